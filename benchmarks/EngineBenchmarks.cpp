@@ -38,12 +38,15 @@ struct Screen {
     root.Add<Canvas>();
     const std::array<SpriteRef, 2> sprites{SpriteFromTexture(std::make_shared<Texture>(Picture(64, 64))),
                                            SpriteFromTexture(std::make_shared<Texture>(Picture(64, 64)))};
+    constexpr int kImagesPerRow = 50;
     for (int i = 0; i < imageCount; ++i) {
+      const int column = i % kImagesPerRow, row = i / kImagesPerRow;
       auto& element = static_cast<RectNode&>(root.AddChild("Element"));
       element.SetAnchor({0, 0});
       element.SetSize({24, 24});
-      element.SetPosition({static_cast<float>(i % 50) * 25, static_cast<float>(i / 50) * 18});
-      element.Add<Image>().SetSprite(sprites[i % 2]);
+      element.SetPosition({static_cast<float>(column) * 25, static_cast<float>(row) * 18});
+      const SpriteRef& alternatingSprite = sprites[i % 2];
+      element.Add<Image>().SetSprite(alternatingSprite);
       elements.push_back(&element);
     }
   }
@@ -129,7 +132,8 @@ static void ScrollingList(benchmark::State& state) {
   const auto row = Template::FromText(R"({"rect": {"size": [0, 60]}, "components": [{"type": "Image"}],
     "children": [{"components": [{"type": "Image"}]}]})",
                                       "row");
-  for (int i = 0; i < 500; ++i) row->Copy(*list.Find("Content"));
+  constexpr int kRows = 500;
+  for (int i = 0; i < kRows; ++i) row->Copy(*list.Find("Content"));
   constexpr double kLongerThanBenchmark = 1e6;  // seconds
   constexpr Vec2 kEndOfList(0, 0);
   list.Get<ScrollView>()->ScrollTo(kEndOfList, kLongerThanBenchmark);

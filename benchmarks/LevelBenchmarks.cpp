@@ -87,9 +87,10 @@ void LevelLoading(benchmark::State& state) {
   };
   for (auto _ : state) {
     const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
+    const auto isPreviousLevelDestroyed = [&] { return !previousLevel; };
     previousLevel->loadNextLevel();
     Timer::time_point lastFrameOfPreviousLevel;
-    while (previousLevel) {
+    while (!isPreviousLevelDestroyed()) {
       lastFrameOfPreviousLevel = Timer::now();
       session.UpdateFrame();
     }

@@ -19,15 +19,16 @@ constexpr int kLevel = 31;
 
 // A temporary data folder with the save of a player who has completed all tasks of the story except the last
 // one.
-struct FinishedStory : TemporaryDataFolder {
-  FinishedStory() {
+struct SaveWithFinishedStory : TemporaryDataFolder {
+  SaveWithFinishedStory() {
     GameSession session(settings);
-    MetagameSettings& museum = MetagameSettings::Current();
-    museum.FastDevLaunch = museum.AutoStart = museum.FastForwardEnabled = true;
-    museum.AutoDownloadAllSpritesheets = true;
-    museum.FastForwardToTask = museum.RenovationGameData()->Tasks.back().TaskId;
-    constexpr int kLeaveLastTaskAvailable = -1;
-    museum.TaskSubStep = kLeaveLastTaskAvailable;
+    MetagameSettings& museumSettings = MetagameSettings::Current();
+    museumSettings.FastDevLaunch = museumSettings.AutoStart = museumSettings.FastForwardEnabled = true;
+    museumSettings.AutoDownloadAllSpritesheets = true;
+    const TaskDefinition& lastTask = museumSettings.RenovationGameData()->Tasks.back();
+    museumSettings.FastForwardToTask = lastTask.TaskId;
+    constexpr int kStopBeforeTask = -1;
+    museumSettings.TaskSubStep = kStopBeforeTask;
     const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
     session.player.ReactToScreensUntil("the launch", isMuseumLaunched);
     HiddenObject::metagame::Api::SetLevel(kLevel);
@@ -40,20 +41,20 @@ struct FinishedStory : TemporaryDataFolder {
 
 // Lets twelve characters walk through the lobby, twice as many as are usually visible between two tasks. A
 // character who has arrived at one side walks back to the other side.
-void SendIdleCharactersWalking(WorldCharacterManager& cast) {
-  constexpr int kWalkers = 12;
+void SendIdleCharactersWalking(WorldCharacterManager& characters) {
+  constexpr int kWalkers = 12, kParallelPaths = 6;
   for (const auto& character :
        MetagameSettings::Current().RenovationGameData()->Characters | std::views::take(kWalkers)) {
     const CharacterId id = character.CharacterId;
-    const float lane = static_cast<float>(id.number % 6) - 3;
-    const Vec3 westEnd{-4, 0, lane}, eastEnd{4, 0, lane};
-    cast.EnsureCharacterSpawned(id, westEnd, /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/false,
-                                /*fixToNavmesh=*/true);
-    if (!cast.IsCharacterIdle(id)) continue;
-    const bool isInWest = cast.GetPosition(id).x < 0;
-    cast.StartRoutine(cast.WalkToCoroutine(id, isInWest ? eastEnd : westEnd, /*maxDuration=*/60,
-                                           /*normalizedSpeed=*/1, /*teleportStartWalkTime=*/0,
-                                           /*teleportEndWalkTime=*/0));
+    const float pathZ = static_cast<float>(id.number % kParallelPaths) - 3;
+    const Vec3 westEnd{-4, 0, pathZ}, eastEnd{4, 0, pathZ};
+    characters.EnsureCharacterSpawned(id, westEnd, /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/false,
+                                      /*fixToNavmesh=*/true);
+    if (!characters.IsCharacterIdle(id)) continue;
+    const bool isInWest = characters.GetPosition(id).x < 0;
+    characters.StartRoutine(characters.WalkToCoroutine(id, isInWest ? eastEnd : westEnd, /*maxDuration=*/60,
+                                                       /*normalizedSpeed=*/1, /*teleportStartWalkTime=*/0,
+                                                       /*teleportEndWalkTime=*/0));
   }
 }
 
@@ -63,9 +64,9 @@ void SendIdleCharactersWalking(WorldCharacterManager& cast) {
 // at most 16 ms (median), and the process uses at most 350 MB.
 void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
-  constexpr float kRadius = 12;
-  const FinishedStory story;
-  GameSession session(story.settings);
+  constexpr float kCameraCircleRadius = 12;
+  const SaveWithFinishedStory save;
+  GameSession session(save.settings);
   session.player.WaitUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
   museum.Camera->SetZoomLevel(0);
@@ -73,8 +74,9 @@ void MuseumFrames(benchmark::State& state) {
   FrameTimes times;
   for (auto _ : state) {
     for (int frame = 0; frame < kFrames; ++frame) {
-      const float turn = glm::two_pi<float>() * static_cast<float>(frame) / kFrames;
-      museum.Camera->SetPosition(kRadius * Vec3(std::cos(turn), 0, std::sin(turn)), false);
+      const float angle = glm::two_pi<float>() * static_cast<float>(frame) / kFrames;
+      const Vec3 pointOnCircle = kCameraCircleRadius * Vec3(std::cos(angle), 0, std::sin(angle));
+      museum.Camera->SetPosition(pointOnCircle, /*instant=*/false);
       SendIdleCharactersWalking(*museum.CharacterManager);
       times.Measure(session);
     }
@@ -89,10 +91,10 @@ BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 // frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
 // count.
 void MuseumLaunch(benchmark::State& state) {
-  const FinishedStory story;
+  const SaveWithFinishedStory save;
   for (auto _ : state) {
     auto start = Timer::now();
-    GameSession session(story.settings);
+    GameSession session(save.settings);
     session.player.WaitFor(kContinue, 60);
     session.DrawFrame();
     state.counters["ms to the menu"] += MillisecondsSince(start);
@@ -111,8 +113,8 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
 void LevelsAndReturnToMuseum(benchmark::State& state) {
-  const FinishedStory story;
-  GameSession session(story.settings);
+  const SaveWithFinishedStory save;
+  GameSession session(save.settings);
   std::string lastDrawnScreen;
   const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {
     if (visibleScreen == lastDrawnScreen) return;

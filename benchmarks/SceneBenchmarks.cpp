@@ -111,27 +111,27 @@ void LevelPictureLoading(benchmark::State& state) {
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", FilesOfArtificialLevel());
   Shared<Cdn>().BASE_URL = FileUrlOf(DataFolder() / "cdn");
 
-  Milliseconds longestFrame{0}, mostWork{0};
+  Milliseconds longestFrame{0}, longestCpuTime{0};
   for (auto _ : state) {
     ScenePackageStore store(Shared<Cdn>(), Shared<Alerts>());
     bool ready = false;
     store.Load({.artset = "hall"}, [&](auto) { ready = true; });
-    const auto end = Timer::now() + kTimeout;
+    const auto deadline = Timer::now() + kTimeout;
     while (!ready) {
-      const auto start = Timer::now();
-      if (start > end) throw std::runtime_error("The scene did not come");
+      const auto frameStart = Timer::now();
+      if (frameStart > deadline) throw std::runtime_error("The scene did not come");
       const auto cpuBefore = ThreadCpuTime();
       application.Frame();
-      mostWork = std::max(mostWork, ThreadCpuTime() - cpuBefore);
-      longestFrame = std::max<Milliseconds>(longestFrame, Timer::now() - start);
-      std::this_thread::sleep_until(start + kFrame);
+      longestCpuTime = std::max(longestCpuTime, ThreadCpuTime() - cpuBefore);
+      longestFrame = std::max<Milliseconds>(longestFrame, Timer::now() - frameStart);
+      std::this_thread::sleep_until(frameStart + kFrame);
     }
     state.PauseTiming();
     Delete(DataFolder() / "scene");
     state.ResumeTiming();
   }
   state.counters["longest frame, ms"] = longestFrame.count();
-  state.counters["most work in a frame, ms"] = mostWork.count();
+  state.counters["most work in a frame, ms"] = longestCpuTime.count();
   Delete(DataFolder());
 }
 BENCHMARK(LevelPictureLoading)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);

@@ -37,16 +37,19 @@ MaterialRef Chequered(int number) {
 std::vector<SpaceNode*> AddBoxes(SpaceNode& field) {
   std::vector<MaterialRef> materials;
   for (int i = 0; i < kTextures; ++i) materials.push_back(Chequered(i));
-  std::vector<SpaceNode*> turning;
+  std::vector<SpaceNode*> rotatingBoxes;
+  const Vec3 gridCentre = Vec3(1, 0, 1) * (kRows - 1.f) / 2.f;
   for (int i = 0; i < kRows * kRows; ++i) {
     SpaceNode& box = field.AddChild("Box");
-    box.SetLocalPosition((Vec3(i % kRows, 0, i / kRows) - Vec3(1, 0, 1) * (kRows - 1.f) / 2.f) * kSpacing);
+    const Vec3 gridPosition(i % kRows, 0, i / kRows);
+    box.SetLocalPosition((gridPosition - gridCentre) * kSpacing);
     auto& renderer = box.Add<MeshRenderer>();
     renderer.mesh = Mesh::Basic("cube");
     renderer.SetMaterial(materials[i % kTextures]);
-    if (i % 4 == 0) turning.push_back(&box);
+    const bool isEveryFourthBox = i % 4 == 0;
+    if (isEveryFourthBox) rotatingBoxes.push_back(&box);
   }
-  return turning;
+  return rotatingBoxes;
 }
 
 void AddCameraAndLight(SpaceNode& field) {
@@ -64,13 +67,14 @@ static void BoxesInSpace(benchmark::State& state, bool smoothEdges) {
   Application application({.offscreen = true, .fixedStep = 1. / 60});
   auto& field = application.GetWorld().Scene().AddChild<SpaceNode>("Field");
   AddCameraAndLight(field);
-  const std::vector<SpaceNode*> turning = AddBoxes(field);
+  const std::vector<SpaceNode*> rotatingBoxes = AddBoxes(field);
   Camera::Main()->smoothEdges = smoothEdges;
-  application.TakePicture();  // compiles the shaders
+  const auto drawOnceToCompileShaders = [&] { application.TakePicture(); };
+  drawOnceToCompileShaders();
   Milliseconds updating{};
   for (auto _ : state) {
     const auto start = Timer::now();
-    for (SpaceNode* box : turning) box->SetLocalRotation(FromYaw(1) * box->LocalRotation());
+    for (SpaceNode* box : rotatingBoxes) box->SetLocalRotation(FromYaw(1) * box->LocalRotation());
     application.Frame();
     updating += Timer::now() - start;
     application.GetRenderer().Draw(application.GetWorld().Get<Canvases>().GetDrawList(), 1280, 720,

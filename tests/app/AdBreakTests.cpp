@@ -17,40 +17,40 @@ struct AdBreakTest : LevelTest {
   }
 };
 
-TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
+TEST_F(AdBreakTest, ALevelIsPausedDuringAnAdvertisement) {
   Play();
   const int seconds = Shared<GameSO>().seconds();
   ShowInterstitial();
-  driver->Wait(3);
-  driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
-  driver->TapAt(NthPointWithoutItem());
-  driver->Wait(1);
+  player->Wait(3);
+  player->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
+  player->TapAt(NthPointWithoutItem());
+  player->Wait(1);
   EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(CountFoundObjects(), 0);
   EXPECT_EQ(Level().wrongClicksCount(), 0);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 0);
   EXPECT_FALSE(RenovationGameApi::Services().IsRewardedAdReady());
 
-  driver->PressBack();
-  driver->Wait(1.5);
+  player->PressBack();
+  player->Wait(1.5);
   EXPECT_NE(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);
-  driver->FindObject();
+  player->FindObject();
 }
 
 TEST_F(AdBreakTest, ALevelThatLoadsDuringAnAdvertisementWaitsForItsEnd) {
   OpenStartPanel();
   ShowInterstitial();
   RenovationGameApi::Gameplay().RequestGameplayLevel(kPlainLevel);
-  driver->Wait(0.2);
+  player->Wait(0.2);
   const double now = GameClock().now;
-  driver->Wait(2);
+  player->Wait(2);
   EXPECT_EQ(GameClock().now, now);
 
-  driver->Tap("CloseAd");
-  driver->WaitForStartPanel();
-  driver->StartLevel();
-  driver->FindObject();
+  player->Tap("CloseAd");
+  player->WaitForStartPanel();
+  player->StartLevel();
+  player->FindObject();
 }
 
 }  // namespace

@@ -30,8 +30,8 @@ class Career : public MuseumTest {
   void StartOnDay(int day) {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
-    driver->beforeReaction = [this](const std::string& screen) {
-      if (met.insert(screen).second) SaveScreenshot("career-" + screen);
+    player->beforeReaction = [this](const std::string& screen) {
+      if (seenScreens.insert(screen).second) SaveScreenshot("career-" + screen);
     };
   }
 
@@ -41,75 +41,75 @@ class Career : public MuseumTest {
     };
     const auto left = progress();
     StartOnDay(day);
-    driver->WaitUntilIdle();
+    player->WaitUntilIdle();
     EXPECT_EQ(progress(), left) << "on day " << day;
   }
 
-  void WorkUntil(TaskId taskId) {
-    for (int turns = 0; !TaskManager::TaskComplete(taskId); ++turns) {
-      ASSERT_LT(turns, 40);
-      if (!driver->DoNextTask()) driver->PlayNextLevel();
+  void PlayUntilCompleted(TaskId taskId) {
+    for (int rounds = 0; !TaskManager::TaskComplete(taskId); ++rounds) {
+      ASSERT_LT(rounds, 40);
+      if (!player->DoNextTask()) player->PlayNextLevel();
     }
   }
 
   void PlayUpToLevel(int level) {
-    for (int left = level - Balance("currentlevel"); left > 0; --left) driver->PlayNextLevel();
+    for (int left = level - Balance("currentlevel"); left > 0; --left) player->PlayNextLevel();
     EXPECT_EQ(Balance("currentlevel"), level);
   }
 
   // Plays the levels of a quest or challenge. After each level, the player returns to the museum and
   // continues the quest or challenge there.
-  void PlayUntilClaimed(std::initializer_list<const char*> way, int levels) {
-    met.erase("claim");
-    for (; levels > 0; --levels) {
-      EXPECT_FALSE(met.contains("claim"));
-      PressAll(way);
-      driver->ReactToScreensUntil("the level", [] { return HOGGame::Instance(); });
-      driver->WaitUntilIdle();
+  void PlayUntilClaimed(std::initializer_list<const char*> buttons, int levelCount) {
+    seenScreens.erase("claim");
+    for (; levelCount > 0; --levelCount) {
+      EXPECT_FALSE(seenScreens.contains("claim"));
+      PressAll(buttons);
+      player->ReactToScreensUntil("the level", [] { return HOGGame::Instance(); });
+      player->WaitUntilIdle();
     }
-    EXPECT_TRUE(met.contains("claim"));
+    EXPECT_TRUE(seenScreens.contains("claim"));
   }
 
   void BuyCoins() {
     const int coins = Balance("coin");
     PressAll({"HUD/Coins/Plus", "First/Coins3/Buy", "Sheet/Yes"});
-    driver->WaitUntil("the coins", [&] { return Balance("coin") > coins; });
-    driver->Wait(4);
-    if (driver->Find("Stores/CoinStore")) driver->PressBack();
-    driver->WaitUntilIdle();
+    player->WaitUntil("the coins", [&] { return Balance("coin") > coins; });
+    player->Wait(4);
+    if (player->Find("Stores/CoinStore")) player->PressBack();
+    player->WaitUntilIdle();
   }
 
-  void BuyALookIn(std::string_view task) {
+  void BuyLookDuring(std::string_view task) {
     BeginTask(task);
-    driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
-    driver->Wait(0.5);
-    driver->ChooseFurniture(2);
-    driver->WaitUntilIdle();
+    player->ReactToScreensUntil("the choice", [&] { return player->Find("Choice/Confirm"); });
+    player->Wait(0.5);
+    player->ChooseFurniture(2);
+    player->WaitUntilIdle();
   }
 
   void SpinTheWheel() {
-    driver->Press("MetagameWheelButton/Button");
-    driver->Wait(1.5);
-    driver->Press("Spin");
-    driver->WaitFor("WheelRewardOverlay", 30);
-    driver->WaitUntilIdle();
-    EXPECT_FALSE(driver->Find("MetagameWheelButton"));
+    player->Press("MetagameWheelButton/Button");
+    player->Wait(1.5);
+    player->Press("Spin");
+    player->WaitFor("WheelRewardOverlay", 30);
+    player->WaitUntilIdle();
+    EXPECT_FALSE(player->Find("MetagameWheelButton"));
   }
 
-  std::set<std::string> met;
+  std::set<std::string> seenScreens;
 };
 
 TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
   StartOnDay(1);
-  driver->WaitUntilIdle();
-  WorkUntil(Task("Give the cat a bed").TaskId);
-  WorkUntil(Task("Redo the walls").TaskId);
+  player->WaitUntilIdle();
+  PlayUntilCompleted(Task("Give the cat a bed").TaskId);
+  PlayUntilCompleted(Task("Redo the walls").TaskId);
 
   ComeBackOnDay(2);
   PlayUpToLevel(kLevelOfQuests);
   BuyCoins();
-  BuyALookIn("Let there be light");
-  WorkUntil(kEndOfFirstDay);
+  BuyLookDuring("Let there be light");
+  PlayUntilCompleted(kEndOfFirstDay);
 
   ComeBackOnDay(3);
   SpinTheWheel();
@@ -118,24 +118,24 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
 
   ComeBackOnDay(4);
   PlayUntilClaimed({"TaskListButton/Tasks", "ChallengesTab", "Today/Foot/Play"}, 3);
-  WorkUntil(kEndOfChapter);
+  PlayUntilCompleted(kEndOfChapter);
 
   ComeBackOnDay(4);
-  EXPECT_THAT(met, testing::IsSupersetOf({"film", "first-lesson", "host", "name", "furniture", "unlocked",
-                                          "rewards", "room-finished"}));
+  EXPECT_THAT(seenScreens, testing::IsSupersetOf({"film", "first-lesson", "host", "name", "furniture",
+                                                  "unlocked", "rewards", "room-finished"}));
   EXPECT_EQ(BalanceManager::PlayerName(), "Robin");
   EXPECT_EQ(DailyRewardsManager::Instance()->Data.ClaimedRewardStreak, 4);
   EXPECT_EQ(Progression::Current().PremiumModelGroupsUnlocked.size(), 1u);
-  EXPECT_TRUE(driver->Find("MetagameDonationBoxButton")) << "the first quest's prize";
+  EXPECT_TRUE(player->Find("MetagameDonationBoxButton")) << "the first quest's prize";
   EXPECT_THAT(TaskManager::GetAvailableTaskIds(),
               testing::ElementsAre(Task("Follow the footprints outside").TaskId));
 }
 
-TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
+TEST_F(Career, AHurriedPlayerGetsAllRewardsOfTheFirstDay) {
   isPlayerImpatient = true;
   settings.seed = SeedOfRun();
   StartOnDay(1);
-  driver->WaitUntilIdle();
+  player->WaitUntilIdle();
   const auto hasAll = [] {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;
@@ -143,8 +143,8 @@ TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
   // This can take more levels than the tasks need. The simulated player may close the window with the daily
   // reward before claiming it, and the window opens again only after the next level.
   for (int tries = 0; !hasAll(); ++tries) {
-    ASSERT_LT(tries, 40) << driver->TakePicture("stuck");
-    if (!driver->DoNextTask()) driver->PlayNextLevel();
+    ASSERT_LT(tries, 40) << player->TakePicture("stuck");
+    if (!player->DoNextTask()) player->PlayNextLevel();
   }
 }
 

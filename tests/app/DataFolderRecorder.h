@@ -30,7 +30,7 @@ class DataFolderRecorder : public Engine::Component {
 
   void TakeSnapshot() {
     namespace fs = std::filesystem;
-    Snapshot now{.owned = Belongings::Now()};
+    Snapshot now{.owned = Belongings::OfPlayer()};
     // The game writes preferences.json before progress.json, and another thread may be writing now. So the
     // files are read in reverse alphabetical order. Otherwise the snapshot could contain old preferences and
     // a newer progress.json, which a kill can't leave.

@@ -34,30 +34,30 @@ class Egypt : public MuseumTest {
   void LongPressTheSphinx() {
     ScriptContext::TheCamera().SetPosition(ScriptContext::Executor().Furnisher->GetBounds(Sphinx()).Centre(),
                                            true);
-    driver->Wait(0.1);
-    driver->Hold(Vec2(settings.width, settings.height) / 2.f, 2);
-    driver->WaitFor("Choice/Row/Option");
-    driver->Wait(0.5);
+    player->Wait(0.1);
+    player->Hold(Vec2(settings.width, settings.height) / 2.f, 2);
+    player->WaitFor("Choice/Row/Option");
+    player->Wait(0.5);
   }
 
   void Choose(int option, const std::string& picture) {
-    driver->Wait(1.5);
-    const auto* panel = static_cast<RectNode*>(driver->WaitFor("Choice/Row").Children().at(option));
-    driver->TapAt(panel->ScreenRect().Centre());
-    driver->Wait(1);
-    driver->TakePicture(picture);
-    driver->Tap("Choice/Confirm");
-    driver->WaitUntilIdle();
+    player->Wait(1.5);
+    const auto* panel = static_cast<RectNode*>(player->WaitFor("Choice/Row").Children().at(option));
+    player->TapAt(panel->ScreenRect().Centre());
+    player->Wait(1);
+    player->TakePicture(picture);
+    player->Tap("Choice/Confirm");
+    player->WaitUntilIdle();
   }
 
   void ExpectRestoredWithItsPack(const std::string& picture) {
     SCOPED_TRACE(picture);
     ResumeGame();
-    driver->WaitUntilIdle();
+    player->WaitUntilIdle();
     EXPECT_THAT(reports, testing::IsEmpty());
     EXPECT_THAT(TaskManager::GetAvailableTaskIds(), testing::ElementsAre(Task(kSphinxTask).TaskId));
     EXPECT_FALSE(BundledAssets::ContainsUnregisteredSpritesheets("egypt"));
-    driver->TakePicture(picture);
+    player->TakePicture(picture);
   }
 };
 
@@ -75,24 +75,24 @@ TEST_F(Egypt, ASaveLoadsAfterMissingOrDamagedPacksWereDownloaded) {
   EXPECT_EQ(ReadText(file), sound);
 }
 
-TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeTakenAgainByALongPress) {
+TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeChosenAgainByALongPress) {
   constexpr int kPlain = 0, kGilded = 1, kPrice = 450, kFeeOfAChange = 50;
   BalanceManager::TryGetCurrency("coin")->SetCurrentBalance(kPrice + kFeeOfAChange);
   BeginTask(kSphinxTask);
-  driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Row/Option"); });
+  player->ReactToScreensUntil("the choice", [&] { return player->Find("Choice/Row/Option"); });
   Choose(kGilded, "priced-choice");
   const int gilded = Sphinx().CurrentPlacementIndex;
   EXPECT_EQ(Balance("coin"), kFeeOfAChange);
 
   for (const int look : {kPlain, kGilded}) {
     LongPressTheSphinx();
-    EXPECT_FALSE(driver->Find("Notice"));
-    driver->TakePicture("sphinx-or-floor");
-    driver->ChooseFurniture(0);
+    EXPECT_FALSE(player->Find("Notice"));
+    player->TakePicture("sphinx-or-floor");
+    player->ChooseFurniture(0);
     Choose(look, "long-press");
     EXPECT_EQ(Sphinx().CurrentPlacementIndex == gilded, look == kGilded);
     EXPECT_EQ(Balance("coin"), 0);
-    driver->Wait(3);  // until the change of the look has finished
+    player->Wait(3);  // until the change of the look has finished
   }
   LongPressTheSphinx();
   Quit();  // while the question is still on the screen

@@ -8,33 +8,33 @@ namespace {
 using namespace Engine;
 using FirstScenes = GameTest;
 
-TEST_F(FirstScenes, BothLeadToTheMuseumsScene) {
+TEST_F(FirstScenes, TheIntroAndTheLoadingSceneLeadToTheMuseum) {
   Start();
   World& world = World::Current();
   world.LoadScene("intro");
-  driver->Wait(2);
-  driver->TakePicture("intro-scene");
+  player->Wait(2);
+  player->TakePicture("intro-scene");
   EXPECT_EQ(world.SceneName(), "intro");
-  driver->Press("Intro/Skip");
-  driver->Frame();
+  player->Press("Intro/Skip");
+  player->Frame();
   EXPECT_EQ(world.SceneName(), "metagame");
 
   world.LoadScene("loading");
-  driver->Wait(0.2);
+  player->Wait(0.2);
   EXPECT_EQ(world.SceneName(), "metagame");
 }
 
-TEST_F(FirstScenes, TheSlidingPanelTellsWhenItHasComeAndGone) {
+TEST_F(FirstScenes, TheSlidingPanelCallsBackAfterEachAnimation) {
   Start();
   auto& panel = Template::Load("hidden-object/transition/sliding-panel")
-                    ->Copy<HiddenObject::MetaTransPanel>(driver->WaitFor("Start"));
+                    ->Copy<HiddenObject::MetaTransPanel>(player->WaitFor("Start"));
   std::string calls;
   panel.AnimateIn([&] { calls += "in "; });
-  driver->Wait(0.5);
-  EXPECT_EQ(driver->WaitFor("SlidingPanel/Cover").Position(), Vec2(0));
+  player->Wait(0.5);
+  EXPECT_EQ(player->WaitFor("SlidingPanel/Cover").Position(), Vec2(0));
   panel.AnimateOut([&] { calls += "out "; });
-  driver->Wait(0.5);
-  EXPECT_FALSE(driver->Find("SlidingPanel/Cover"));
+  player->Wait(0.5);
+  EXPECT_FALSE(player->Find("SlidingPanel/Cover"));
   EXPECT_EQ(calls, "in out ");
 }
 

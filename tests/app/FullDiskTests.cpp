@@ -13,16 +13,16 @@ using AFullDisk = PanelTest;
 
 TEST_F(AFullDisk, IsReportedAndTheWonLevelIsSavedWhenThereIsSpaceAgain) {
   OpenStartPanel(11);
-  driver->StartLevel();
+  player->StartLevel();
   Api::SetCoins(INT_MAX - 1);
   {
     const FullDisk full(16);
     FinishLevelWithScore(20000);
-    driver->WaitFor("AlertPanel");
+    player->WaitFor("AlertPanel");
   }
   EXPECT_TRUE(RemoveWarningsContaining("preferences"));
   EXPECT_EQ(Api::GetCoins(), INT_MAX);
-  driver->WaitUntil("the save", [&] {
+  player->WaitUntil("the save", [&] {
     return ParseJson(ReadText(settings.data / "preferences.json").value())[HiddenObject::Consts::LEVEL] == 12;
   });
   RemoveWarningsContaining("preferences");

@@ -47,77 +47,77 @@ struct GalleryTest : GameTest {
 
 }  // namespace
 
-TEST_F(GalleryTest, AVisitorCanUseEveryPageWithoutAComplaint) {
+TEST_F(GalleryTest, EveryPageWorksWithoutWarnings) {
   TryAllGalleryPages(*game, folder);
   for (const auto& page : game->GetApplication().GetWorld().Scene().GetInChildren<Gallery>()->pages) {
     EXPECT_TRUE(exists(folder / (page.name + ".png"))) << page.name;
   }
 }
 
-TEST_F(GalleryTest, TheOlderDonationBoxComesWhenActiveFillsAndPays) {
-  driver->Tap("Tabs/Older");
-  driver->Wait(1);
-  EXPECT_FALSE(driver->Find("OlderDonationButton"));
+TEST_F(GalleryTest, TheOlderDonationBoxAppearsFillsAndPays) {
+  player->Tap("Tabs/Older");
+  player->Wait(1);
+  EXPECT_FALSE(player->Find("OlderDonationButton"));
   const auto give = [&] {
-    driver->Press("Donations/Open");
-    driver->Wait(0.4);
-    return driver->WaitFor("OlderDonationButton/Button").Position().y;
+    player->Press("Donations/Open");
+    player->Wait(0.4);
+    return player->WaitFor("OlderDonationButton/Button").Position().y;
   };
   EXPECT_EQ(give(), 0);
   EXPECT_EQ(give(), 0);
   const float atThreshold = give();
-  driver->Wait(0.3);
+  player->Wait(0.3);
   EXPECT_GT(atThreshold + give() + give(), 0);
 
   const int before = Vantorel::Museum::BalanceManager::GetBalance("coin");
   const auto coinsSeen = [&] {
-    driver->Press("OlderDonationButton/Button");
-    driver->Wait(0.4);
-    return std::ranges::count_if(driver->WaitFor("Box/Fill").Children(), &Node::IsActiveSelf);
+    player->Press("OlderDonationButton/Button");
+    player->Wait(0.4);
+    return std::ranges::count_if(player->WaitFor("Box/Fill").Children(), &Node::IsActiveSelf);
   };
   EXPECT_GT(coinsSeen(), 30);
-  driver->Press("OlderDonationBox/Claim");
-  driver->WaitUntilHidden("OlderDonationBox");
+  player->Press("OlderDonationBox/Claim");
+  player->WaitUntilHidden("OlderDonationBox");
   EXPECT_EQ(Vantorel::Museum::BalanceManager::GetBalance("coin"), before + 1000);
-  EXPECT_EQ(driver->WaitFor("OlderDonationButton/Button").Position().y, 0);
+  EXPECT_EQ(player->WaitFor("OlderDonationButton/Button").Position().y, 0);
   EXPECT_EQ(coinsSeen(), 0);
 }
 
-TEST_F(GalleryTest, TheOlderSettingsSwitchAndLeadToTheStores) {
+TEST_F(GalleryTest, TheOlderSettingsSwitchOptionsAndOpenStores) {
   using Vantorel::RenovationGame::RenovationGameApi;
-  driver->Tap("Tabs/Older");
+  player->Tap("Tabs/Older");
   for (const std::string store : {"Boosters", "NoAds"}) {
-    driver->Wait(1);
-    driver->Press("Settings/Open");
-    for (const char* control : {"OlderSettings/Music", "OlderSettings/Notifications"}) driver->Press(control);
+    player->Wait(1);
+    player->Press("Settings/Open");
+    for (const char* control : {"OlderSettings/Music", "OlderSettings/Notifications"}) player->Press(control);
     // The first visit switches both off, and the second one switches them on again.
     const bool isOn = store == "NoAds";
     EXPECT_EQ(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value(), isOn);
     EXPECT_EQ(RenovationGameApi::Services().NotificationsEnabled.Value(), isOn);
-    EXPECT_EQ(driver->Find("Bell/Stroke") == nullptr, isOn);
-    driver->Press("OlderSettings/" + store);
-    driver->Wait(1);
-    EXPECT_TRUE(driver->Find("CameraBlocker"));
-    driver->TakePicture("Older" + store);
-    driver->PressBack();
-    driver->WaitUntilHidden("CameraBlocker");
+    EXPECT_EQ(player->Find("Bell/Stroke") == nullptr, isOn);
+    player->Press("OlderSettings/" + store);
+    player->Wait(1);
+    EXPECT_TRUE(player->Find("CameraBlocker"));
+    player->TakePicture("Older" + store);
+    player->PressBack();
+    player->WaitUntilHidden("CameraBlocker");
   }
 }
 
-TEST_F(GalleryTest, TheOlderStartDialogLeadsToALevelAndBack) {
-  driver->Tap("Tabs/Older");
-  driver->Wait(1);
-  driver->Press("Level/Open");
-  driver->Press("PlayLevel");
-  driver->WaitForStartPanel();
-  driver->Press("Home");
-  driver->Press("Donations/Open");
-  driver->Wait(1);
-  driver->TakePicture("OlderAgain");
-  EXPECT_FALSE(driver->Find("CurrencyHud"));
+TEST_F(GalleryTest, TheOlderStartDialogOpensALevel) {
+  player->Tap("Tabs/Older");
+  player->Wait(1);
+  player->Press("Level/Open");
+  player->Press("PlayLevel");
+  player->WaitForStartPanel();
+  player->Press("Home");
+  player->Press("Donations/Open");
+  player->Wait(1);
+  player->TakePicture("OlderAgain");
+  EXPECT_FALSE(player->Find("CurrencyHud"));
 }
 
-TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
+TEST_F(GalleryTest, AnIdlePageNeedsFewDrawCallsAndNoAllocations) {
   Application& application = game->GetApplication();
   const auto frame = [&] {
     application.Frame();
@@ -131,23 +131,23 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
   EXPECT_EQ(allocations, 0);
 }
 
-TEST_F(GalleryTest, AFigureWalksRoundTheExhibitAndUpTheStairsToWhereOneTaps) {
-  driver->Tap("Tabs/Room");
-  driver->WaitUntil("the old sheet to go", [this] { return !driver->Find("Old/Sheet"); });
+TEST_F(GalleryTest, AVisitorWalksAroundTheExhibitAndUpstairsToTheTappedPoint) {
+  player->Tap("Tabs/Room");
+  player->WaitUntil("the old sheet to go", [this] { return !player->Find("Old/Sheet"); });
   const auto& room = *World::Current().Scene().GetInChildren<ShowRoom>();
   const SpaceNode& figure = room.visitor->Self();
   const auto& exhibit = room.Self().Find("Exhibit")->As<SpaceNode>();
   const auto& leg = figure.Find("Body/LeftLeg")->As<SpaceNode>();
   float nearest = INFINITY, widestStride = 0;
   for (const Vec3 goal : {Vec3(1, 0, 1), Vec3(4, 1.6, -3)}) {
-    driver->TapAt(room.camera->WorldToScreen(goal));
-    driver->WaitUntil("the figure to arrive", [&] {
+    player->TapAt(room.camera->WorldToScreen(goal));
+    player->WaitUntil("the figure to arrive", [&] {
       nearest = std::min(nearest, glm::distance(figure.WorldPosition(), exhibit.WorldPosition()));
       widestStride = std::max(widestStride, DegreesBetween(leg.LocalRotation(), kNoRotation));
       return !room.visitor->IsWalking();
     });
     EXPECT_LT(glm::distance(figure.WorldPosition(), goal), 0.05);
-    driver->TakePicture(goal.y > 0 ? "Upstairs" : "Downstairs");
+    player->TakePicture(goal.y > 0 ? "Upstairs" : "Downstairs");
   }
   EXPECT_GT(nearest, 0.9);
   EXPECT_GT(widestStride, 25);

@@ -8,15 +8,20 @@
 
 using namespace Engine;
 
+// Without this setting, SDL turns the signal that ends a test after its timeout into a request to quit the
+// game, and the test would continue.
+static void LetTimeoutSignalEndTest() {
+  setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
+}
+
 GameTest::GameTest()
     : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-game-{}", getpid())),
       settings{.offscreen = true, .data = folder / "data", .seed = 1} {
-  settings.museum = false;  // only the levels, without the museum and its story
-  // Without this setting, SDL turns the signal that ends a test after its timeout into a request to quit the
-  // game, and the test would continue.
-  setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
-  if (const char* size = std::getenv("QUORVANE_SIZE"))
-    std::sscanf(size, "%dx%d", &settings.width, &settings.height);
+  constexpr bool kWithMuseumBetweenLevels = false;
+  settings.museum = kWithMuseumBetweenLevels;
+  LetTimeoutSignalEndTest();
+  if (const char* screenSize = std::getenv("QUORVANE_SIZE"))
+    std::sscanf(screenSize, "%dx%d", &settings.width, &settings.height);
   if (const char* language = std::getenv("QUORVANE_LANGUAGE")) settings.language = language;
   previousSink_ = SetReportSink([this](Severity severity, const std::string& line) {
     if (severity != Severity::Information) reports.push_back(line);
@@ -36,13 +41,14 @@ void GameTest::Start() {
   Quit();
   game = std::make_unique<App::Game>(settings);
   if (!offersWheel) HiddenObject::DailyWheel::SkipPrizeWheelToday();
-  const char* pictures = std::getenv("QUORVANE_PICTURES");
-  const std::filesystem::path album = pictures ? pictures : folder / "pictures";
+  const char* folderForKeptPictures = std::getenv("QUORVANE_PICTURES");
+  const std::filesystem::path pictureFolder =
+      folderForKeptPictures ? folderForKeptPictures : folder / "pictures";
   if (isPlayerImpatient) {
-    driver =
-        std::make_unique<ImpatientSimulatedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
+    player = std::make_unique<ImpatientSimulatedPlayer>(game->GetApplication(), pictureFolder,
+                                                        settings.seed.value_or(1));
   } else {
-    driver = std::make_unique<App::SimulatedPlayer>(game->GetApplication(), album);
+    player = std::make_unique<App::SimulatedPlayer>(game->GetApplication(), pictureFolder);
   }
 }
 
@@ -52,12 +58,12 @@ uint32_t GameTest::SeedOfRun() {
 }
 
 void GameTest::Quit() {
-  driver.reset();
+  player.reset();
   game.reset();
 }
 
 std::string GameTest::TextOf(const std::string& nodeName) {
-  return driver->WaitFor(nodeName).Get<Text>()->text;
+  return player->WaitFor(nodeName).Get<Text>()->text;
 }
 
 size_t GameTest::RemoveWarningsContaining(std::string_view text) {
@@ -65,11 +71,11 @@ size_t GameTest::RemoveWarningsContaining(std::string_view text) {
 }
 
 void GameTest::PressAll(std::initializer_list<const char*> buttons) {
-  for (const char* button : buttons) driver->Press(button);
+  for (const char* button : buttons) player->Press(button);
 }
 
 void GameTest::SaveScreenshot(const std::string& name) {
   if (!std::getenv("QUORVANE_PICTURES")) return;
-  driver->Wait(1.5);
-  driver->TakePicture(fmt::format("{}-{}", name, settings.width));
+  player->Wait(1.5);
+  player->TakePicture(fmt::format("{}-{}", name, settings.width));
 }

@@ -16,7 +16,7 @@
 //   settings.level = 7;
 //   settings.mode = PlayMode::NIGHT;
 //   Start();
-//   driver->Tap("Play");
+//   player->Tap("Play");
 class GameTest : public testing::Test {
  protected:
   GameTest();
@@ -42,7 +42,7 @@ class GameTest : public testing::Test {
   bool isPlayerImpatient = false;  // whether ImpatientSimulatedPlayer plays instead of SimulatedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
-  std::unique_ptr<App::SimulatedPlayer> driver;
+  std::unique_ptr<App::SimulatedPlayer> player;
 
  private:
   Engine::ReportSink previousSink_;

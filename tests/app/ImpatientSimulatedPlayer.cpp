@@ -25,22 +25,21 @@ constexpr double kLongestOverlapSeconds = 1.5;
 constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 
 ActivityState ReadActivityState() {
-  const PlayerActivityStack& activities = PlayerActivityStack::Current();
-  ActivityState state{.backKeyHandler = activities.BackKeyHandler()};
+  const PlayerActivityStack& stack = PlayerActivityStack::Current();
+  ActivityState state{.backKeyHandler = stack.BackKeyHandler()};
   state.isScreenOpen = state.FrontScreen() != nullptr;
   for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
     const auto activity = static_cast<ActivityState::Activity>(i);
-    state.screensAndScripts[i] = activities.Count(activity);
-    state.mayStart[i] = activities.CanBegin(activity);
-    const bool isInFront = activities.IsOnTop(activity);
-    if (isInFront) state.currentActivity = activity;
+    state.timesOnStack[i] = stack.Count(activity);
+    state.mayStart[i] = stack.CanBegin(activity);
+    if (stack.IsOnTop(activity)) state.currentActivity = activity;
   }
   return state;
 }
 
 // Returns the object that a method call of a script names in its argument "object".
-const ObjectDefinition* FindObjectArgument(const ActionCallDefinition& call, const ActionMetadata& method) {
-  const int argumentId = std::ranges::find(method.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
+const ObjectDefinition* FindObjectArgument(const ActionCallDefinition& call, const ActionMetadata& action) {
+  const int argumentId = std::ranges::find(action.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
   const auto argument = std::ranges::find(call.Arguments, argumentId, &ArgumentValue::ArgumentId);
   return RenoDatabase::ObjectDefinition(ObjectId(argument->IntValue()));
 }
@@ -53,10 +52,10 @@ std::vector<const ObjectDefinition*> FurnitureChosenIn(TaskId taskId) {
   for (const SequenceItemId& item : script->ChildSequenceItemIds) {
     if (item.Type != SequenceItemId::kActionCall) continue;
     const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(item.Id);
-    const ActionMetadata& method = *RenoDatabase::ActionMetadata(call.ActionId);
+    const ActionMetadata& action = *RenoDatabase::ActionMetadata(call.ActionId);
     const bool playerChoosesFurniture =
-        method.EngineScope == "Object" && method.EngineId == "ShowPlacementChoices";
-    if (playerChoosesFurniture) chosen.push_back(FindObjectArgument(call, method));
+        action.EngineScope == "Object" && action.EngineId == "ShowPlacementChoices";
+    if (playerChoosesFurniture) chosen.push_back(FindObjectArgument(call, action));
   }
   return chosen;
 }
@@ -79,10 +78,15 @@ ImpatientSimulatedPlayer::ImpatientSimulatedPlayer(Application& application,
                                                    std::filesystem::path pictureFolder, uint32_t seed)
     : SimulatedPlayer(application, std::move(pictureFolder)), application_(application), random_(seed) {}
 
+bool ImpatientSimulatedPlayer::IsRestless() const {
+  return application_.GetWorld().clock.realNow < tapsRestlesslyUntil_;
+}
+
 // Frame times are random: most frames are short, but some are as long as on a busy machine.
 void ImpatientSimulatedPlayer::Frame() {
-  application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
-  if (application_.GetWorld().clock.realNow < tapsRestlesslyUntil_ && random_.Below(3) == 0) TapRestlessly();
+  const float mostlySmallFraction = std::pow(random_.Fraction(), 2.f);
+  application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, mostlySmallFraction));
+  if (IsRestless() && random_.Below(3) == 0) TapRestlessly();
   SimulatedPlayer::Frame();
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     const bool isRestlessTap = finger.id >= kFirstRestlessFinger;
@@ -93,7 +97,7 @@ void ImpatientSimulatedPlayer::Frame() {
   RecordCurrentActivity();
   FailIfActivityInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
-  if (application_.GetWorld().clock.realNow < tapsRestlesslyUntil_) FailIfCoveredButtonTakesTaps();
+  if (IsRestless()) FailIfCoveredButtonTakesTaps();
   FailIfTaskLeftFurnitureUnchanged();
 }
 
@@ -101,55 +105,57 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
   Input& input = application_.GetWorld().Get<Input>();
   const Vec2 screenSize = application_.GetWorld().Get<Canvases>().ScreenSize();
   const int roll = random_.Below(10);
-  if (roll < 3) {
+  const bool pressesBackKey = roll < 3, usesTwoFingers = roll < 6;
+  if (pressesBackKey) {
     input.PressKey(Key::Back);
     input.ReleaseKey(Key::Back);
     return;
   }
-  const bool usesTwoFingers = roll < 6;
+  const Vec2 oppositePoint = screenSize - lastTap_;
   input.Press(lastTap_, kFirstRestlessFinger);
-  if (usesTwoFingers) input.Press(screenSize - lastTap_, kSecondRestlessFinger);
+  if (usesTwoFingers) input.Press(oppositePoint, kSecondRestlessFinger);
   input.Release(lastTap_, kFirstRestlessFinger);
-  if (usesTwoFingers) input.Release(screenSize - lastTap_, kSecondRestlessFinger);
+  if (usesTwoFingers) input.Release(oppositePoint, kSecondRestlessFinger);
 }
 
 // Returns whether an activity has started on top of another one that it may not interrupt.
 bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const ActivityState& now) const {
-  if (!now.currentActivity || !latestState_.currentActivity) return false;
-  const Activity newActivity = *now.currentActivity, oldActivity = *latestState_.currentActivity;
-  // An activity may begin a second time: the scripts of a task do so, and a screen may take over from
-  // the code that opened it.
-  const bool continuesOldActivity = newActivity == oldActivity && !latestState_.isScreenOpen;
-  const bool hasNewActivityStarted =
-      now.CountScreensAndScripts(newActivity) > latestState_.CountScreensAndScripts(newActivity);
-  const bool hasOldActivityEnded =
-      now.CountScreensAndScripts(oldActivity) < latestState_.CountScreensAndScripts(oldActivity);
-  return !continuesOldActivity && hasNewActivityStarted && !hasOldActivityEnded &&
-         !latestState_.MayStart(newActivity);
+  const ActivityState& before = latestState_;
+  if (!now.currentActivity || !before.currentActivity) return false;
+  const Activity newActivity = *now.currentActivity, oldActivity = *before.currentActivity;
+  const bool hasNewActivityStarted = now.TimesOnStack(newActivity) > before.TimesOnStack(newActivity);
+  const bool hasOldActivityEnded = now.TimesOnStack(oldActivity) < before.TimesOnStack(oldActivity);
+  if (!hasNewActivityStarted || hasOldActivityEnded) return false;
+  // A script may start another script or open a screen for the same activity.
+  const bool wasScriptRunning = !before.isScreenOpen;
+  const bool isNextStepOfScript = wasScriptRunning && newActivity == oldActivity;
+  return !isNextStepOfScript && !before.MayStart(newActivity);
 }
 
 void ImpatientSimulatedPlayer::RecordCurrentActivity() {
-  const double time = application_.GetWorld().clock.realNow;
   const ActivityState now = ReadActivityState();
   const bool isSameActivity = now.currentActivity == latestState_.currentActivity;
   const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
-  if (!isSameActivity || !isSameScreen) tapsRestlesslyUntil_ = time + kRestlessSeconds;
-  if (HasForbiddenInterruptionBegun(now)) {
-    const Activity intruder = *now.currentActivity;
-    interruption_ = {
-        .intruder = intruder,
-        .interrupted = *latestState_.currentActivity,
-        .startTime = time,
-        .countAfterInterruptedActivity = isSameActivity ? latestState_.CountScreensAndScripts(intruder) : 0};
-  }
+  if (!isSameActivity || !isSameScreen)
+    tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
+  if (HasForbiddenInterruptionBegun(now)) RecordInterruptionBy(*now.currentActivity);
   isStoryGoingOn_ = isSameActivity && now.currentActivity == Activity::Story;
   latestState_ = now;
 }
 
+void ImpatientSimulatedPlayer::RecordInterruptionBy(Activity intruder) {
+  const Activity interrupted = *latestState_.currentActivity;
+  const bool interruptsItself = intruder == interrupted;
+  interruption_ = {.intruder = intruder,
+                   .interrupted = interrupted,
+                   .startTime = application_.GetWorld().clock.realNow,
+                   .timesOnStackWhenOver = interruptsItself ? latestState_.TimesOnStack(interrupted) : 0};
+}
+
 bool ImpatientSimulatedPlayer::IsInterruptionOver() const {
   const bool hasIntruderEnded = latestState_.currentActivity != interruption_->intruder;
-  const bool hasInterruptedActivityEnded = latestState_.CountScreensAndScripts(interruption_->interrupted) <=
-                                           interruption_->countAfterInterruptedActivity;
+  const bool hasInterruptedActivityEnded =
+      latestState_.TimesOnStack(interruption_->interrupted) <= interruption_->timesOnStackWhenOver;
   return hasIntruderEnded || hasInterruptedActivityEnded;
 }
 
@@ -180,8 +186,8 @@ void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   const Component* frontScreen = latestState_.FrontScreen();
   const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
   const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // then it lets taps through
-  const bool isPlayerFree = !frontScreen && !isStoryGoingOn_;
-  if (isScreenClosing || isPlayerFree) return;
+  const bool areButtonsCovered = (frontScreen || isStoryGoingOn_) && !isScreenClosing;
+  if (!areButtonsCovered) return;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
@@ -197,9 +203,10 @@ void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
 void ImpatientSimulatedPlayer::FailIfTaskLeftFurnitureUnchanged() {
   const bool isMuseumLoaded = MetagameCore::Current() && MetagameCore::Current()->Completed;
   if (!isMuseumLoaded || TaskManager::CompletedTaskCount() == std::ssize(tasksDone_)) return;
-  const std::vector<TaskId> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
+  const std::vector<TaskId> checkedTasks = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
   for (const TaskId task : tasksDone_) {
-    if (std::ranges::find(known, task) != known.end()) continue;
+    const bool isAlreadyChecked = std::ranges::find(checkedTasks, task) != checkedTasks.end();
+    if (isAlreadyChecked) continue;
     for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
       if (!IsChosenLookSaved(*object))
         Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,

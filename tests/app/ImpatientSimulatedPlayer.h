@@ -13,9 +13,7 @@ struct ActivityState {
 
   // Returns how many screens or scripts of this activity occupy the player, including those in the
   // background.
-  int CountScreensAndScripts(Activity activity) const {
-    return screensAndScripts[static_cast<size_t>(activity)];
-  }
+  int TimesOnStack(Activity activity) const { return timesOnStack[static_cast<size_t>(activity)]; }
   bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
   // Returns the screen in front, or null. Screens are components. Activities without a screen use a
@@ -28,7 +26,7 @@ struct ActivityState {
   const Engine::Object* backKeyHandler = nullptr;
   // True if the current activity shows a screen. Stored, because the next frame may destroy the screen.
   bool isScreenOpen = false;
-  std::array<int, kActivityCount> screensAndScripts{};
+  std::array<int, kActivityCount> timesOnStack{};
   std::array<bool, kActivityCount> mayStart{};
 };
 
@@ -45,10 +43,12 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
  private:
   using Activity = ActivityState::Activity;
 
+  bool IsRestless() const;
   void TapRestlessly();
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
   bool HasForbiddenInterruptionBegun(const ActivityState& now) const;
+  void RecordInterruptionBy(Activity intruder);
   bool IsInterruptionOver() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
@@ -63,9 +63,9 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   struct Interruption {
     Activity intruder, interrupted;
     double startTime;
-    // The result of ActivityState::CountScreensAndScripts for the interrupted activity when it has ended.
-    // Then the interruption is over, too.
-    int countAfterInterruptedActivity;
+    // The result of ActivityState::TimesOnStack for the interrupted activity when it has ended. Then the
+    // interruption is over, too.
+    int timesOnStackWhenOver;
   };
   std::optional<Interruption> interruption_;
   ActivityState latestState_;

@@ -11,40 +11,40 @@ namespace {
 
 struct JourneyTest : GameTest {
   void PlayThrough(PlayMode expected) {
-    driver->WaitForStartPanel();
-    EXPECT_EQ(driver->Level().origPlayMode(), expected);
-    driver->StartLevel();
-    driver->FindAllObjects();
-    driver->WaitForPhase(App::SimulatedPlayer::Phase::Ended);
+    player->WaitForStartPanel();
+    EXPECT_EQ(player->Level().origPlayMode(), expected);
+    player->StartLevel();
+    player->FindAllObjects();
+    player->WaitForPhase(App::SimulatedPlayer::Phase::Ended);
   }
 };
 
 }  // namespace
 
-TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
+TEST_F(JourneyTest, ANewPlayersProgressIsKeptAfterARestart) {
   Start();
   EXPECT_EQ(TextOf("Level/Label"), "Level 1");
-  driver->Press("Launch");
+  player->Press("Launch");
   PlayThrough(PlayMode::NORMAL);
-  driver->LeaveResultPanel();
+  player->LeaveResultPanel();
 
   AssetsManager::Instance().forcedPlayMode = PlayMode::ANAGRAM;
-  driver->Press("Launch");
-  driver->WaitForStartPanel();
-  driver->StartLevel();
-  driver->FindObject();  // the object that the tutorial's free hint shows
-  driver->Wait(10);
+  player->Press("Launch");
+  player->WaitForStartPanel();
+  player->StartLevel();
+  player->FindObject();  // the object that the tutorial's free hint shows
+  player->Wait(10);
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
-  driver->Press("Hint");
-  driver->FindAllObjects();
+  player->Press("Hint");
+  player->FindAllObjects();
 
   AssetsManager::Instance().forcedPlayMode = PlayMode::HUNT;
-  driver->Press("Continue");
+  player->Press("Continue");
   PlayThrough(PlayMode::HUNT);
   const int coins = Api::GetCoins(), energy = Api::GetEnergy();
 
   Start();
-  driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); });
+  player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); });
   EXPECT_EQ(TextOf("Level/Label"), "Level 4");
   EXPECT_EQ(Api::GetStars(), 12);
   EXPECT_EQ(Api::GetCoins(), coins);
@@ -52,10 +52,10 @@ TEST_F(JourneyTest, ANewcomerPlaysThreeLevelsQuitsAndFindsItAllAgain) {
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), hints - 1);
 }
 
-TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
+TEST_F(JourneyTest, EverySceneCanBePlayedToItsEnd) {
   settings.level = 1;
   Start();
-  driver->WaitForStartPanel();
+  player->WaitForStartPanel();
   const int energy = Api::GetEnergy();  // full energy isn't enough for all levels
   std::set<std::pair<std::string, int>> played;
   const auto levels = AssetsManager::Instance().levels;
@@ -64,11 +64,11 @@ TEST_F(JourneyTest, EverySceneOfTheListCanBePlayedToItsEnd) {
     SCOPED_TRACE(levels[level].id);
     Api::SetLevel(level);
     Api::SetEnergy(energy);
-    driver->Level().loadNextLevel();
-    driver->WaitForStartPanel();
-    driver->StartLevel();
-    driver->FindAllObjects();
-    driver->WaitFor("LevelCompletePanel");
+    player->Level().loadNextLevel();
+    player->WaitForStartPanel();
+    player->StartLevel();
+    player->FindAllObjects();
+    player->WaitFor("LevelCompletePanel");
   }
   EXPECT_GE(played.size(), 8u);
 }

@@ -15,37 +15,39 @@ using namespace HiddenObject;
 using metagame::Api;
 
 struct Belongings {
-  int level, coins, stars, energy, maxBoosts, doubleRewards;
+  int level, coins, stars, energy, maxBonuses, doubleRewards;
   int hints, flashlights, completedQuests, questLevel, completedChallenges;
 
-  static Belongings Now() {
+  static Belongings OfPlayer() {
     const UserDataVO& record = PlayerRecord::Instance().Get();
     const int indexOfCurrentQuest = record.q_Idx;
+    constexpr char kCurrentLevelOfQuest[] = "Quest_LastPlayed_lost-ledger";
+    const int completedChallenges = record.ch_Played;
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
             .energy = Api::GetEnergy(),
-            .maxBoosts = Api::GetBoosterCount(PowerUpType::MAXBONUS),
+            .maxBonuses = Api::GetBoosterCount(PowerUpType::MAXBONUS),
             .doubleRewards = Preferences::GetInt(DoubleRewardSaved),
             .hints = Api::GetBoosterCount(PowerUpType::HINT),
             .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
             .completedQuests = indexOfCurrentQuest,
-            .questLevel = Preferences::GetInt("Quest_LastPlayed_lost-ledger"),
-            .completedChallenges = record.ch_Played};
+            .questLevel = Preferences::GetInt(kCurrentLevelOfQuest),
+            .completedChallenges = completedChallenges};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
     return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}", owned.level,
-                              owned.coins, owned.stars, owned.energy, owned.maxBoosts, owned.doubleRewards);
+                              owned.coins, owned.stars, owned.energy, owned.maxBonuses, owned.doubleRewards);
   }
 };
 
-using KillRecorder = DataFolderRecorder<Belongings>;
+using SnapshotRecorder = DataFolderRecorder<Belongings>;
 
 class Killing : public PanelTest {
  protected:
-  KillRecorder& StartRecording() {
-    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<KillRecorder>();
+  SnapshotRecorder& RecordDataFolderInEachFrame() {
+    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
     recorder.dataFolder = settings.data;
     Api::Commit();
     return recorder;
@@ -57,14 +59,15 @@ class Killing : public PanelTest {
     PlayerRecord::Instance().Change(setUpLastLevel);
     const Ref previousLevel(HOGGame::Instance());
     previousLevel->reloadGameScene();
-    driver->WaitUntil("the level to end", [&] { return !previousLevel; });
-    driver->WaitForStartPanel();
-    driver->StartLevel();
-    const Belongings ownedBefore = Belongings::Now();
-    KillRecorder& recorder = StartRecording();
+    const auto isPreviousLevelDestroyed = [&] { return !previousLevel; };
+    player->WaitUntil("the level to end", isPreviousLevelDestroyed);
+    player->WaitForStartPanel();
+    player->StartLevel();
+    const Belongings ownedBefore = Belongings::OfPlayer();
+    SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
     recorder.TakeSnapshot();
     FinishLevelWithScore(20000);
-    driver->ClaimRewards();
+    player->ClaimRewards();
     snapshots = recorder.snapshots;
     return ownedBefore;
   }
@@ -72,15 +75,15 @@ class Killing : public PanelTest {
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
   // after these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
   // recorder that owns the snapshots.
-  std::vector<Belongings> OwnedAfterRestarts(std::vector<KillRecorder::Snapshot> dataFolderSnapshots) {
+  std::vector<Belongings> OwnedAfterRestarts(std::vector<SnapshotRecorder::Snapshot> dataFolderSnapshots) {
     std::vector<Belongings> ownedAfterRestarts;
     settings.level.reset();
-    for (const KillRecorder::Snapshot& snapshot : dataFolderSnapshots) {
+    for (const SnapshotRecorder::Snapshot& snapshot : dataFolderSnapshots) {
       Quit();
       snapshot.RestoreTo(settings.data);
       Start();
-      driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
-      const Belongings owned = Belongings::Now();
+      player->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
+      const Belongings owned = Belongings::OfPlayer();
       const Belongings& ownedWhenGameWasKilled = snapshot.owned;
       EXPECT_EQ(owned, ownedWhenGameWasKilled);
       if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
@@ -89,29 +92,29 @@ class Killing : public PanelTest {
     return ownedAfterRestarts;
   }
 
-  std::vector<KillRecorder::Snapshot> snapshots;
+  std::vector<SnapshotRecorder::Snapshot> snapshots;
 };
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   OpenStartPanel(11);
-  Belongings expected = Belongings::Now();
-  KillRecorder& recorder = StartRecording();
+  Belongings expected = Belongings::OfPlayer();
+  SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
 
-  driver->Press("MaxBonus");
-  driver->Press("DoubleRewards");
-  driver->WaitFor("DoubleRewards/Full");
-  driver->StartLevel();
+  player->Press("MaxBonus");
+  player->Press("DoubleRewards");
+  player->WaitFor("DoubleRewards/Full");
+  player->StartLevel();
   RunOutOfTime();
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
-  driver->Press("Choices/Buy");
-  driver->WaitUntilHidden("TimeOutPanel");
+  player->Press("Choices/Buy");
+  player->WaitUntilHidden("TimeOutPanel");
   FinishLevelWithScore(20000);
   recorder.TakeSnapshot();
-  driver->Wait(4.2);
-  driver->Press("DoubleStars");
-  driver->Wait(3);
-  driver->Press("Continue");
-  driver->WaitForStartPanel();
+  player->Wait(4.2);
+  player->Press("DoubleStars");
+  player->Wait(3);
+  player->Press("Continue");
+  player->WaitForStartPanel();
 
   // The player's belongings after each change that must be saved as one step.
   std::vector steps{expected};
@@ -120,7 +123,7 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
     steps.push_back(expected);
   };
   step([](Belongings& owned) { owned.doubleRewards = 1; });
-  step([](Belongings& owned) { owned.doubleRewards = 0, owned.energy -= 5, --owned.maxBoosts; });
+  step([](Belongings& owned) { owned.doubleRewards = 0, owned.energy -= 5, --owned.maxBonuses; });
   step([&](Belongings& owned) { owned.coins -= price; });
   step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
   step([](Belongings& owned) { owned.stars += 3; });
@@ -152,14 +155,14 @@ TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
 
 TEST_F(Killing, DuringASpinKeepsItsPrize) {
   OpenStartPanel(11);
-  const Belongings before = Belongings::Now();
-  KillRecorder& recorder = StartRecording();
+  const Belongings before = Belongings::OfPlayer();
+  SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
   DailyWheel::ShowRewardWheel();
-  driver->Wait(1);
-  driver->Press("Spin");
-  const Belongings after = Belongings::Now();
+  player->Wait(1);
+  player->Press("Spin");
+  const Belongings after = Belongings::OfPlayer();
   EXPECT_NE(after, before);
-  driver->WaitFor("SpinAgain", 15);
+  player->WaitFor("SpinAgain", 15);
 
   EXPECT_EQ(OwnedAfterRestarts(recorder.snapshots), (std::vector{before, after}));
   EXPECT_EQ(Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING), "no");
@@ -167,18 +170,18 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
 
 TEST_F(Killing, RightAfterAFailedAttemptKeepsItsPoints) {
   OpenStartPanel(11);
-  driver->StartLevel();
-  auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<KillRecorder>();
+  player->StartLevel();
+  auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
   recorder.dataFolder = settings.data;
   FinishLevelWithScore(4000);
   recorder.TakeSnapshot();
 
-  const KillRecorder::Snapshot killedGame = recorder.snapshots.back();
+  const SnapshotRecorder::Snapshot killedGame = recorder.snapshots.back();
   Quit();
   killedGame.RestoreTo(settings.data);
   OpenStartPanel(11);
-  EXPECT_EQ(Belongings::Now(), killedGame.owned);
-  driver->StartLevel();
+  EXPECT_EQ(Belongings::OfPlayer(), killedGame.owned);
+  player->StartLevel();
   FinishLevelWithScore(3000);
   EXPECT_EQ(Api::GetLevel(), 12);
 }

@@ -18,8 +18,8 @@ using metagame::Api;
 namespace {
 
 struct LaunchTest : GameTest {
-  void AwaitLaunch(double seconds = 2) {
-    driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
+  void WaitForLaunch(double seconds = 2) {
+    player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
   }
 };
 
@@ -37,11 +37,11 @@ struct SignedIn : Services::SimulatedSocialNetwork {
 
 }  // namespace
 
-TEST_F(LaunchTest, EndsWithTheBuiltInConfigurationWhenNobodyAnswers) {
+TEST_F(LaunchTest, UsesTheBuiltInConfigurationWhenNoServerAnswers) {
   settings.contentAddress = "file:///nowhere/";
   Start();
   Provide<Services::CloudBackend, SilentCloud>();
-  AwaitLaunch(15);
+  WaitForLaunch(15);
   EXPECT_TRUE(RenovationGameApi::Timeline().isInitialised);
   EXPECT_EQ(Api::GetEnergy(), Conf::energyAtStart.fallback);
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), Conf::numHints.fallback);
@@ -52,7 +52,7 @@ TEST_F(LaunchTest, ChristmasMovesThreeTutorialsToOtherLevels) {
   for (const bool isXmas : {true, false}) {
     Start();
     AssetsManager::Instance().isXmas = isXmas;
-    AwaitLaunch();
+    WaitForLaunch();
     const TimelineAPI& timeline = RenovationGameApi::Timeline();
     EXPECT_EQ(timeline.scannerTutorial, isXmas ? 20 : ConfApi::Instance().Get(Conf::scannerTutorial));
     EXPECT_EQ(timeline.maxBonusTutorial, ConfApi::Instance().Get(Conf::maxBonusTutorial));
@@ -63,7 +63,7 @@ TEST_F(LaunchTest, ASecondGameWithTheSameDataFolderIsRefused) {
   Start();
   EXPECT_THAT([&] { App::Game second(settings); },
               testing::ThrowsMessage<std::runtime_error>("The game is already running"));
-  AwaitLaunch();
+  WaitForLaunch();
 }
 
 TEST_F(LaunchTest, ADataFolderThatCannotBeWrittenIsRefused) {
@@ -78,7 +78,7 @@ TEST_F(LaunchTest, SigningInIsRewardedOnce) {
     Start();
     Provide<Services::SocialNetwork, SignedIn>();
     Shared<Services::SignIn>().SignInWith({"local", "17"});
-    AwaitLaunch();
+    WaitForLaunch();
     const ConfApi& conf = ConfApi::Instance();
     EXPECT_EQ(Api::GetCoins(), conf.Get(Conf::coinBalanceAtStart) + conf.Get(Conf::facebookLoginCoinReward));
   }
@@ -86,7 +86,7 @@ TEST_F(LaunchTest, SigningInIsRewardedOnce) {
 
 TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
   Start();
-  AwaitLaunch();
+  WaitForLaunch();
   UI_UserData written = AssetsManager::Instance().UserData();
   written.ch_IsOn = true;
   written.rq_id = "front-garden";
@@ -94,25 +94,25 @@ TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
   RenovationGameApi::Metagame().SaveGameData(written);
 
   RenovationGameApi::Gameplay().RequestRoomQuestLevelPlay();
-  driver->WaitForStartPanel();
+  player->WaitForStartPanel();
   const UserDataVO& record = AssetsManager::Instance().UserData();
   EXPECT_TRUE(record.rq_IsOn && !record.q_IsOn && !record.ch_IsOn);
   EXPECT_EQ(record.rq_id, "front-garden");
-  EXPECT_EQ(driver->Level().origPlayMode(), PlayMode::TEXT);
+  EXPECT_EQ(player->Level().origPlayMode(), PlayMode::TEXT);
 }
 
 TEST_F(LaunchTest, TheWheelComesOnceADayFromTheEleventhLevelOn) {
   Start();
-  driver->WaitUntil("an advertisement", [] { return RenovationGameApi::Services().IsRewardedAdReady(); });
-  AwaitLaunch();
+  player->WaitUntil("an advertisement", [] { return RenovationGameApi::Services().IsRewardedAdReady(); });
+  WaitForLaunch();
   DailyWheel::ResetWheelSavedTime();
   const auto isShownAt = [this](int level) {
     Api::SetLevel(level);
     const RoutineHandle offer = World::Current().routines.Start(DailyWheel::OfferDailyPrizeWheel());
     if (!offer.IsRunning()) return false;
-    driver->Wait(2);
-    driver->Press("RewardWheel/Close");
-    driver->WaitUntil("the launch to go on", [&] { return !offer.IsRunning(); });
+    player->Wait(2);
+    player->Press("RewardWheel/Close");
+    player->WaitUntil("the launch to go on", [&] { return !offer.IsRunning(); });
     return true;
   };
   EXPECT_FALSE(isShownAt(9));

@@ -16,7 +16,7 @@ class LevelTest : public GameTest {
   void OpenStartPanel(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
     OpenStartPanel(mode, level);
-    driver->StartLevel();
+    player->StartLevel();
   }
 
   // Returns a point of the screen where the picture shows nothing to find. Each index gives another point.

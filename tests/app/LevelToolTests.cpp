@@ -28,29 +28,29 @@ class LevelToolTest : public GameTest {
     settings.level = 7;
     settings.mode = mode;
     Start();
-    driver->WaitForStartPanel();
-    driver->StartLevel();
+    player->WaitForStartPanel();
+    player->StartLevel();
   }
   void OpenAdmin() {
-    driver->Press("Header/Settings");
-    driver->Wait(1.5);
-    driver->Hold(driver->WaitFor("Secret").ScreenRect().Centre(), 3.2);
-    driver->WaitFor("AdminPanel");
-    driver->WaitUntilHidden("SettingsPanel");
+    player->Press("Header/Settings");
+    player->Wait(1.5);
+    player->Hold(player->WaitFor("Secret").ScreenRect().Centre(), 3.2);
+    player->WaitFor("AdminPanel");
+    player->WaitUntilHidden("SettingsPanel");
   }
   TextInput& TypeInto(const std::string& path, const std::string& text) {
-    auto& input = *driver->WaitFor(path).GetInChildren<TextInput>();
+    auto& input = *player->WaitFor(path).GetInChildren<TextInput>();
     input.Focus();
     input.SetText(text);
     return input;
   }
   template <class T>
   T Await(const Services::FutureAnswer<T>& answer) {
-    driver->WaitUntil("the cloud answers", [&] { return !answer->Waiting(); });
+    player->WaitUntil("the cloud answers", [&] { return !answer->Waiting(); });
     return answer->Result();
   }
   auto Documents(const std::string& collection, const Json& equalTo = Json::object()) {
-    driver->Wait(1);
+    player->Wait(1);
     return Await(Shared<Services::DocumentDatabase>().Query(collection, equalTo)).value;
   }
   auto DocumentsOfTheLevel() {
@@ -82,103 +82,103 @@ TEST_F(LevelToolTest, TheAdminPanelSetsNumbersAndReloadsTheLevel) {
   }
   TypeInto("Rows/Coins", "12x").Leave();
   TypeInto("Rows/Coins", "13");
-  driver->PressBack();
+  player->PressBack();
   EXPECT_EQ(Api::GetCoins(), 41);
 
   TypeInto("Rows/Set Level", "").Leave();
-  driver->Tap("Level/LoadLevel");
+  player->Tap("Level/LoadLevel");
   TypeInto("Rows/Set Level", "8").Leave();
-  driver->Tap("Modes/Previous");
+  player->Tap("Modes/Previous");
   EXPECT_EQ(TextOf("Modes/Mode"), "INVISIBLE_INK");
-  driver->Tap("Modes/Next");
-  driver->Tap("Level/Reload");
-  driver->WaitForStartPanel();
+  player->Tap("Modes/Next");
+  player->Tap("Level/Reload");
+  player->WaitForStartPanel();
   EXPECT_EQ(App::SimulatedPlayer::Level().currentLevel(), 8);
   EXPECT_EQ(App::SimulatedPlayer::Level().origPlayMode(), PlayMode::TEXT);
 }
 
-TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
+TEST_F(LevelToolTest, TheAdminPanelControlsBranchesServicesAndTheReport) {
   Play();
   OpenAdmin();
-  driver->Tap("Branches/B");
-  driver->Tap("Outside/Download");
-  driver->WaitUntil("the configuration is there", [&] { return !TextOf("Outside/Status").empty(); });
+  player->Tap("Branches/B");
+  player->Tap("Outside/Download");
+  player->WaitUntil("the configuration is there", [&] { return !TextOf("Outside/Status").empty(); });
   EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), "B");
-  driver->Tap("Level/QuickSolve");
+  player->Tap("Level/QuickSolve");
   EXPECT_TRUE(Shared<GameSO>().quickSolveOn);
   for (const char* button : {"Ads/CheckReady", "Outside/OptIn", "Outside/Notify", "Outside/Crash"})
-    driver->Tap(button);
+    player->Tap(button);
   EXPECT_TRUE(RemoveWarningsContaining("crash-report"));
   EXPECT_THAT(ReadText(DataFolder() / "services/running.log").value(), HasSubstr("crash-report"));
   ASSERT_TRUE(WriteFile(DataFolder() / "levels.json", "[]"));
-  driver->Tap("Level/DeleteLevels");
-  driver->Tap("Level/DeleteLevels");
+  player->Tap("Level/DeleteLevels");
+  player->Tap("Level/DeleteLevels");
   EXPECT_EQ(TextOf("DeleteLevels/Label"), "Not Found");
 
   TypeInto("Level/Notes", "Too dark").Leave();
-  driver->Tap("Level/Mark");
+  player->Tap("Level/Mark");
   const Json marked = DocumentsOfTheLevel().at(0).fields;
   EXPECT_EQ(marked["markLevelForDeletion"], true);
   EXPECT_EQ(marked["deletionNotes"], "Too dark");
-  driver->TakePicture("admin");
+  player->TakePicture("admin");
 
-  driver->Tap("Level/ForceDev");
-  driver->Tap("Ads/ShowAd");
-  driver->Press("CloseAd");
-  driver->WaitUntilHidden("Advertisement");
+  player->Tap("Level/ForceDev");
+  player->Tap("Ads/ShowAd");
+  player->Press("CloseAd");
+  player->WaitUntilHidden("Advertisement");
 
-  driver->Tap("Header/InfoTab");
-  driver->Tap("Info/Copy");
-  driver->TakePicture("admin-info");
+  player->Tap("Header/InfoTab");
+  player->Tap("Info/Copy");
+  player->TakePicture("admin-info");
   EXPECT_THAT(Clipboard(), HasSubstr("\n\n********** Currency and Game data **********\nNumber of levels: "));
   EXPECT_THAT(Clipboard(), HasSubstr("Game showingPopUp: True\n"));
-  driver->PressBack();
-  driver->Wait(0.2);
+  player->PressBack();
+  player->Wait(0.2);
   EXPECT_FALSE(Shared<GameSO>().IsLevelPaused());
 }
 
-TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
+TEST_F(LevelToolTest, TuningReportsFailuresAndChangesOnlyTheFirstDocument) {
   Play(PlayMode::HUNT);
   OpenAdmin();
-  driver->Tap("Level/HuntConfig");
-  driver->Wait(0.1);
+  player->Tap("Level/HuntConfig");
+  player->Wait(0.1);
   Record().artset = "unknown";
-  driver->Tap("HuntConfig/Slider");
-  driver->Tap("HuntConfig/Buttons/Apply");
+  player->Tap("HuntConfig/Slider");
+  player->Tap("HuntConfig/Buttons/Apply");
   EXPECT_TRUE(DocumentsOfTheLevel().empty());
   EXPECT_TRUE(RemoveWarningsContaining("was not updated"));
   EXPECT_THAT(TextOf("HuntConfig/Status"), HasSubstr("Not saved"));
-  driver->TakePicture("hunt-config");
+  player->TakePicture("hunt-config");
 
   for (int copy = 0; copy < 2; ++copy)
     Await(Shared<Services::DocumentDatabase>().Add("levels", ToJson(Record())));
   const int alpha = std::stoi(TextOf("HuntConfig/Alpha"));
   EXPECT_NEAR(alpha, 50, 1);
-  driver->Tap("HuntConfig/Buttons/Apply");
-  driver->WaitUntilHidden("HuntConfig");
+  player->Tap("HuntConfig/Buttons/Apply");
+  player->WaitUntilHidden("HuntConfig");
 
   OpenAdmin();
-  driver->Tap("Level/EffectConfig");
-  driver->Wait(0.1);
-  for (const char* button : {"Options/Left", "Effects/Golden Sparkles"}) driver->Tap(button);
+  player->Tap("Level/EffectConfig");
+  player->Wait(0.1);
+  for (const char* button : {"Options/Left", "Effects/Golden Sparkles"}) player->Tap(button);
   EXPECT_EQ(Record().sfxOption, "");
   for (const char* button : {"Effects/Rays", "Options/Top Left", "Buttons/FlipVertical", "Buttons/Save"})
-    driver->Tap(button);
+    player->Tap(button);
   const auto documents = DocumentsOfTheLevel();
-  driver->WaitFor("Buttons/Save");
-  driver->TakePicture("sfx-config");
+  player->WaitFor("Buttons/Save");
+  player->TakePicture("sfx-config");
   EXPECT_EQ(documents.at(0).fields["huntAlpha"], alpha);
   EXPECT_EQ(documents.at(0).fields["sfxOption"], "Top Left");
   EXPECT_NE(documents.at(1).fields["sfxOption"], "Top Left");
 }
 
-TEST_F(LevelToolTest, TheStoresAddOnlyWhatIsNewAndCarryFiles) {
+TEST_F(LevelToolTest, CloudStorageAddsOnlyNewLevelsAndTransfersFiles) {
   Start();
   std::vector<bool> existed;
   for (int time = 0; time < 2; ++time) {
     LevelDocumentStore().SaveLevel({.artset = "attic", .sceneIDX = 3, .playMode = PlayMode::RACE});
     LevelDocumentStore().SaveArtSet({"attic", 10}, [&](bool was) { existed.push_back(was); });
-    driver->Wait(1);
+    player->Wait(1);
   }
   std::vector<LevelConfigVO> levels;
   LevelDocumentStore().GetLevels([&](const auto& found) { levels = found; });
@@ -190,10 +190,10 @@ TEST_F(LevelToolTest, TheStoresAddOnlyWhatIsNewAndCarryFiles) {
   auto& storage = Shared<Services::FileStorage>();
   Await(storage.Upload("music/levels/tune.ogg", {"", "notes"}));
   Tools::CloudStorageHelper().DownloadAudioFile(folder / "tune", "tune.ogg", {}, true);
-  driver->Wait(1);
+  player->Wait(1);
   for (const auto& [type, name] : {std::pair{1, "image/png"}, {3, ""}}) {
     Tools::CloudStorageHelper().Upload(folder / "tune", "copy", type, {});
-    driver->Wait(1);
+    player->Wait(1);
     const auto file = Await(storage.Download("levels/copy")).value;
     EXPECT_EQ(file.bytes, "notes");
     EXPECT_EQ(file.contentType, name);
@@ -203,9 +203,9 @@ TEST_F(LevelToolTest, TheStoresAddOnlyWhatIsNewAndCarryFiles) {
 TEST_F(LevelToolTest, TheFlightTesterSendsThingsFlying) {
   Play();
   Template::Load("tools/flight-tester")->Copy(App::SimulatedPlayer::Level().panels->Self());
-  driver->Wait(0.1);
-  driver->Tap("MidToHudStar");
-  driver->Tap("TopLeftToMid");
+  player->Wait(0.1);
+  player->Tap("MidToHudStar");
+  player->Tap("TopLeftToMid");
   EXPECT_TRUE(PathItemAnimator::Instance()->animatingStar());
   EXPECT_TRUE(PathItemAnimator::Instance()->animatingCoin());
 }

@@ -24,14 +24,14 @@ class Lobby : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    HoldStoryBack(MetagameSettings::Current());
-    driver->WaitFor("MainMenu");
-    driver->Press("Continue");
-    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
-    driver->WaitUntilHidden("LoadingProcess");
+    PreventAutomaticTasks(MetagameSettings::Current());
+    player->WaitFor("MainMenu");
+    player->Press("Continue");
+    player->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
+    player->WaitUntilHidden("LoadingProcess");
   }
 
-  void HoldStoryBack(MetagameSettings& museum) const {
+  void PreventAutomaticTasks(MetagameSettings& museum) const {
     auto story = RenoJsonContainer::FromText(ReadContentText(museum.GameDataFile).value(), "story");
     for (TaskDefinition& task : story.Tasks) task.Type = TaskRunType::User;
     museum.GameDataFile = "held-back.json";
@@ -41,30 +41,30 @@ class Lobby : public GameTest {
   }
 };
 
-TEST_F(Lobby, TheDonationBoxSaysWhatItWaitsForAndThenOffersItsCoinsButNotDuringAScript) {
-  EXPECT_FALSE(driver->Find("DonationBubble"));
-  driver->Press("Donations/Canvas/Box");
-  driver->Press("MessageBox/OK");
-  driver->WaitUntilHidden("MessageBox");
+TEST_F(Lobby, TheDonationBoxOffersItsCoinsOnceUnlockedButNotDuringAScript) {
+  EXPECT_FALSE(player->Find("DonationBubble"));
+  player->Press("Donations/Canvas/Box");
+  player->Press("MessageBox/OK");
+  player->WaitUntilHidden("MessageBox");
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(340);
   SequenceExecutor::Current()->IncrementFocusLocks();
-  driver->Wait(0.2);
-  EXPECT_FALSE(driver->Find("DonationBubble"));
+  player->Wait(0.2);
+  EXPECT_FALSE(player->Find("DonationBubble"));
   SequenceExecutor::Current()->ReleaseFocusLock();
-  driver->Wait(1);
-  driver->TakePicture("lobby-donations");
+  player->Wait(1);
+  player->TakePicture("lobby-donations");
 
   const int before = BalanceManager::GetBalance("coin");
-  driver->Press("DonationBubble");
-  driver->Press("Frame/Claim");
-  driver->WaitUntilHidden("DonationBoxOverlay");
+  player->Press("DonationBubble");
+  player->Press("Frame/Claim");
+  player->WaitUntilHidden("DonationBoxOverlay");
   EXPECT_EQ(BalanceManager::GetBalance("coin"), before + 340);
-  EXPECT_FALSE(driver->Find("DonationBubble"));
+  EXPECT_FALSE(player->Find("DonationBubble"));
 }
 
-TEST_F(Lobby, EveryQuestsPrizeIsPicturedBeforeItsRoomIsOpenAndCanBeWon) {
+TEST_F(Lobby, EveryRoomQuestHasAPrizeWithAPictureThatCanBeWon) {
   auto& bridge = RenovationGameApi::Metagame();
   auto& frame = MetagameCore::Current()->Self().AddChild<RectNode>("Frame");
   const Json quests = ParseJson(ReadContentText("levels/room-quests.json").value());
@@ -74,7 +74,7 @@ TEST_F(Lobby, EveryQuestsPrizeIsPicturedBeforeItsRoomIsOpenAndCanBeWon) {
     bridge.SetRewardFurnitureUnlocked(prize);
     EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(prize)) << prize.number;
   }
-  driver->Wait(1);  // time to load the prize's pictures; the test fails if one can't be loaded
+  player->Wait(1);  // time to load the prize's pictures; the test fails if one can't be loaded
 
   const int nest = 9011;
   EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(nest))

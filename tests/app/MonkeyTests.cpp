@@ -22,12 +22,12 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     const int roll = random.Below(100);
     if (roll < 35) return TapAButton();
     if (roll < 70) return TapSomethingToFind();
-    if (roll < 80) return driver->TapAt(randomPoint());
-    if (roll < 85) return driver->Drag(randomPoint(), randomPoint(), 0.1);
+    if (roll < 80) return player->TapAt(randomPoint());
+    if (roll < 85) return player->Drag(randomPoint(), randomPoint(), 0.1);
     if (roll < 90) return World::Current().Get<Input>().Wheel(random.Between(-3.f, 3.f));
-    if (roll < 91) return driver->PressBack();
+    if (roll < 91) return player->PressBack();
     if (roll < 93 && IsIn(Phase::Playing)) AdvanceLevelClock(400);
-    driver->Wait(random.Fraction() * 2);
+    player->Wait(random.Fraction() * 2);
   }
 
   // Brings the end of the level's time limit nearer.
@@ -40,40 +40,40 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     std::vector<Button*> buttons;
     World::Current().Root().GetAllInChildren(buttons);
     std::erase_if(buttons, [](Button* button) { return !button->IsActiveAndEnabled(); });
-    if (buttons.empty()) return driver->Frame();
+    if (buttons.empty()) return player->Frame();
     const Vec2 place = random.Pick(buttons)->Self().ScreenRect().Centre();
-    for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) driver->TapAt(place);
+    for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) player->TapAt(place);
   }
 
   void TapSomethingToFind() {
-    const auto items = IsIn(Phase::Playing) ? driver->Level().ItemsToFind() : Findables();
-    if (items.empty()) return driver->Wait(0.2);
-    driver->TapAt(random.Pick(items)->HitRect().Centre());
+    const auto items = IsIn(Phase::Playing) ? player->Level().ItemsToFind() : Findables();
+    if (items.empty()) return player->Wait(0.2);
+    player->TapAt(random.Pick(items)->HitRect().Centre());
   }
 
   void ZoomOut() {
     constexpr float kRatioOfFingerDistances = 0.3f;
-    driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, kRatioOfFingerDistances);
+    player->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, kRatioOfFingerDistances);
   }
 
   // Checks that the player can still finish a level after all the random actions.
   void FinishALevel() {
     const int level = Api::GetLevel();
     for (int step = 0; Api::GetLevel() == level; ++step) {
-      ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
+      ASSERT_LT(step, 1500) << player->TakePicture("stuck");
       Api::SetEnergy(100);
       const TutorialStage& tutorial = *TutorialStage::Instance();
-      // Does the tutorial in every other step only, and plays on in between.
+      // Follows the tutorial only in every other step, and ignores it in between.
       const bool ignoresTutorial = step % 2 == 0;
       if (tutorial.IsTextComplete() && !ignoresTutorial) {
-        driver->DoTutorialStep(TutStep(*tutorial.step()));
+        player->DoTutorialStep(TutStep(*tutorial.step()));
       } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsLevelPaused()) {
         ZoomOut();
         TapSomethingToFind();
       } else {
         TapAButton();
       }
-      driver->Wait(0.3);
+      player->Wait(0.3);
     }
   }
 
@@ -92,7 +92,7 @@ TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
   isPlayerImpatient = true;
   settings.level = random.Below(40);
   Start();
-  driver->WaitForPhase(Phase::Loading);
+  player->WaitForPhase(Phase::Loading);
   for (int step = 0; step < 1000; ++step) {
     AssetsManager::Instance().forcedPlayMode = static_cast<PlayMode>(random.Below(13));
     const int stars = Api::GetStars(), level = Api::GetLevel();
@@ -100,7 +100,7 @@ TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
     ASSERT_THAT(Api::GetStars() - stars, testing::AnyOf(0, 3));
     ASSERT_THAT(Api::GetLevel() - level, testing::AnyOf(0, 1));
     ASSERT_GE(std::min(Api::GetCoins(), Api::GetEnergy()), 0);
-    ASSERT_LE(driver->CountFoundObjects(), Shared<TotalAndFoundSO>().total);
+    ASSERT_LE(player->CountFoundObjects(), Shared<TotalAndFoundSO>().total);
     for (const Booster& booster : kBoosters) ASSERT_GE(Api::GetBoosterCount(booster.type), 0);
   }
   FinishALevel();

@@ -21,15 +21,15 @@ class MuseumEconomy : public MuseumTest {
 
   MuseumEconomy() { withPictures = std::getenv("QUORVANE_PICTURES"); }
 
-  void Arrive(const char* openTask) {
+  void EnterMuseumWithTask(const char* openTask) {
     PlayUpTo(openTask, kLevel, 3);
     Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
   }
   void LeaveByBackKey(const std::string& screen) {
-    driver->Wait(1);
-    driver->PressBack();
-    driver->WaitUntilHidden(screen);
-    const bool hasMuseumReacted = driver->Find("ConfirmBox");
+    player->Wait(1);
+    player->PressBack();
+    player->WaitUntilHidden(screen);
+    const bool hasMuseumReacted = player->Find("ConfirmBox");
     EXPECT_FALSE(hasMuseumReacted) << "to the back key that closed " << screen;
   }
 
@@ -37,28 +37,29 @@ class MuseumEconomy : public MuseumTest {
   // reward.
   void WinLevelsAndClaimReward(int levelCount, const std::string& screenshotName) {
     for (int levelNumber = 1; levelNumber <= levelCount; ++levelNumber) {
-      driver->WaitForStartPanel();
+      player->WaitForStartPanel();
       if (levelNumber == 1) SaveScreenshot(screenshotName + "-start");
-      driver->StartLevel();
+      player->StartLevel();
       PanelTest::FinishLevelWithScore(20000);
       if (levelNumber == levelCount) break;
-      const Ref finishedLevel(driver->Level());
-      driver->Press("Continue");
-      driver->ReactToScreensUntil("the level to end", [&] { return !finishedLevel; }, 30);
+      const Ref finishedLevel(player->Level());
+      const auto isLevelDestroyed = [&] { return !finishedLevel; };
+      player->Press("Continue");
+      player->ReactToScreensUntil("the level to end", isLevelDestroyed, 30);
     }
-    driver->WaitFor("Claim");
+    player->WaitFor("Claim");
     SaveScreenshot(screenshotName + "-claim");
-    driver->ClaimRewards();
+    player->ClaimRewards();
     SaveScreenshot(screenshotName + "-result");
   }
 };
 
-TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
-  Arrive("Hang a new gate");
+TEST_F(MuseumEconomy, EveryStoreOpensWithItsButtonsAndReturnsToTheMuseum) {
+  EnterMuseumWithTask("Hang a new gate");
   SaveScreenshot("museum");
   const struct {
     const char* picture;
-    std::vector<const char*> way;
+    std::vector<const char*> buttons;
     const char* store;
   } cases[]{
       {"hud-coins", {"HUD/Coins/Plus"}, "Stores/CoinStore"},
@@ -69,13 +70,13 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
       {"settings-coins", {"MuseumSettings", "OffersTab", "Stores/Coins/Open"}, "Stores/CoinStore"},
       {"settings-energy", {"MuseumSettings", "OffersTab", "Stores/Energy/Open"}, "Stores/EnergyStore"},
       {"settings-boosters", {"MuseumSettings", "OffersTab", "Stores/Boosters/Open"}, "Stores/BoosterStore"}};
-  for (const auto& [picture, way, store] : cases) {
+  for (const auto& [picture, buttons, store] : cases) {
     SCOPED_TRACE(picture);
-    for (const char* button : way) driver->Press(button);
-    driver->WaitFor(store);
+    for (const char* button : buttons) player->Press(button);
+    player->WaitFor(store);
     SaveScreenshot(picture);
     LeaveByBackKey(store);
-    driver->WaitFor("NextLevel");
+    player->WaitFor("NextLevel");
     EXPECT_TRUE(Shared<GameSO>().HUDVisible);
   }
 
@@ -85,116 +86,116 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   EXPECT_TRUE(RemoveWarningsContaining("Purchase failed"));
   PressAll({"Error/Frame/Close", "First/welcome/Buy", "Sheet/Yes"});
   SaveScreenshot("offer-bought");
-  driver->WaitUntilHidden("Stores/OffersStore");
-  driver->WaitFor("NextLevel");
+  player->WaitUntilHidden("Stores/OffersStore");
+  player->WaitFor("NextLevel");
   SaveScreenshot("museum-no-ads");
-  driver->WaitUntilHidden("MetagameNoAdsButton");
+  player->WaitUntilHidden("MetagameNoAdsButton");
   ResumeGame();
   EXPECT_EQ(Balance("coin"), coins + 1500);
 }
 
 TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
-  Arrive("Hang a new gate");
+  EnterMuseumWithTask("Hang a new gate");
   DailyWheel::setWheelViewToYesterday();
   Api::Commit();
   offersWheel = true;
   ResumeGame();
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
-  driver->WaitFor("RewardWheel", 60);
+  player->WaitFor("RewardWheel", 60);
   SaveScreenshot("wheel");
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
   LeaveByBackKey("AlertPanel");
-  driver->Wait(2);
-  ASSERT_TRUE(driver->Find("RewardWheel")) << "the back key closes only the topmost screen";
+  player->Wait(2);
+  ASSERT_TRUE(player->Find("RewardWheel")) << "the back key closes only the topmost screen";
   LeaveByBackKey("RewardWheel");
-  driver->WaitUntilIdle();
+  player->WaitUntilIdle();
   SaveScreenshot("wheel-button");
-  driver->Press("MetagameWheelButton/Button");
-  driver->Wait(1);
-  driver->Press("Spin");
-  driver->WaitFor("WheelRewardOverlay", 20);
+  player->Press("MetagameWheelButton/Button");
+  player->Wait(1);
+  player->Press("Spin");
+  player->WaitFor("WheelRewardOverlay", 20);
   SaveScreenshot("wheel-prize");
   LeaveByBackKey("WheelRewardOverlay");
   LeaveByBackKey("RewardWheel");
-  EXPECT_FALSE(driver->Find("MetagameWheelButton"));
-  driver->PressBack();
-  driver->WaitFor("ConfirmBox");
+  EXPECT_FALSE(player->Find("MetagameWheelButton"));
+  player->PressBack();
+  player->WaitFor("ConfirmBox");
 }
 
 TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
-  Arrive("Get the clock ticking");
+  EnterMuseumWithTask("Get the clock ticking");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
-  driver->beforeReaction = [this](const std::string& screen) {
+  player->beforeReaction = [this](const std::string& screen) {
     if (screen != "room-finished") return;
     SaveScreenshot(screen);
-    driver->Tap("RoomFinishedOverlay/Frame/Play");
+    player->Tap("RoomFinishedOverlay/Frame/Play");
   };
-  driver->ReactToScreensUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
+  player->ReactToScreensUntil("the quest", [&] { return player->Find("Details/Play"); }, 120);
   SaveScreenshot("room-quest");
-  driver->Press("Details/Play");
+  player->Press("Details/Play");
   WinLevelsAndClaimReward(3, "room-quest");
-  driver->Press("Card/Action");
-  driver->WaitUntilLevelIsLeft();
-  driver->WaitFor("Choice/Row", 30);
+  player->Press("Card/Action");
+  player->WaitUntilLevelIsLeft();
+  player->WaitFor("Choice/Row", 30);
   const int coins = Balance("coin");
   SaveScreenshot("room-quest-prize");
-  driver->Press("Choice/Confirm");
-  driver->WaitUntilIdle();
+  player->Press("Choice/Confirm");
+  player->WaitUntilIdle();
   EXPECT_EQ(Balance("coin"), coins) << "the prize costs nothing";
   PressAll({"TaskListButton/Tasks", "QuestsTab", "RoomQuests"});
   SaveScreenshot("room-quests");
 }
 
 TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
-  Arrive("Hang a new gate");
+  EnterMuseumWithTask("Hang a new gate");
   Shared<Calendar>().offset = Zelbrook::Utils::LocalToday() + 12h - Zelbrook::Utils::LocalNow();
   PressAll({"TaskListButton/Tasks", "QuestsTab"});
   SaveScreenshot("quests");
-  driver->Press("List/0");
+  player->Press("List/0");
   SaveScreenshot("quest");
-  driver->PressBack();
-  driver->WaitUntilHidden("Details");
-  driver->Press("List/0");
-  driver->Press("Details/Play");
+  player->PressBack();
+  player->WaitUntilHidden("Details");
+  player->Press("List/0");
+  player->Press("Details/Play");
   WinLevelsAndClaimReward(4, "quest");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed this quest!\nMore quests are waiting in the museum!");
-  driver->Press("Card/Action");
-  driver->WaitFor("FeatureUnlockInfoPanel", 20);
+  player->Press("Card/Action");
+  player->WaitFor("FeatureUnlockInfoPanel", 20);
   SaveScreenshot("quest-unlocked");
   LeaveByBackKey("FeatureUnlockInfoPanel");
-  driver->WaitUntilIdle();
+  player->WaitUntilIdle();
   SaveScreenshot("quest-after");
-  EXPECT_TRUE(driver->Find("MetagameDonationBoxButton"));
+  EXPECT_TRUE(player->Find("MetagameDonationBoxButton"));
 
   PressAll({"TaskListButton/Tasks", "ChallengesTab"});
   SaveScreenshot("challenges");
-  driver->Press("Today/Foot/Play");
+  player->Press("Today/Foot/Play");
   WinLevelsAndClaimReward(3, "challenge");
-  driver->WaitUntilIdle();
+  player->WaitUntilIdle();
   PressAll({"TaskListButton/Tasks", "ChallengesTab"});
   SaveScreenshot("challenges-after");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
   EXPECT_EQ(Api::GetLevel(), kLevel);
 }
 
-TEST_F(MuseumEconomy, AfterItsLevelThePlayerIsAskedForFeedbackAndPaidForIt) {
+TEST_F(MuseumEconomy, ThePlayerIsPaidForFeedbackAfterALevel) {
   PlayUpTo("Hang a new gate", 30, 3);
-  driver->Press("NextLevel");
-  driver->WaitForStartPanel();
-  driver->StartLevel();
+  player->Press("NextLevel");
+  player->WaitForStartPanel();
+  player->StartLevel();
   PanelTest::FinishLevelWithScore(20000);
-  driver->Press("FeedbackPanel/Frame/OK");
+  player->Press("FeedbackPanel/Frame/OK");
   const int coins = Balance("coin");
   for (const auto& [field, words] : {std::pair("Message", "Hello"), std::pair("Email", "a@b.c")}) {
-    driver->Press(std::string("FeedbackForm/") + field);
-    driver->Type(words);
+    player->Press(std::string("FeedbackForm/") + field);
+    player->Type(words);
   }
-  driver->Press("Send");
-  driver->WaitUntilHidden("FeedbackForm");
+  player->Press("Send");
+  player->WaitUntilHidden("FeedbackForm");
   SaveScreenshot("feedback-paid");
   EXPECT_EQ(Balance("coin"), coins + 250);
-  driver->Press("Continue");
-  driver->WaitForStartPanel();
+  player->Press("Continue");
+  player->WaitForStartPanel();
 }
 
 }  // namespace

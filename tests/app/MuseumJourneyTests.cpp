@@ -42,13 +42,14 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
 // Ids of the script method that changes an object to its next look, and of its argument.
-constexpr int kIncrementPlacement = 1, kObjectArgument = 1;
+constexpr int kShowNextLook = 1, kObjectArgument = 1;
 
 // Adds a task whose script changes an object to its next look. Task 1 starts automatically, and the others
 // cost a star.
 void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, std::vector<TaskId> nextTasks) {
   const bool isFirst = number == 1;
-  const int callId = 10 + number;
+  constexpr int kFirstCallId = 10;
+  const int callId = kFirstCallId + number;
   story.Tasks.push_back({.TaskId = TaskId(number),
                          .Name = "Tidy up the lobby",
                          .SequenceId = SequenceId(number),
@@ -61,7 +62,7 @@ void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, st
   script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
   story.SequenceData.Sequences.push_back(script);
   story.SequenceData.ActionCalls.push_back({.SequenceItemId = callId,
-                                            .ActionId = kIncrementPlacement,
+                                            .ActionId = kShowNextLook,
                                             .Arguments = {{kObjectArgument, fmt::to_string(object)}}});
 }
 
@@ -77,16 +78,17 @@ void AddRewardsForComingBack(RenoJsonContainer& story) {
 // A story of three tasks that follow each other. Each one renovates an object in the lobby.
 RenoJsonContainer MakeStoryOfThreeTasks() {
   RenoJsonContainer story = Sample::MakeMuseumContent();
-  story.ActionsMetadata = {{.ActionId = kIncrementPlacement,
-                            .EngineScope = "Object",
-                            .EngineId = "IncrementPlacement",
-                            .Arguments = {{kObjectArgument, "object"}}},
-                           {.ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"}};
+  const ActionMetadata showNextLook{.ActionId = kShowNextLook,
+                                    .EngineScope = "Object",
+                                    .EngineId = "IncrementPlacement",
+                                    .Arguments = {{kObjectArgument, "object"}}};
+  const ActionMetadata letPlayerChooseFurniture{
+      .ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
+  story.ActionsMetadata = {showNextLook, letPlayerChooseFurniture};
   const std::vector<TaskId> secondTask{2}, thirdTask{3}, noFurtherTask;
   AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
-  const ObjectId exhibit = Sample::kDroppingExhibit, otherExhibit = Sample::kPoppingExhibit;
-  AddRenovationTask(story, 2, exhibit, thirdTask);
-  AddRenovationTask(story, 3, otherExhibit, noFurtherTask);
+  AddRenovationTask(story, 2, Sample::kDroppingExhibit, thirdTask);
+  AddRenovationTask(story, 3, Sample::kPoppingExhibit, noFurtherTask);
   story.TaskGroups = {{.TaskGroupId = 1,
                        .Name = "Lobby",
                        .RoomId = Sample::kLobby,
@@ -108,162 +110,164 @@ class MuseumJourney : public GameTest {
     MetagameSettings::Current().EnablePreLevelUiDialog = false;
   }
 
-  void PassMenu() {
-    driver->WaitFor("MainMenu");
-    driver->Wait(0.5);
-    driver->TakePicture("menu");
-    driver->Press("Continue");
+  void LeaveMenu() {
+    player->WaitFor("MainMenu");
+    player->Wait(0.5);
+    player->TakePicture("menu");
+    player->Press("Continue");
   }
 
-  void Enter() {
+  void EnterMuseum() {
     Launch();
-    PassMenu();
-    driver->Wait(0.8);
-    driver->TakePicture("way-in");
-    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
-    AwaitTask(1);
+    LeaveMenu();
+    player->Wait(0.8);
+    player->TakePicture("way-in");
+    player->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
+    WaitForTask(1);
   }
 
-  void AwaitTask(TaskId id) {
-    driver->WaitUntil("the task",
+  void WaitForTask(TaskId id) {
+    player->WaitUntil("the task",
                       [&] { return TaskManager::TaskComplete(id) && SequenceExecutor::Current()->Idle(); });
-    driver->WaitUntilHidden("LoadingProcess");
-    driver->Wait(0.5);
+    player->WaitUntilHidden("LoadingProcess");
+    player->Wait(0.5);
   }
 
-  void Show(const std::string& picture) {
-    driver->Wait(0.5);
-    driver->TakePicture(picture);
+  void WaitAndTakePicture(const std::string& picture) {
+    player->Wait(0.5);
+    player->TakePicture(picture);
   }
 
   static Zelbrook::Vtui::VtUserInterface& Ui() { return *Zelbrook::Vtui::VtUserInterface::Instance(); }
-  static int LookOf(ObjectId object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
+  static int LookIndexOf(ObjectId object) {
+    return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
+  }
   static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
 };
 
 TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
-  Enter();
-  driver->TakePicture("museum");
+  EnterMuseum();
+  player->TakePicture("museum");
   AudioCrossfader& music = *SequenceExecutor::Current()->MusicFader;
   music.PlayInstant(LoadSound("audio/museum/music/lobby"));
-  driver->Press("NextLevel");
-  driver->WaitForStartPanel();
-  driver->TakePicture("start-panel");
+  player->Press("NextLevel");
+  player->WaitForStartPanel();
+  player->TakePicture("start-panel");
   EXPECT_FALSE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   SoundEffectBank::Instance()->PlayClip(LoadSound("sounds/popup-open"), 1, 1, [](const AudioSource& source) {
     EXPECT_TRUE(source.IsPlaying()) << "the sounds of the museum's screens can be heard in a level";
   });
-  driver->StartLevel();
+  player->StartLevel();
   EXPECT_FALSE(music.ActiveChannel().IsPlaying());
-  driver->FindAllObjects();
-  driver->LeaveResultPanel();
-  driver->WaitFor("NextLevel");
-  driver->Wait(4);
-  driver->TakePicture("back");
+  player->FindAllObjects();
+  player->LeaveResultPanel();
+  player->WaitFor("NextLevel");
+  player->Wait(4);
+  player->TakePicture("back");
   EXPECT_TRUE(music.ActiveChannel().IsPlaying()) << "the paused music continues";
   const int stars = Balance("star");
   ASSERT_GT(stars, 0);
 
-  driver->Press("TaskListButton/Tasks");
-  driver->Press("Task/Do");
+  player->Press("TaskListButton/Tasks");
+  player->Press("Task/Do");
   EXPECT_EQ(RenovationGameApi::Metagame().CurrentChapter.Name, "Main Lobby") << "for the chapter's prize";
-  driver->TapAt(driver->WaitFor("Task/Do").ScreenPosition());  // an impatient second tap costs nothing
-  driver->Press("RoomFinishedOverlay/Frame/Close");
-  AwaitTask(2);
+  player->TapAt(player->WaitFor("Task/Do").ScreenPosition());  // an impatient second tap costs nothing
+  player->Press("RoomFinishedOverlay/Frame/Close");
+  WaitForTask(2);
 
-  Enter();
-  driver->TakePicture("kept");
+  EnterMuseum();
+  player->TakePicture("kept");
   EXPECT_EQ(Balance("star"), stars - 1);
   EXPECT_EQ(Balance("currentlevel"), 1);
-  EXPECT_EQ(LookOf(Sample::kWallpaper), 1);
-  EXPECT_EQ(LookOf(Sample::kDroppingExhibit), 1);
+  EXPECT_EQ(LookIndexOf(Sample::kWallpaper), 1);
+  EXPECT_EQ(LookIndexOf(Sample::kDroppingExhibit), 1);
   EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector<TaskId>{3});
   EXPECT_EQ(MetagameState::Current().GameChapters.at(0).EndOfDayTasksCounts, (std::vector{3, 0}));
 
-  driver->PressBack();
-  driver->Press("ConfirmBox/Yes");
-  for (int i = 0; i < 300 && !World::Current().IsQuitting(); ++i) driver->Frame();
+  player->PressBack();
+  player->Press("ConfirmBox/Yes");
+  for (int i = 0; i < 300 && !World::Current().IsQuitting(); ++i) player->Frame();
   EXPECT_TRUE(World::Current().IsQuitting());
 }
 
 TEST_F(MuseumJourney, TheBackKeyOnTheTitleScreenAsksBeforeItQuits) {
   Launch();
-  driver->WaitFor("MainMenu");
-  driver->PressBack();
-  driver->Press("ConfirmBox/Yes");
-  driver->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
+  player->WaitFor("MainMenu");
+  player->PressBack();
+  player->Press("ConfirmBox/Yes");
+  player->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
 }
 
-TEST_F(MuseumJourney, WithoutStarsTheHubOffersALevelAndComesBackAfterIt) {
-  Enter();
-  driver->Press("TaskListButton/Tasks");
+TEST_F(MuseumJourney, WithoutStarsTheTaskListOffersALevelAndReopensAfterIt) {
+  EnterMuseum();
+  player->Press("TaskListButton/Tasks");
   for (const std::string tab : {"ChallengesTab", "QuestsTab", "ToDoTab"}) {
-    driver->Press(tab);
-    Show(tab);
+    player->Press(tab);
+    WaitAndTakePicture(tab);
   }
-  driver->Press("Task/Do");
-  Show("not-enough");
+  player->Press("Task/Do");
+  WaitAndTakePicture("not-enough");
   EXPECT_EQ(Ui().TryGetInstance("iPad")->Self().TotalOpacity(), 0) << "only one window is visible at a time";
-  driver->Press("NotEnoughStars/Close");
-  driver->Press("Task/Do");
+  player->Press("NotEnoughStars/Close");
+  player->Press("Task/Do");
   EXPECT_FALSE(TaskManager::TaskComplete(2));
-  driver->Press("PlayLevel");
-  driver->WaitForStartPanel();
-  driver->StartLevel();
-  driver->FindAllObjects();
-  driver->LeaveResultPanel();
-  driver->WaitFor("Task/Do");
+  player->Press("PlayLevel");
+  player->WaitForStartPanel();
+  player->StartLevel();
+  player->FindAllObjects();
+  player->LeaveResultPanel();
+  player->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumJourney, DialogsPayAndRename) {
-  Enter();
+TEST_F(MuseumJourney, DialogsPayRewardsAndRenameThePlayer) {
+  EnterMuseum();
   const int coins = Balance("coin");
   Ui().TriggerOpen("MilestoneRewards",
                    std::make_shared<RewardsIntent>(std::vector<RewardDefinition>{{"coin", 50}, {"star", 2}}));
   EXPECT_EQ(Balance("coin"), coins + 50);
-  Show("rewards");
-  driver->WaitUntilHidden("RewardsPopup");
+  WaitAndTakePicture("rewards");
+  player->WaitUntilHidden("RewardsPopup");
 
   const std::string shown = BalanceManager::PlayerName();
   Ui().TriggerOpen("NameEntry");
-  driver->Press("NameEntry/OK");
-  driver->WaitUntilHidden("NameEntry");
+  player->Press("NameEntry/OK");
+  player->WaitUntilHidden("NameEntry");
   EXPECT_EQ(BalanceManager::PlayerName(), shown);
   EXPECT_FALSE(World::Current().Get<Input>().Focus()) << "the closed dialog would still get the keys";
   Ui().TriggerOpen("NameEntry");
-  driver->Wait(0.5);
-  driver->Type(" ");
-  driver->Press("NameEntry/OK");
-  driver->Type("<b>A");
-  driver->TapAt({1, 1});  // a tap beside the field must not end typing
-  driver->Type("da");
-  Show("name");
+  player->Wait(0.5);
+  player->Type(" ");
+  player->Press("NameEntry/OK");
+  player->Type("<b>A");
+  player->TapAt({1, 1});  // a tap beside the field must not end typing
+  player->Type("da");
+  WaitAndTakePicture("name");
   World::Current().Get<Input>().PressKey(Key::Enter);
   World::Current().Get<Input>().ReleaseKey(Key::Enter);
-  driver->WaitUntilHidden("NameEntry");
+  player->WaitUntilHidden("NameEntry");
   EXPECT_THAT(BalanceManager::PlayerName(), testing::EndsWith("bAda")) << "markup is removed from names";
 
   for (const char* screen : {"CatName", "GameComplete", "WaitUi"}) {
     Ui().TriggerOpen(screen);
-    Show(screen);
+    WaitAndTakePicture(screen);
     Ui().Close(screen);
   }
 }
 
-TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
-  Enter();
+TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendOnlyCompleteFeedback) {
+  EnterMuseum();
   PressAll({"MuseumSettings", "Settings/Exit"});
-  driver->WaitFor("ConfirmBox/No");
-  driver->PressBack();
-  driver->WaitUntilHidden("ConfirmBox");
-  driver->Press("Music/Switch");
+  player->WaitFor("ConfirmBox/No");
+  player->PressBack();
+  player->WaitUntilHidden("ConfirmBox");
+  player->Press("Music/Switch");
   EXPECT_FALSE(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value());
-  driver->Press("Sound/Switch");
+  player->Press("Sound/Switch");
   EXPECT_EQ(HiddenObject::AudioManager::Instance()->sfxVolume, 0)
       << "the switch must also silence the stores";
   for (const std::string tab : {"SettingsTab", "OffersTab", "SupportTab"}) {
-    driver->Press(tab);
-    Show(tab);
+    player->Press(tab);
+    WaitAndTakePicture(tab);
   }
 
   SocialLoginService::SetLoginState({"fb.1", "Robin", ""});
@@ -282,7 +286,7 @@ TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
     server.listen_after_bind();
   });
 
-  driver->Press("Help");
+  player->Press("Help");
   const struct {
     const char *field, *typed, *answer;
   } steps[] = {{"Message", "Hell", "Please enter a feedback message!"},
@@ -291,14 +295,14 @@ TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
                {"Email", "c", "Oops! Your feedback message failed to send, please try again"},
                {"Email", "", "Thanks for your feedback!"}};
   for (const auto& [field, typed, answer] : steps) {
-    driver->Press(std::string("FeedbackForm/") + field);
-    driver->Type(typed);
-    Show("feedback");
-    driver->Press("Send");
-    driver->WaitFor("MessageBox");
+    player->Press(std::string("FeedbackForm/") + field);
+    player->Type(typed);
+    WaitAndTakePicture("feedback");
+    player->Press("Send");
+    player->WaitFor("MessageBox");
     EXPECT_EQ(TextOf("MessageBox/Message"), Localized(answer));
-    driver->Press("MessageBox/OK");
-    driver->WaitUntilHidden("MessageBox");
+    player->Press("MessageBox/OK");
+    player->WaitUntilHidden("MessageBox");
   }
   EXPECT_EQ(posts, 2);
 }
@@ -310,20 +314,20 @@ TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
     }
   };
   Launch();
-  driver->WaitFor("MainMenu");
+  player->WaitFor("MainMenu");
   Provide<Services::SocialNetwork, SilentNetwork>();
-  driver->Press("Buttons/SignIn");
-  EXPECT_FALSE(driver->Find("Buttons/Continue"));
-  driver->WaitFor("Buttons/Continue", 30);
+  player->Press("Buttons/SignIn");
+  EXPECT_FALSE(player->Find("Buttons/Continue"));
+  player->WaitFor("Buttons/Continue", 30);
 }
 
 TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
-  Enter();
-  driver->Press("MuseumSettings");
-  driver->Press("Settings/Login");
-  driver->Press("StandInBox/Sheet/Yes");
-  driver->WaitUntil("the login", [&] { return TextOf("Settings/Login/Label") == "Connected"; });
-  driver->Wait(25);
+  EnterMuseum();
+  player->Press("MuseumSettings");
+  player->Press("Settings/Login");
+  player->Press("StandInBox/Sheet/Yes");
+  player->WaitUntil("the login", [&] { return TextOf("Settings/Login/Label") == "Connected"; });
+  player->Wait(25);
   std::string log = ReadText(DataFolder() / "services/attribution.log").value();
   const size_t report = log.find("sng_login");
   ASSERT_NE(report, log.npos);
@@ -332,72 +336,73 @@ TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   EXPECT_TRUE(RemoveWarningsContaining("no e-mail address"));
 }
 
-TEST_F(MuseumJourney, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
-  Enter();
-  int finished = 0;
-  const auto listening = MetagameState::Current().MetagameTransitionFinished.Subscribe([&] { ++finished; });
+TEST_F(MuseumJourney, AfterAStoryLevelTheMuseumButtonsWaitForTheEndOfTheScript) {
+  EnterMuseum();
+  int returnsToMuseum = 0;
+  const auto listening =
+      MetagameState::Current().MetagameTransitionFinished.Subscribe([&] { ++returnsToMuseum; });
   SequenceExecutor::Current()->IncrementFocusLocks();
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
-  driver->WaitForStartPanel();
+  player->WaitForStartPanel();
   RenovationGameApi::Metagame().ReturnToMetagame();
-  driver->Wait(0.5);
-  EXPECT_EQ(finished, 0);
-  EXPECT_FALSE(driver->Find("NextLevel"));
+  player->Wait(0.5);
+  EXPECT_EQ(returnsToMuseum, 0);
+  EXPECT_FALSE(player->Find("NextLevel"));
   SequenceExecutor::Current()->ReleaseFocusLock();
-  driver->WaitFor("NextLevel");
-  driver->Wait(0.1);
-  EXPECT_EQ(finished, 1);
+  player->WaitFor("NextLevel");
+  player->Wait(0.1);
+  EXPECT_EQ(returnsToMuseum, 1);
 }
 
-TEST_F(MuseumJourney, ALevelThatIsLeftAtOnceGivesTheMuseumBack) {
+TEST_F(MuseumJourney, TheMuseumStaysActiveIfALevelIsLeftAtOnce) {
   Launch();
   MetagameSettings::Current().MetagameHandoff = MetagameHandoffMode::TimeDelay;
   MetagameSettings::Current().HandoffDelay = 20;
-  PassMenu();
-  AwaitTask(1);
-  driver->Press("NextLevel");
-  driver->WaitForStartPanel();
+  LeaveMenu();
+  WaitForTask(1);
+  player->Press("NextLevel");
+  player->WaitForStartPanel();
   EXPECT_TRUE(MetagameCore::Current()->MainMetagameContainer->IsActive());
   RenovationGameApi::Metagame().ReturnToMetagame();
-  driver->Wait(25);
+  player->Wait(25);
   EXPECT_TRUE(MetagameCore::Current()->MainMetagameContainer->IsActive());
-  driver->Press("TaskListButton/Tasks");
-  driver->WaitFor("Task/Do");
+  player->Press("TaskListButton/Tasks");
+  player->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumJourney, ATaskOutlivesTheScreenThatHasStartedIt) {
-  Enter();
+TEST_F(MuseumJourney, ATaskContinuesWhenTheScreenThatStartedItIsDestroyed) {
+  EnterMuseum();
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(1);
-  driver->Press("TaskListButton/Tasks");
-  driver->Press("Task/Do");
+  player->Press("TaskListButton/Tasks");
+  player->Press("Task/Do");
   Ui().TryGetInstance("iPad")->Self().Destroy();
-  driver->Press("RoomFinishedOverlay/Frame/Close");
-  AwaitTask(2);
-  driver->WaitFor("NextLevel");
+  player->Press("RoomFinishedOverlay/Frame/Close");
+  WaitForTask(2);
+  player->WaitFor("NextLevel");
 }
 
 TEST_F(MuseumJourney, TwoFingersZoomIn) {
-  Enter();
+  EnterMuseum();
   auto& input = World::Current().Get<Input>();
   const Camera& camera = *Camera::Main();
   const float before = camera.size;
   input.Press({500, 400}, 1);
   input.Press({700, 400}, 2);
-  driver->Frame();
+  player->Frame();
   input.Move({900, 400}, 2);
-  driver->Wait(1);
+  player->Wait(1);
   EXPECT_LT(camera.size, before - 1);
 }
 
-TEST_F(MuseumJourney, OpensOnTheLevelThatIsAskedFor) {
+TEST_F(MuseumJourney, StartsWithTheRequestedLevel) {
   settings.level = 7;
   Launch();
-  driver->WaitUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
-  driver->WaitForStartPanel();
+  player->WaitUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
+  player->WaitForStartPanel();
   EXPECT_EQ(Balance("currentlevel"), 7);
 }
 
-TEST_F(MuseumJourney, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
+TEST_F(MuseumJourney, DamagedGameFilesShowAnErrorAndKeepTheSave) {
   settings.museum = true;
   settings.content = folder / "damaged";
   for (const std::string part : {"museum/settings", "museum/story", "museum/currencies",
@@ -409,9 +414,9 @@ TEST_F(MuseumJourney, ADamagedPartOfTheGameIsAShownErrorThatCostsNoProgress) {
     ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "the player's"));
     Start();
     MetagameSettings::Current().RegisterSpritesheets.clear();
-    driver->WaitFor("LaunchFailed", 60);
-    driver->Wait(0.5);
-    driver->TakePicture("failed");
+    player->WaitFor("LaunchFailed", 60);
+    player->Wait(0.5);
+    player->TakePicture("failed");
     EXPECT_FALSE(std::exchange(reports, {}).empty());
     Quit();
     EXPECT_EQ(ReadText(settings.data / "museum/progress.json"), "the player's");
@@ -424,22 +429,22 @@ TEST_F(MuseumJourney, TheLaunchSurvivesALostConnectionAndASilentStore) {
   Services::LocalSettings::Current().online = false;
   Services::LocalSettings::Current().packDeliveryAnswers = false;
   AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1000, 1}}}};
-  driver->WaitFor("ConfirmBox");
+  player->WaitFor("ConfirmBox");
   Services::LocalSettings::Current().online = true;
-  driver->Press("ConfirmBox/Yes");
-  driver->Wait(6);
-  driver->TakePicture("loading");
-  driver->WaitFor("MainMenu", 60);
-  PassMenu();
-  AwaitTask(1);
+  player->Press("ConfirmBox/Yes");
+  player->Wait(6);
+  player->TakePicture("loading");
+  player->WaitFor("MainMenu", 60);
+  LeaveMenu();
+  WaitForTask(1);
   reports.clear();  // ignore the errors of all requests that failed without a network
 }
 
-TEST_F(MuseumJourney, TheCloudSetsTheSpeedOfTasksWithinReason) {
+TEST_F(MuseumJourney, TheCloudSetsTheSpeedOfTasksWithinLimits) {
   for (const auto& [speed, expected] : {std::pair{"2.5", 2.5f}, {"0.001", 1.f}, {"inf", 1.f}}) {
     Launch();
     Services::LocalSettings::Current().remoteConfig["GameSpeed"] = speed;
-    driver->WaitFor("MainMenu");
+    player->WaitFor("MainMenu");
     EXPECT_EQ(SequenceExecutor::Current()->TaskRunSpeed, expected);
   }
 }
@@ -447,17 +452,17 @@ TEST_F(MuseumJourney, TheCloudSetsTheSpeedOfTasksWithinReason) {
 TEST_F(MuseumJourney, ALostSaveIsReportedBeforeTheNewGameBegins) {
   ASSERT_TRUE(WriteFile(settings.data / "museum/progress.json", "{"));
   Launch();
-  PassMenu();
-  driver->WaitFor("MessageBox");
-  driver->Wait(3);
-  driver->TakePicture("lost-save");
-  driver->Press("MessageBox/OK");
-  AwaitTask(1);
+  LeaveMenu();
+  player->WaitFor("MessageBox");
+  player->Wait(3);
+  player->TakePicture("lost-save");
+  player->Press("MessageBox/OK");
+  WaitForTask(1);
   EXPECT_TRUE(RemoveWarningsContaining("is damaged"));
 }
 
 TEST_F(MuseumJourney, EachStageOfTheLaunchIsReported) {
-  Enter();
+  EnterMuseum();
   const std::string log = ReadText(DataFolder() / "services/analytics.log").value();
   for (int checkpoint = 0; checkpoint <= 9; ++checkpoint)
     EXPECT_THAT(log, testing::HasSubstr(fmt::format("checkpoint={} ", checkpoint)));
@@ -470,37 +475,37 @@ TEST_F(MuseumJourney, TheLaunchSkipsALoaderThatNeverEnds) {
   Launch();
   World::Current().Root().AddChild("Stuck").Add<Stuck>();
   MetagameSettings::Current().PreMetagameLoaders.push_back("Stuck");
-  driver->WaitFor("MainMenu", 100);
+  player->WaitFor("MainMenu", 100);
   EXPECT_TRUE(RemoveWarningsContaining("no longer waits for the first loaders"));
-  PassMenu();
-  AwaitTask(1);
+  LeaveMenu();
+  WaitForTask(1);
 }
 
 TEST_F(MuseumJourney, TheNextLevelCanBeOfferedInADialog) {
-  Enter();
+  EnterMuseum();
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
-  driver->Press("NextLevel");
-  driver->WaitFor("LevelStartPopup");
+  player->Press("NextLevel");
+  player->WaitFor("LevelStartPopup");
   EXPECT_EQ(TextOf("LevelStartPopup/Ribbon/Title"), Localized("Level") + " 1");
-  driver->Press("LevelStartPopup/PlayLevel");
-  driver->WaitForStartPanel();
+  player->Press("LevelStartPopup/PlayLevel");
+  player->WaitForStartPanel();
 }
 
 TEST_F(MuseumJourney, TheMenuTakesConsentAndSignsIn) {
   Launch();
   Services::LocalSettings::Current().adsNeedConsent = true;
-  driver->WaitFor("GdprDialog");
-  driver->Wait(0.5);
-  driver->TakePicture("consent");
-  driver->Press("Accept");
-  driver->WaitUntilHidden("GdprDialog");
+  player->WaitFor("GdprDialog");
+  player->Wait(0.5);
+  player->TakePicture("consent");
+  player->Press("Accept");
+  player->WaitUntilHidden("GdprDialog");
   EXPECT_EQ(Preferences::GetInt("termsOptInKey"), 1);
 
-  driver->Press("SignIn");
-  driver->Press("StandInBox/Sheet/Yes");
-  driver->WaitFor("Toast");
-  driver->WaitFor("Continue");
-  EXPECT_FALSE(driver->Find("SignIn"));
+  player->Press("SignIn");
+  player->Press("StandInBox/Sheet/Yes");
+  player->WaitFor("Toast");
+  player->WaitFor("Continue");
+  EXPECT_FALSE(player->Find("SignIn"));
   EXPECT_TRUE(RemoveWarningsContaining("no e-mail address"));
 }
 
@@ -508,13 +513,13 @@ TEST_F(MuseumJourney, ConsentIsAskedForUntilThereIsAnAnswer) {
   const auto isAsked = [&] {
     Launch();
     Services::LocalSettings::Current().adsNeedConsent = true;
-    driver->WaitFor("MainMenu");
-    driver->Wait(1);
-    return driver->Find("GdprDialog") != nullptr;
+    player->WaitFor("MainMenu");
+    player->Wait(1);
+    return player->Find("GdprDialog") != nullptr;
   };
   EXPECT_TRUE(isAsked());
   ASSERT_TRUE(isAsked());
-  driver->Press("Decline");
+  player->Press("Decline");
   EXPECT_FALSE(isAsked());
   EXPECT_EQ(Preferences::GetInt("termsOptInKey", -1), 0);
 }
@@ -523,55 +528,55 @@ TEST_F(MuseumJourney, AFailedDownloadCanBeTriedAgain) {
   Launch();
   MetagameSettings::Current().AssetBundlesGroups =
       AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 2'500'000, 1}}}};
-  PassMenu();
-  AwaitTask(1);
+  LeaveMenu();
+  WaitForTask(1);
   const size_t sheets = BundledAssets::Spritesheets().size();
   const auto packs = std::make_shared<AssetPackIntent>(std::vector<std::string>{"sample"});
   Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen("AssetPackLoader", packs);
   EXPECT_EQ(TextOf("Panel/Size"), "0.00/2.38 MB");
-  driver->Wait(0.5);
-  driver->TakePicture("packs");
+  player->Wait(0.5);
+  player->TakePicture("packs");
 
   Services::LocalSettings::Current().online = false;
-  driver->Press("Panel/Start");
-  driver->WaitFor("DownloadFailDialog");
-  driver->TakePicture("packs-failed");
+  player->Press("Panel/Start");
+  player->WaitFor("DownloadFailDialog");
+  player->TakePicture("packs-failed");
   EXPECT_TRUE(RemoveWarningsContaining("Failed to load asset packs: sample"));
   Services::LocalSettings::Current().online = true;
 
   AssetBundleTool::SwitchToCDN();
   const std::string cdn = std::exchange(Shared<CdnLayout>().CDN_URL, "http://127.0.0.1:1/");
-  driver->Press("Retry");
-  driver->WaitFor("DownloadFailDialog");
+  player->Press("Retry");
+  player->WaitFor("DownloadFailDialog");
   EXPECT_EQ(reports.size(), 2) << "a CDN that is out of reach is tried once";
   RemoveWarningsContaining("sample");
 
   Shared<CdnLayout>().CDN_URL = cdn;
-  driver->Press("Retry");
-  driver->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
+  player->Press("Retry");
+  player->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
   EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);
 }
 
 TEST_F(MuseumJourney, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
-  Enter();
+  EnterMuseum();
   AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1, 1}}}};
   AssetBundleTool::SwitchToCDN();
   bool installed = false;
   AssetBundleTool::DownloadAssetPackAsync(
       {"sample"}, [&](const AssetBundleInfo& info) { installed = info.status == PackStatus::Completed; });
-  driver->WaitUntil("the pack", [&] { return installed; });
+  player->WaitUntil("the pack", [&] { return installed; });
 
   const size_t sheets = BundledAssets::Spritesheets().size();
   for (int need = 0; need < 2; ++need) {
     const auto packs = std::make_shared<AssetPackIntent>(std::vector<std::string>{"sample"});
     Ui().TriggerOpen("AssetPackLoaderAutoUpdate", packs);
-    driver->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
+    player->WaitUntil("the screen to close", [&] { return !packs->Yield->Waiting(); });
     EXPECT_EQ(BundledAssets::Spritesheets().size(), sheets + 1);
   }
 }
 
 TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
-  Enter();
+  EnterMuseum();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   SaveFile save;
   save.LocalTimestamp = LocalNowInTicks() - 3 * Ticks::kPerDay;
@@ -588,7 +593,7 @@ TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   for (int i = 0; i < 2; ++i) {
     daily.Self().SetActive(false);
     daily.Self().SetActive(true);
-    driver->Wait(0.2);
+    player->Wait(0.2);
   }
   EXPECT_EQ(Balance("coin"), coins + 20);
 

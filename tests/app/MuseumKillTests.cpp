@@ -26,15 +26,14 @@ struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
-  static Belongings Now() {
-    const bool isEnergyRefilling = Api::GetEnergy() <= kHighestRefillingEnergy;
-    const int energyIgnoringRefill = isEnergyRefilling ? kHighestRefillingEnergy : Api::GetEnergy();
+  static Belongings OfPlayer() {
+    const int energyUnaffectedByRefill = std::max(Api::GetEnergy(), kHighestRefillingEnergy);
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
-            .energy = energyIgnoringRefill,
+            .energy = energyUnaffectedByRefill,
             .boosters = boosters,
             .tasks = TaskManager::CompletedTaskCount(),
             .boughtLooks = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
@@ -56,10 +55,10 @@ struct Belongings {
 // The snapshots of these tests contain only files and not what the player owned, because the balances on the
 // screen differ from the saved ones during a task.
 struct NoBelongings {
-  static NoBelongings Now() { return {}; }
+  static NoBelongings OfPlayer() { return {}; }
   bool operator==(const NoBelongings&) const = default;
 };
-using KillRecorder = DataFolderRecorder<NoBelongings>;
+using SnapshotRecorder = DataFolderRecorder<NoBelongings>;
 
 class KillingTheMuseum : public MuseumTest {
  protected:
@@ -69,27 +68,31 @@ class KillingTheMuseum : public MuseumTest {
   // save, only the first one is kept.
   void TakeSnapshotsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::Commit());
-    before = Belongings::Now();
-    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<KillRecorder>();
+    ownedBefore = Belongings::OfPlayer();
+    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
     recorder.dataFolder = dataFolder = DataFolder();
     recorder.TakeSnapshot();
     action();
-    after = Belongings::Now();
+    ownedAfter = Belongings::OfPlayer();
     snapshots = recorder.snapshots;
-    const auto saveIn = [&](const KillRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
+    RemoveSnapshotsWithUnchangedSave();
+  }
+
+  void RemoveSnapshotsWithUnchangedSave() {
+    const auto saveIn = [&](const SnapshotRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
     const auto repeatedSaves = std::ranges::unique(snapshots, {}, saveIn);
     snapshots.erase(repeatedSaves.begin(), repeatedSaves.end());
   }
 
   // Returns the text of the latest save. It is in the preferences until it has been written to its own file.
-  std::string LatestSaveIn(const KillRecorder::Snapshot& snapshot) const {
+  std::string LatestSaveIn(const SnapshotRecorder::Snapshot& snapshot) const {
     const Json preferences = ParseJson(snapshot.files.at(dataFolder / "preferences.json"));
     const auto unfiled = preferences.find("progress.unfiled");
     return unfiled != preferences.end() ? unfiled->get<std::string>()
                                         : snapshot.files.at(dataFolder / "progress.json");
   }
 
-  void RestartFrom(const KillRecorder::Snapshot& snapshot) {
+  void RestartFrom(const SnapshotRecorder::Snapshot& snapshot) {
     Quit();
     snapshot.RestoreTo(dataFolder);
     ResumeGame();
@@ -99,9 +102,9 @@ class KillingTheMuseum : public MuseumTest {
   // after these starts, without consecutive duplicates.
   std::vector<Belongings> OwnedAfterRestarts() {
     std::vector<Belongings> ownedAfterRestarts;
-    for (const KillRecorder::Snapshot& snapshot : snapshots) {
+    for (const SnapshotRecorder::Snapshot& snapshot : snapshots) {
       RestartFrom(snapshot);
-      const Belongings owned = Belongings::Now();
+      const Belongings owned = Belongings::OfPlayer();
       if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
         ownedAfterRestarts.push_back(owned);
     }
@@ -109,17 +112,17 @@ class KillingTheMuseum : public MuseumTest {
   }
 
   std::filesystem::path dataFolder;
-  std::vector<KillRecorder::Snapshot> snapshots;
-  Belongings before{}, after{};
+  std::vector<SnapshotRecorder::Snapshot> snapshots;
+  Belongings ownedBefore{}, ownedAfter{};
 };
 
 TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
   PlayUpTo("Lay a new floor", 11, 0);
-  TakeSnapshotsDuring([&] { driver->PlayNextLevel(); });
-  Belongings begun = before;
+  TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
+  Belongings begun = ownedBefore;
   begun.energy = kHighestRefillingEnergy;
-  EXPECT_EQ(after.stars, 3);
-  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, begun, after}));
+  EXPECT_EQ(ownedAfter.stars, 3);
+  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, ownedAfter}));
 }
 
 TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen) {
@@ -127,16 +130,16 @@ TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen)
   int coinsAfterLevel = 0;
   TakeSnapshotsDuring([&] {
     BeginTask("Find the missing fossils");
-    driver->ReactToScreensUntil("the level's pay", [] { return Api::GetLevel() == 12; });
+    player->ReactToScreensUntil("the level's pay", [] { return Api::GetLevel() == 12; });
     coinsAfterLevel = Api::GetCoins();
-    driver->WaitUntilIdle();
+    player->WaitUntilIdle();
   });
-  Belongings begun = before;
+  Belongings begun = ownedBefore;
   begun.energy = kHighestRefillingEnergy;
   Belongings won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
-  EXPECT_EQ(std::pair(after.stars, after.tasks), std::pair(3, before.tasks + 1));
-  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, begun, won, after}));
+  EXPECT_EQ(std::pair(ownedAfter.stars, ownedAfter.tasks), std::pair(3, ownedBefore.tasks + 1));
+  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, won, ownedAfter}));
 }
 
 TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
@@ -144,29 +147,29 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   Api::SetCoins(1000);
   TakeSnapshotsDuring([&] {
     BeginTask("Let there be light");
-    driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
-    driver->Wait(0.5);
-    driver->ChooseFurniture(2);
-    driver->WaitUntilIdle();
+    player->ReactToScreensUntil("the choice", [&] { return player->Find("Choice/Confirm"); });
+    player->Wait(0.5);
+    player->ChooseFurniture(2);
+    player->WaitUntilIdle();
   });
-  EXPECT_EQ(std::tuple(after.stars, after.boughtLooks), std::tuple(1, 1));
-  EXPECT_LT(after.coins, before.coins);
-  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, after}));
+  EXPECT_EQ(std::tuple(ownedAfter.stars, ownedAfter.boughtLooks), std::tuple(1, 1));
+  EXPECT_LT(ownedAfter.coins, ownedBefore.coins);
+  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
 }
 
 TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   PlayUpTo("End the Day", 11, 0);
-  TakeSnapshotsDuring([&] { driver->DoNextTask(); });
-  const auto isPrizeOnDisk = [&](const KillRecorder::Snapshot& snapshot) {
+  TakeSnapshotsDuring([&] { player->DoNextTask(); });
+  const auto isPrizeOnDisk = [&](const SnapshotRecorder::Snapshot& snapshot) {
     RestartFrom(snapshot);
-    return Belongings::Now() != before;
+    return Belongings::OfPlayer() != ownedBefore;
   };
   ASSERT_NE(std::ranges::find_if(snapshots, isPrizeOnDisk), snapshots.end());
-  ASSERT_EQ(TaskManager::CompletedTaskCount(), before.tasks);
+  ASSERT_EQ(TaskManager::CompletedTaskCount(), ownedBefore.tasks);
 
-  driver->WaitUntilIdle();
-  driver->DoNextTask();
-  EXPECT_EQ(Belongings::Now(), after);
+  player->WaitUntilIdle();
+  player->DoNextTask();
+  EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
 }
 
 TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
@@ -174,12 +177,12 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
   ResumeGame();
-  TakeSnapshotsDuring([&] { driver->WaitUntilIdle(); });
-  EXPECT_GT(after.coins, before.coins);
-  for (const KillRecorder::Snapshot& snapshot : snapshots) {
+  TakeSnapshotsDuring([&] { player->WaitUntilIdle(); });
+  EXPECT_GT(ownedAfter.coins, ownedBefore.coins);
+  for (const SnapshotRecorder::Snapshot& snapshot : snapshots) {
     RestartFrom(snapshot);
-    driver->WaitUntilIdle();
-    EXPECT_EQ(Belongings::Now(), after);
+    player->WaitUntilIdle();
+    EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
   }
 }
 
@@ -193,13 +196,13 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
     SCOPED_TRACE(screen);
     TakeSnapshotsDuring([&] {
       Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen(screen);
-      driver->Wait(1);
-      driver->Press("Frame/Claim");
-      driver->WaitUntilIdle();
+      player->Wait(1);
+      player->Press("Frame/Claim");
+      player->WaitUntilIdle();
     });
-    EXPECT_GT(after.coins, before.coins);
-    EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, after}));
-    driver->WaitUntilIdle();
+    EXPECT_GT(ownedAfter.coins, ownedBefore.coins);
+    EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
+    player->WaitUntilIdle();
   }
 }
 

@@ -53,27 +53,27 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   }
 
   void DoSomethingRandom() {
-    const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
+    const Vec2 screenSize = World::Current().Get<Canvases>().ScreenSize();
     // Avoids the lower edge of the screen, because the developers' debug panel opens there.
-    const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
+    const auto randomPoint = [&] { return screenSize * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
     const int roll = random.Below(100);
     if (HOGGame::Instance() && random.Below(5) > 0) return PlaySensiblyForFrames(10);
-    if (roll < 45) return TapAButton();
+    if (roll < 45) return TapOneOrTwoButtons();
     if (roll < 55) return PlaySensiblyForFrames(15);
-    if (roll < 62) return driver->TapAt(anywhere());
-    if (roll < 66) return driver->Hold(anywhere(), 1.5);
-    if (roll < 69) return driver->Drag(anywhere(), anywhere(), 0.1);
-    if (roll < 70) return driver->Pinch(screen / 2.f, random.Between(0.3f, 2.f));
-    if (roll < 71) return driver->Type("{x} <b>&%");
+    if (roll < 62) return player->TapAt(randomPoint());
+    if (roll < 66) return player->Hold(randomPoint(), 1.5);
+    if (roll < 69) return player->Drag(randomPoint(), randomPoint(), 0.1);
+    if (roll < 70) return player->Pinch(screenSize / 2.f, random.Between(0.3f, 2.f));
+    if (roll < 71) return player->Type("{x} <b>&%");
     if (roll < 78) return PressBack();
     if (roll < 79) return LeaveAndReturn();
     if (roll < 80 && random.Below(3) == 0) return Restart();
     if (roll < 81) return BreakOrRepairOnlineServices();
-    if (roll < 84 && driver->IsIdle()) return OpenATask();
-    driver->Wait(random.Fraction() * random.Fraction() * 2);
+    if (roll < 84 && player->IsIdle()) return OpenATask();
+    player->Wait(random.Fraction() * random.Fraction() * 2);
   }
 
-  void TapAButton() {
+  void TapOneOrTwoButtons() {
     std::vector<Button*> buttons;
     World::Current().Root().GetAllInChildren(buttons);
     std::erase_if(buttons, [](Button* button) {
@@ -81,16 +81,17 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
       return changesLanguage || !button->IsActiveAndEnabled() ||
              !App::SimulatedPlayer::CanBeTapped(&button->Self());
     });
-    if (buttons.empty()) return driver->Wait(0.2);
+    if (buttons.empty()) return player->Wait(0.2);
     // Sometimes taps two buttons in the same frame, as a hasty player does.
-    std::vector<Vec2> places;
-    for (int taps = random.Below(4) == 0 ? 2 : 1; taps > 0; --taps) {
+    const int buttonsToTap = random.Below(4) == 0 ? 2 : 1;
+    std::vector<Vec2> tapPositions;
+    for (int i = 0; i < buttonsToTap; ++i) {
       const RectNode& button = LeastUsed(buttons);
       actions.push_back(button.Path());
-      places.push_back(button.ScreenRect().Centre());
+      tapPositions.push_back(button.ScreenRect().Centre());
     }
-    for (const Vec2 place : places) driver->TapAt(place);
-    driver->Wait(random.Fraction() * 0.4);
+    for (const Vec2 position : tapPositions) player->TapAt(position);
+    player->Wait(random.Fraction() * 0.4);
   }
 
   // Returns the least used of three random buttons. Otherwise the random player would tap the buttons of the
@@ -105,19 +106,19 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void PressBack() {
     actions.push_back("back");
-    driver->PressBack();
+    player->PressBack();
   }
 
   void OpenATask() {
-    driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
-    driver->Wait(0.6);
-    if (const RectNode* button = driver->Find("Task/Do")) driver->TapAt(button->ScreenRect().Centre());
+    player->TapAt(player->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
+    player->Wait(0.6);
+    if (const RectNode* button = player->Find("Task/Do")) player->TapAt(button->ScreenRect().Centre());
   }
 
   void PlaySensiblyForFrames(int frames) {
     for (; frames > 0 && !World::Current().IsQuitting(); --frames) {
-      driver->ReactToScreen();
-      driver->Frame();
+      player->ReactToScreen();
+      player->Frame();
     }
   }
 
@@ -150,7 +151,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     StartAtMenu();
     Shared<Calendar>() = calendar;
     UseShortAdvertisements();
-    driver->WaitFor("MainMenu", 60);
+    player->WaitFor("MainMenu", 60);
   }
 
   static void UseShortAdvertisements() {
@@ -163,11 +164,11 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   void ReturnToMuseum() {
     LocalSettings::Current().online = true;
     for (int step = 0, idleSteps = 0; idleSteps < 5; ++step) {
-      ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
+      ASSERT_LT(step, 1500) << player->TakePicture("stuck");
       if (World::Current().IsQuitting()) Restart();
       PlaySensiblyForFrames(10);
-      idleSteps = driver->IsIdle() ? idleSteps + 1 : 0;
-      if (idleSteps == 0 && step % 20 == 19) random.Below(2) ? TapAButton() : PressBack();
+      idleSteps = player->IsIdle() ? idleSteps + 1 : 0;
+      if (idleSteps == 0 && step % 20 == 19) random.Below(2) ? TapOneOrTwoButtons() : PressBack();
     }
   }
 
@@ -186,7 +187,7 @@ TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
   } else {
     StartAtMenu();
     UseShortAdvertisements();
-    driver->WaitFor("MainMenu", 60);
+    player->WaitFor("MainMenu", 60);
   }
   for (int step = 0; step < 300; ++step) {
     World::Current().IsQuitting() ? Restart() : DoSomethingRandom();
@@ -194,17 +195,17 @@ TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
     if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(ReturnToMuseum());
   }
   for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
-    EXPECT_TRUE(driver->Find(part)) << part << driver->TakePicture("missing");
+    EXPECT_TRUE(player->Find(part)) << part << player->TakePicture("missing");
 
   // Many attempts, because ImpatientSimulatedPlayer often presses the back key, which leaves the level.
   constexpr int kAttempts = 30;
   const int level = Api::GetLevel();
-  for (int attempt = 0; attempt < kAttempts && Api::GetLevel() == level; ++attempt) driver->PlayNextLevel();
-  EXPECT_GT(Api::GetLevel(), level) << driver->TakePicture("unplayed");
+  for (int attempt = 0; attempt < kAttempts && Api::GetLevel() == level; ++attempt) player->PlayNextLevel();
+  EXPECT_GT(Api::GetLevel(), level) << player->TakePicture("unplayed");
   Api::SetStars(10);
   bool isDone = TaskManager::GetAvailableTaskCount() == 0;
-  for (int attempt = 0; attempt < kAttempts && !isDone; ++attempt) isDone = driver->DoNextTask();
-  EXPECT_TRUE(isDone) << driver->TakePicture("undone");
+  for (int attempt = 0; attempt < kAttempts && !isDone; ++attempt) isDone = player->DoNextTask();
+  EXPECT_TRUE(isDone) << player->TakePicture("undone");
 }
 
 INSTANTIATE_TEST_SUITE_P(Monkeys, MuseumMonkey, testing::Range<int>(0, std::size(kStartingPoints)),

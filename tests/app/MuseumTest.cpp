@@ -48,7 +48,7 @@ void MuseumTest::ResumeGame() {
   bool isLoaded = false;
   const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
       [&](bool) { isLoaded = true; });
-  driver->WaitUntil("the save", [&] { return isLoaded; }, 60);
+  player->WaitUntil("the save", [&] { return isLoaded; }, 60);
 }
 
 void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
@@ -58,14 +58,14 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   museum.FastForwardEnabled = true;
   museum.FastForwardToTask = Task(taskName).TaskId;
   museum.TaskSubStep = kStopBeforeTask;
-  driver->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
+  player->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
   ASSERT_TRUE(Progression::Commit());
   constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
   RemoveWarningsContaining(kHarmlessWarning);
   ResumeGame();
-  driver->WaitUntilIdle();
+  player->WaitUntilIdle();
 }
 
 // Repeats the taps, because ImpatientSimulatedPlayer may close the task list before it has opened completely.
@@ -74,17 +74,17 @@ void MuseumTest::BeginTask(std::string_view name) {
   const auto hasBegun = [&] { return TaskRunner::IsRunning(task) || TaskManager::TaskComplete(task); };
   for (int tries = 0; !hasBegun(); ++tries) {
     ASSERT_LT(tries, 10) << name;
-    const bool isTaskListOpen = driver->Find(kTaskList) != nullptr;
+    const bool isTaskListOpen = player->Find(kTaskList) != nullptr;
     if (!isTaskListOpen) {
-      driver->WaitUntilIdle();
-      driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
+      player->WaitUntilIdle();
+      player->TapAt(player->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
     }
-    driver->Wait(0.5);
+    player->Wait(0.5);
     const Engine::RectNode* button = FindButtonInTaskList(task);
     if (!App::SimulatedPlayer::CanBeTapped(button)) continue;
-    driver->TapAt(button->ScreenRect().Centre());
-    driver->WaitUntilHidden(kTaskList);
-    driver->Wait(0.1);
+    player->TapAt(button->ScreenRect().Centre());
+    player->WaitUntilHidden(kTaskList);
+    player->Wait(0.1);
   }
 }
 

@@ -42,25 +42,25 @@ class MuseumToolTest : public GameTest {
     settings.museum = true;
     settings.tools = App::Settings::FromArguments(arguments).value().tools;
     Start();
-    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
+    player->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; }, 30);
   }
   void OpenPanel() {
-    driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1.7);
-    driver->WaitFor("DebugPanel");
-    driver->Wait(0.4);
+    player->Hold(player->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1.7);
+    player->WaitFor("DebugPanel");
+    player->Wait(0.4);
   }
   // Scrolls the debug panel's list to this row and returns the row.
   RectNode& Row(const std::string& name) {
-    auto& list = *driver->WaitFor("DebugPanel/List").Get<ScrollView>();
+    auto& list = *player->WaitFor("DebugPanel/List").Get<ScrollView>();
     auto& row = *Ref(dynamic_cast<RectNode*>(list.content->Find(name)));
     list.Show(row, 0);
-    driver->Wait(0.1);
+    player->Wait(0.1);
     return row;
   }
-  void TapRow(const std::string& name) { driver->TapAt(Row(name).ScreenRect().Centre()); }
+  void TapRow(const std::string& name) { player->TapAt(Row(name).ScreenRect().Centre()); }
   void Answer(const std::string& button) {
-    driver->Press("ConfirmBox/" + button);
-    driver->Wait(0.6);
+    player->Press("ConfirmBox/" + button);
+    player->Wait(0.6);
   }
   static Json JsonIn(const std::filesystem::path& file) { return ParseJson(ReadText(file).value()); }
 };
@@ -73,31 +73,31 @@ TEST(DeveloperOptions, WrongValuesAreRefused) {
     EXPECT_FALSE(App::Settings::FromArguments(arguments)) << arguments.back();
 }
 
-TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
+TEST_F(MuseumToolTest, TheDebugPanelSetsSpeedSwitchesAndBalances) {
   Launch({"--task", "3:-1", "--guides", "--set", R"(AdditionalDevUiElements=["PlaytestBar"])"});
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_FALSE(TaskManager::TaskComplete(3));
-  driver->Wait(0.1);
+  player->Wait(0.1);
   const int coinsBefore = BalanceManager::GetBalance("coin");
   const std::string bought = "vantorel.quorvane.c1500";
   Shared<Services::Billing>().TransactionsChanged.Raise(
       {{bought, bought, Services::TransactionState::Purchased, "one", "", "one"}});
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_EQ(BalanceManager::GetBalance("coin"), coinsBefore + 1500);
 
   const int stars = BalanceManager::GetBalance("star");
-  driver->Press("PlaytestBar/Buttons/Stars");
+  player->Press("PlaytestBar/Buttons/Stars");
   EXPECT_EQ(BalanceManager::GetBalance("star"), stars + 10);
   for (const auto& [button, speed] : {std::pair{"Buttons/Fast", 5}, {"Buttons/Normal", 1}}) {
-    driver->Press(button);
+    player->Press(button);
     EXPECT_EQ(GameClock().scale, speed);
   }
-  driver->Hold(driver->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1);
-  driver->Wait(1);
-  driver->TakePicture("playtest-bar");
-  EXPECT_FALSE(driver->Find("DebugPanel"));
+  player->Hold(player->WaitFor("DebugButton/Strip").ScreenRect().Centre(), 1);
+  player->Wait(1);
+  player->TakePicture("playtest-bar");
+  EXPECT_FALSE(player->Find("DebugPanel"));
   OpenPanel();
-  driver->TakePicture("debug-panel");
+  player->TakePicture("debug-panel");
 
   Row("Game speed").GetInChildren<Slider>()->SetValue(0.25f);
   EXPECT_EQ(TextOf("Game speed/Speed"), "0.2x");
@@ -117,7 +117,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
     EXPECT_EQ(BalanceManager::GetBalance("coin"), balance) << text;
   }
   for (const char* shown : {"Unlimited", "77"}) {
-    driver->Tap("coin/Unlimited");
+    player->Tap("coin/Unlimited");
     EXPECT_EQ(coins.text, shown);
   }
 
@@ -131,38 +131,38 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   TapRow("Delete Saved Game");
   EXPECT_FALSE(Exists(DataFolder() / "progress.json"));
   TapRow("Open Ads Debug Panel");
-  driver->Press("Sheet/No");
-  driver->Wait(0.5);
+  player->Press("Sheet/No");
+  player->Wait(0.5);
 
   TapRow("Try the looks of furniture");
   const std::string first = TextOf("TestingBar/Name");
-  driver->Press("TestingBar/Select");
+  player->Press("TestingBar/Select");
   const std::string second = TextOf("TestingBar/Name");
   EXPECT_NE(first, second);
-  driver->Press("TestingBar/Look1");
-  driver->TakePicture("looks-of-furniture");
+  player->Press("TestingBar/Look1");
+  player->TakePicture("looks-of-furniture");
   EXPECT_TRUE(std::ranges::any_of(RenoDatabase::AllObjectDefinitions(), [&](const auto& object) {
     return object.Name == second && object.CurrentPlacementIndex == 1;
   }));
-  driver->PressBack();
-  driver->WaitUntilHidden("TestingBar");
+  player->PressBack();
+  player->WaitUntilHidden("TestingBar");
   OpenPanel();
   TapRow("Play core gameplay level");
-  driver->WaitForStartPanel();
-  EXPECT_FALSE(driver->Find("DebugButton/Strip"));
+  player->WaitForStartPanel();
+  EXPECT_FALSE(player->Find("DebugButton/Strip"));
 
   // In a level, the admin panel can open the feedback form, although that screen belongs to the museum.
-  driver->StartLevel();
+  player->StartLevel();
   HiddenObject::PopUpManager::Instance()->showAdmindebug(App::SimulatedPlayer::Level());
-  driver->Press("Outside/Feedback");
-  driver->Wait(1.5);
-  driver->TakePicture("admin-feedback");
-  driver->WaitFor("FeedbackPanel");
+  player->Press("Outside/Feedback");
+  player->Wait(1.5);
+  player->TakePicture("admin-feedback");
+  player->WaitFor("FeedbackPanel");
 }
 
-TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
+TEST_F(MuseumToolTest, TheDebugPanelJumpsToTasksAndStartsChatter) {
   Launch({"--task", "Lay a new floor:201"});
-  driver->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
+  player->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
   const auto rooms = Tools::Ui_Elements::MakeTaskListForEachRoom();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
@@ -171,13 +171,13 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   OpenPanel();
   const TaskId far = std::any_cast<TaskDefinition>(rooms.at(2).options.at(2).data).TaskId;
   DropDown& tasks = *Row(rooms[2].room).GetInChildren<DropDown>();
-  driver->TapAt(tasks.Self().ScreenRect().Centre());
-  driver->Wait(0.3);
-  driver->TakePicture("debug-tasks");
-  driver->TapAt({5, 5});
+  player->TapAt(tasks.Self().ScreenRect().Centre());
+  player->Wait(0.3);
+  player->TakePicture("debug-tasks");
+  player->TapAt({5, 5});
   tasks.Select(2);
-  driver->Wait(0.5);
-  driver->TakePicture("debug-question");
+  player->Wait(0.5);
+  player->TakePicture("debug-question");
   Answer("No");
   EXPECT_EQ(tasks.selected, 0);
   tasks.Select(2);
@@ -185,65 +185,65 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   EXPECT_TRUE(TaskRunner::IsRunning(far));
   EXPECT_TRUE(
       std::ranges::any_of(RenoDatabase::AllObjectGroupDefinitions(), &ObjectGroupDefinition::IsUpgradeGroup));
-  driver->Wait(2);
-  driver->TakePicture("debug-jumped");
+  player->Wait(2);
+  player->TakePicture("debug-jumped");
 
   // Jumps back to an earlier task while the current one is running.
   OpenPanel();
   const TaskDefinition earlier = Tools::Ui_Elements::LatestFourTasks().back();
   GlobalVariables::DebugSkipAllDialogue() = TaskManager::AutomateAllInteraction() = true;
   TapRow(earlier.Name);
-  driver->WaitUntil(
+  player->WaitUntil(
       "the task to end",
       [&] { return TaskManager::TaskComplete(earlier.TaskId) && SequenceExecutor::Current()->Idle(); }, 90);
   EXPECT_FALSE(TaskManager::TaskComplete(far));
-  driver->WaitUntilIdle();
-  driver->TakePicture("debug-rerun");
+  player->WaitUntilIdle();
+  player->TakePicture("debug-rerun");
 
   GlobalVariables::DebugSkipAllDialogue() = false;
   OpenPanel();
   std::vector<DropDown*> lists;
-  driver->WaitFor("DebugPanel").GetAllInChildren(lists);
+  player->WaitFor("DebugPanel").GetAllInChildren(lists);
   // In the first chatter (a short conversation), a character walks. So the chatter lasts for some time.
   const ChatterDefinition chatter = RenoDatabase::AllChatterDefinitions().front();
   for (DropDown* list : lists) {
     const auto option = std::ranges::find(list->options, chatter.Name, &DropDown::Option::text);
     if (option != list->options.end()) list->Select(static_cast<int>(option - list->options.begin()));
   }
-  driver->Press("ConfirmBox/Yes");
-  driver->WaitUntil(
+  player->Press("ConfirmBox/Yes");
+  player->WaitUntil(
       "her chatter",
       [&] { return ChatterChecker::Current()->IsCharacterRunningChatter(chatter.CharacterId); }, 1);
-  driver->WaitUntilHidden("DebugPanel");
+  player->WaitUntilHidden("DebugPanel");
 }
 
 TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
   Launch({"--play-all-tasks", "--set", "MetagameSpeed=5"});
   const auto all = static_cast<int>(RenoDatabase::AllTaskDefinitionKeys().size());
-  driver->WaitUntil("all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);
+  player->WaitUntil("all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);
   EXPECT_THAT(ReadText(DataFolder() / "groups.txt").value(),
               testing::ContainsRegex("^0:0.:.. - Main Lobby: [^\n]* \\(#1\\)\n"));
   EXPECT_THAT(ReadText(DataFolder() / "tasks-1.txt").value(),
               HasSubstr(" - " + RenoDatabase::TaskDefinition(2)->Name));
 }
 
-TEST_F(MuseumToolTest, TheStoryThatPlaysByItselfLeavesOutItsLevels) {
+TEST_F(MuseumToolTest, AStoryThatPlaysByItselfSkipsItsLevels) {
   Launch({"--play-all-tasks", "--task", "Find the missing fossils:-1", "--set",
           R"(AdditionalDevUiElements=["PlaytestBar"])"});
   RemoveWarningsContaining("Multiple rooms in finish queue");
   const TaskId fossils = MetagameSettings::Current().FastForwardToTask;
   MetagameSettings::Current().MetagameSpeed = 5;
-  driver->WaitUntil("the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
+  player->WaitUntil("the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
   EXPECT_THAT(TextOf("PlaytestBar/Task"), testing::ContainsRegex("missing fossils.*Jurassic Exhibit.*Day 4"));
 }
 
-TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
+TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrReportAnError) {
   const auto table = folder / "table.csv";
   ASSERT_TRUE(WriteFile(table, "en,de\nA trial,Ein Versuch\n"));
   Launch({"--task", "Open the museum:-1", "--run", "ImportLocalizationCsv=" + table.string(), "--run",
           "SetLocale=de", "--run", "TestModelUnlock=9002", "--run", "SaveGame=local", "--run", "Logout"});
   RemoveWarningsContaining("Multiple rooms in finish queue");
-  driver->Wait(0.5);
+  player->Wait(0.5);
   EXPECT_EQ(Localized("A trial"), "Ein Versuch");
   EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(9002));
   EXPECT_THAT(ReadText(DataFolder() / "progress.json").value(), HasSubstr("9002"));
@@ -254,37 +254,37 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
                                                       {"ImportLocalizationCsv=none", "not a table"}};
   for (const auto& [call, problem] : refused) {
     Tools::RunCommand(call);
-    driver->Wait(0.1);
+    player->Wait(0.1);
     EXPECT_TRUE(RemoveWarningsContaining(problem)) << call;
   }
 }
 
-TEST_F(MuseumToolTest, ALevelCanBeAskedForTogetherWithATask) {
+TEST_F(MuseumToolTest, ALevelAndATaskCanBeRequestedTogether) {
   settings.level = 14;
   Launch({"--task", "Lay a new floor"});
-  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
+  player->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
   EXPECT_EQ(BalanceManager::GetBalance("currentlevel"), 14);
 }
 
-TEST_F(MuseumToolTest, CommandsDoNotWaitForAMuseumThatNeverComes) {
+TEST_F(MuseumToolTest, CommandsFailAtOnceWithoutAMuseum) {
   settings.tools.commands = {"Logout", "ExportForTooling=" + folder.string()};
   Start();
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_TRUE(RemoveWarningsContaining("only works in play mode"));
   EXPECT_TRUE(RemoveWarningsContaining("needs the museum"));
 }
 
-TEST_F(MuseumToolTest, TheProbesLoadASheetAndPlaceARectangle) {
+TEST_F(MuseumToolTest, ProbesLoadASpriteSheetAndPlaceARectangle) {
   using namespace Tools::Probes;
   Start();
   auto& node = World::Current().Root().AddChild<RectNode>("Probes");
   const SpritesheetRef sheet = Spritesheet::Load("museum/rooms/geology.ss-json");
   node.Add<SpritesheetStreamTest1>().sheets = {sheet};
   auto& placer = node.Add<PositionAndScaleTester>();
-  driver->Wait(0.1);
+  player->Wait(0.1);
 
   node.Get<SpritesheetStreamTest2>()->Load();
-  driver->WaitUntil("the sheet", [&] { return sheet->IsLoaded(); });
+  player->WaitUntil("the sheet", [&] { return sheet->IsLoaded(); });
   node.Get<SpritesheetStreamTest2>()->Unload();
   EXPECT_FALSE(sheet->IsLoaded());
 
@@ -297,7 +297,7 @@ TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
   const auto out = folder / "export";
   Launch({"--task", "3:-1", "--run", "ExportForTooling=" + out.string(), "--run",
           "FastForwardLoop=" + (out / "tasks.csv").string()});
-  driver->Wait(2);
+  player->Wait(2);
   EXPECT_THAT(ReadText(out / "tasks.csv").value(), testing::ContainsRegex("^main-lobby,.*,Voru"));
   const std::pair<const char*, const char*> expected[]{
       {"rooms.json", R"("Id":"main-lobby","Name":"Main Lobby")"},
@@ -312,12 +312,12 @@ TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
   EXPECT_EQ(list[1]["ForArray"], false);
 }
 
-TEST_F(MuseumToolTest, ToolingModeShowsTheBareBuildingAtTheToolsScale) {
+TEST_F(MuseumToolTest, ToolingModeShowsOnlyTheBuilding) {
   Launch({"--set", "WebToolingMode=true"});
-  driver->Wait(1.5);
-  driver->TakePicture("tooling");
+  player->Wait(1.5);
+  player->TakePicture("tooling");
   EXPECT_TRUE(RenoDatabase::AllTaskDefinitionKeys().empty());
-  EXPECT_FALSE(driver->Find("NextLevelButton"));
+  EXPECT_FALSE(player->Find("NextLevelButton"));
   EXPECT_GT(Zelbrook::Vtui::VtUserInterface::Instance()->Self().Size().x, 2000);
   EXPECT_FALSE(Progression::Commit()) << "the player's progress must not change";
 }

@@ -11,46 +11,47 @@ namespace {
 
 using NewPlayer = MuseumTest;
 
-TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
+TEST_F(NewPlayer, PlaysTwoLevelsAndATaskWithItsTutorials) {
   Start();
-  std::vector<std::string> met;
-  driver->beforeReaction = [&](const std::string& screen) {
-    if (!met.empty() && met.back() == screen && screen != "first-lesson") return;
-    met.push_back(screen);
+  std::vector<std::string> seenScreens;
+  player->beforeReaction = [&](const std::string& screen) {
+    if (!seenScreens.empty() && seenScreens.back() == screen && screen != "first-lesson") return;
+    seenScreens.push_back(screen);
     if (std::getenv("QUORVANE_PICTURES"))
-      driver->TakePicture(fmt::format("new-{:02}-{}", met.size(), screen));
+      player->TakePicture(fmt::format("new-{:02}-{}", seenScreens.size(), screen));
   };
-  driver->WaitUntilIdle();
-  driver->TakePicture("new-at-rest");
+  player->WaitUntilIdle();
+  player->TakePicture("new-at-rest");
 
-  std::erase_if(met, [](const std::string& screen) { return screen == "host" || screen == "dialogue"; });
-  EXPECT_EQ(fmt::format("{}", fmt::join(met, " ")),
+  std::erase_if(seenScreens,
+                [](const std::string& screen) { return screen == "host" || screen == "dialogue"; });
+  EXPECT_EQ(fmt::format("{}", fmt::join(seenScreens, " ")),
             "menu film start-panel level first-lesson first-lesson name "
             "first-lesson first-lesson first-lesson start-panel level result tasks daily-reward");
   EXPECT_EQ(Balance("currentlevel"), 2);
   EXPECT_EQ(BalanceManager::PlayerName(), "Robin");
   EXPECT_FALSE(RenovationGame::RenovationGameApi::Metagame().TutorialRunning());
-  EXPECT_TRUE(driver->DoNextTask());
+  EXPECT_TRUE(player->DoNextTask());
 }
 
 TEST_F(NewPlayer, QuittingInTheFirstLevelRepeatsItsTutorial) {
   withPictures = false;
   StartAtMenu();
-  driver->ReactToScreensUntil("a find", [&] { return driver->CountFoundObjects() > 0; });
+  player->ReactToScreensUntil("a find", [&] { return player->CountFoundObjects() > 0; });
   StartAtMenu();
-  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
+  player->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
   EXPECT_EQ(Balance("currentlevel"), 0);
-  driver->ReactToScreensUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
+  player->ReactToScreensUntil("the lesson", [&] { return player->Find("Lesson/Parts"); }, 120);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), 1);
 }
 
-TEST_F(NewPlayer, ARequestedLevelIsTheOneThatOpens) {
+TEST_F(NewPlayer, CanStartWithARequestedLevel) {
   settings.level = 15;
   Start();
-  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
+  player->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
   EXPECT_EQ(Balance("currentlevel"), 15);
-  driver->ReactToScreensUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); });
-  driver->Wait(2);
+  player->ReactToScreensUntil("the lesson", [&] { return player->Find("Lesson/Parts"); });
+  player->Wait(2);
   EXPECT_EQ(Balance("currentlevel"), 16);
   EXPECT_FALSE(HiddenObject::HOGGame::Instance());
 }

@@ -7,8 +7,8 @@
 using namespace Engine;
 using namespace HiddenObject;
 
-void ScriptedAds::ShowRewardedAd(RewardGranted granted, std::function<void()> declined,
-                                 std::function<void()> unavailable) {
+void FakeAdServices::ShowRewardedAd(RewardGranted granted, std::function<void()> declined,
+                                    std::function<void()> unavailable) {
   if (outcome == Outcome::NotReady) return unavailable();
   ++rewardedShown;
   if (outcome == Outcome::Declined) return declined();
@@ -18,11 +18,11 @@ void ScriptedAds::ShowRewardedAd(RewardGranted granted, std::function<void()> de
 void PanelTest::OpenStartPanel(int levelNumber) {
   settings.level = levelNumber;
   Start();
-  driver->WaitUntil("the level", [] { return HOGGame::Instance() != nullptr; }, 30);
+  player->WaitUntil("the level", [] { return HOGGame::Instance() != nullptr; }, 30);
   Node& root = World::Current().Root();
   if (auto* real = root.GetInChildren<Vantorel::RenovationGame::IAdServices>()) real->Destroy();
-  ads = root.AddChild("Advertisements").Add<ScriptedAds>();
-  driver->WaitForStartPanel();
+  ads = root.AddChild("Advertisements").Add<FakeAdServices>();
+  player->WaitForStartPanel();
 }
 
 void PanelTest::FinishLevelWithScore(int score) {
@@ -35,5 +35,5 @@ void PanelTest::FinishLevelWithScore(int score) {
 
 void PanelTest::RunOutOfTime() {
   Shared<GameSO>().SetElapsedSeconds(15 * 60 - 1);
-  driver->WaitUntil("the time to run out", [] { return HOGGame::Instance()->isTimeOut(); });
+  player->WaitUntil("the time to run out", [] { return HOGGame::Instance()->isTimeOut(); });
 }

@@ -4,7 +4,7 @@
 #include "game-bridge/IAdServices.h"
 
 // Advertisements that end at once, with the result that the test has chosen.
-class ScriptedAds : public Vantorel::RenovationGame::IAdServices {
+class FakeAdServices : public Vantorel::RenovationGame::IAdServices {
  public:
   enum class Outcome { Granted, Declined, NotReady };
 
@@ -33,5 +33,5 @@ class PanelTest : public GameTest {
   void OpenStartPanel(int levelNumber);
   void RunOutOfTime();
 
-  Engine::Ref<ScriptedAds> ads;
+  Engine::Ref<FakeAdServices> ads;
 };

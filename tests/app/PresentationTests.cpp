@@ -18,12 +18,12 @@ class PresentationTest : public GameTest {
  protected:
   PresentationTest() {
     Start();
-    driver->Wait(1);
+    player->Wait(1);
   }
 
-  void Look(const std::string& picture, double after) {
-    driver->Wait(after);
-    driver->TakePicture(picture);
+  void WaitAndTakePicture(const std::string& picture, double after) {
+    player->Wait(after);
+    player->TakePicture(picture);
   }
 };
 
@@ -44,54 +44,54 @@ TEST_F(PresentationTest, EveryDialogIsClosedByItsButton) {
       {"OutOfStars", "Close", [&] { popUps.ShowOutOfStars(); }}};
   for (const auto& [dialog, button, open] : cases) {
     open();
-    Look(dialog, 1.7);
-    driver->Tap(dialog + "/" + button);
-    driver->WaitUntil(dialog + " has gone", [&, name = dialog] { return !driver->Find(name); }, 1);
+    WaitAndTakePicture(dialog, 1.7);
+    player->Tap(dialog + "/" + button);
+    player->WaitUntil(dialog + " has gone", [&, name = dialog] { return !player->Find(name); }, 1);
   }
 }
 
-TEST_F(PresentationTest, CurtainAndCoverLeaveNothingOnTheScreen) {
+TEST_F(PresentationTest, TheCurtainAndTheCoverDisappearCompletely) {
   Loader::Instance()->SlideCurtainsIn({});
-  Look("curtain-closing", 0.15);
+  WaitAndTakePicture("curtain-closing", 0.15);
   uint32_t seedWithTip = 0;
   while (Random(seedWithTip).Below(4) != 2) ++seedWithTip;
   Provide<Random>(seedWithTip);
-  Look("curtain", 1.5);
-  EXPECT_TRUE(driver->Find("LoaderSlidingDoors/Tip"));
+  WaitAndTakePicture("curtain", 1.5);
+  EXPECT_TRUE(player->Find("LoaderSlidingDoors/Tip"));
   Shared<Alerts>().ShowDownloadProgress(0.6f);
-  driver->WaitFor("LoaderSlidingDoors/Download");
-  Look("curtain-download", 0.1);
+  player->WaitFor("LoaderSlidingDoors/Download");
+  WaitAndTakePicture("curtain-download", 0.1);
   Loader::Instance()->SlideDoorsOut();
-  driver->WaitUntil("the doors have gone", [&] { return !driver->Find("LoaderSlidingDoors"); });
+  player->WaitUntil("the doors have gone", [&] { return !player->Find("LoaderSlidingDoors"); });
 
   MetagameTransitionOverlay::Instance()->AnimateIn();
-  Look("cover", 0.7);
-  EXPECT_TRUE(driver->Find("Cover/Emblem"));
+  WaitAndTakePicture("cover", 0.7);
+  EXPECT_TRUE(player->Find("Cover/Emblem"));
   MetagameTransitionOverlay::Instance()->AnimateOut();
-  driver->Wait(0.7);
-  EXPECT_FALSE(driver->Find("Cover/Emblem"));
+  player->Wait(0.7);
+  EXPECT_FALSE(player->Find("Cover/Emblem"));
 }
 
-TEST_F(PresentationTest, FlightsReachTheHudAndLeaveNothingBehind) {
+TEST_F(PresentationTest, FlyingIconsReachTheHudAndDisappear) {
   HUDManager& hud = *HUDManager::Instance();
   PathItemAnimator& flights = *PathItemAnimator::Instance();
   metagame::Api::SetCoins(1234567);
   metagame::Api::SetEnergy(35);
   hud.SlideIn();
   PopOversOverlay::Instance()->bonusPopOver->Show(4);
-  Look("hud", 1);
+  WaitAndTakePicture("hud", 1);
 
   auto& source = PopOversOverlay::Instance()->tooltipLevel->AddChild<RectNode>("Source");
   source.SetPosition({-300, -300});
   flights.AnimateStar(source, hud.starRT);
   flights.AnimateBolt(source, hud.energyRT);
   flights.AnimateCoin(source, hud.coinRT);
-  Look("flights", 0.25);
-  Look("impact", 0.6);
-  driver->WaitUntil("all have landed", [&] { return flights.Self().Children().empty(); }, 3);
+  WaitAndTakePicture("flights", 0.25);
+  WaitAndTakePicture("impact", 0.6);
+  player->WaitUntil("all have landed", [&] { return flights.Self().Children().empty(); }, 3);
 }
 
-TEST_F(PresentationTest, MirroredTexturesKeepTheirPixels) {
+TEST_F(PresentationTest, TexturesCanBeFlippedInBothDirections) {
   using Pixels = std::vector<uint8_t>;
   Engine::Picture picture(2, 2);
   picture.pixels = {1, 0, 0, 10, 2, 0, 0, 20, 3, 0, 0, 30, 4, 0, 0, 40};

@@ -23,62 +23,62 @@ class Prizes : public SimpleMuseumTest {
   Prizes() {
     OpenMuseum(11);
     Metagame().ReturnToMetagame();
-    driver->WaitUntilLevelIsLeft();
+    player->WaitUntilLevelIsLeft();
   }
 
-  static std::map<std::string, int> Holdings() {
+  static std::map<std::string, int> AmountsOwned() {
     std::map<std::string, int> held;
     for (const char* type : {"coins", "hint", "flashlight", "keys", "scanner", "energy"})
       held[type] = OwnedAmountOfRewardType({0, type}).quantity;
     held["unlimitedEnergy"] = CurrencyOf(LivesOrEnergy).IsUnlimited();
     return held;
   }
-  static int KindsGainedSince(const std::map<std::string, int>& before) {
-    return std::ranges::count_if(Holdings(),
+  static int CountIncreasedAmounts(const std::map<std::string, int>& before) {
+    return std::ranges::count_if(AmountsOwned(),
                                  [&](const auto& held) { return held.second > before.at(held.first); });
   }
   static PopUpManager& PopUps() { return *PopUpManager::Instance(); }
 };
 
-TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
+TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtThePrize) {
   std::vector<bool> unplayed;
   const auto open = [&] { PopUps().ShowRewardWheel([&](bool without) { unplayed.push_back(without); }); };
   open();
-  driver->Wait(1);
+  player->Wait(1);
   EXPECT_FALSE(Metagame().AudioSettings.MusicEnabled.Value());
   SaveScreenshot("wheel");
-  ads->outcome = ScriptedAds::Outcome::Declined;
-  driver->Press("Spin");
-  driver->Press("RewardWheel/Close");
-  driver->WaitUntilHidden("RewardWheel");
+  ads->outcome = FakeAdServices::Outcome::Declined;
+  player->Press("Spin");
+  player->Press("RewardWheel/Close");
+  player->WaitUntilHidden("RewardWheel");
   EXPECT_TRUE(Metagame().AudioSettings.MusicEnabled.Value());
 
-  ads->outcome = ScriptedAds::Outcome::Granted;
+  ads->outcome = FakeAdServices::Outcome::Granted;
   bool isMusicSaved = false;
   Metagame().SetFunctionToCommitSave(
       [&] { return isMusicSaved = Metagame().AudioSettings.MusicEnabled.Value(), true; });
   open();
   for (const char* button : {"Spin", "SpinAgain"}) {
-    driver->WaitFor(button);
-    driver->Wait(1);
+    player->WaitFor(button);
+    player->Wait(1);
     CurrencyOf(LivesOrEnergy).RemoveUnlimitedTime();  // otherwise the balance of energy wouldn't change
-    const auto before = Holdings();
-    driver->Press(button);
-    driver->Tap(button);
-    driver->PressBack();
-    driver->WaitFor("WheelRewardOverlay");
-    driver->Frame();
-    const Reward shown = driver->WaitFor("WheelRewardOverlay/Prize/Item").Get<RewardPoolItem>()->reward;
-    EXPECT_EQ(Holdings()[shown.type] - before.at(shown.type), shown.quantity) << shown.type;
-    const auto& prizes = driver->WaitFor("Disc").Get<WheelDisc>()->prizes;
+    const auto before = AmountsOwned();
+    player->Press(button);
+    player->Tap(button);
+    player->PressBack();
+    player->WaitFor("WheelRewardOverlay");
+    player->Frame();
+    const Reward shown = player->WaitFor("WheelRewardOverlay/Prize/Item").Get<RewardPoolItem>()->reward;
+    EXPECT_EQ(AmountsOwned()[shown.type] - before.at(shown.type), shown.quantity) << shown.type;
+    const auto& prizes = player->WaitFor("Disc").Get<WheelDisc>()->prizes;
     const auto topmost =
         std::ranges::max(prizes, {}, [](auto& prize) { return prize->Self().ScreenPosition().y; });
     EXPECT_EQ(topmost->reward, shown);
     SaveScreenshot(std::string("wheel-prize-") + button);
-    driver->WaitUntilHidden("WheelRewardOverlay");
+    player->WaitUntilHidden("WheelRewardOverlay");
   }
-  driver->WaitUntilHidden("RewardWheel");
-  driver->Frame();
+  player->WaitUntilHidden("RewardWheel");
+  player->Frame();
   EXPECT_EQ(unplayed, (std::vector{true, false}));
   EXPECT_TRUE(isMusicSaved);
   EXPECT_EQ(ads->rewardedShown, 3);
@@ -91,7 +91,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   EXPECT_TRUE(isMusicSaved);
 }
 
-TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
+TEST_F(Prizes, ABrokenWheelConfigurationDisablesOnlyTheWheel) {
   for (const char* wheel : {"7", R"({"hint": "three"})", R"({"hint": 3})"}) {
     const auto document =
         ConfDocument::Parse(fmt::format(R"({{"meta": {{"branches": [{{"branch": "A", "ratio": 100}}]}},
@@ -105,41 +105,41 @@ TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
   }
 }
 
-TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
+TEST_F(Prizes, TheStoryPausesForOnePrizeAfterADayAndThreeAfterAChapter) {
   bool paused = false;
   Metagame().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
   Metagame().CurrentChapter = {20, "Main Lobby"};
   for (const auto& [overlay, prizes] :
        {std::pair("EndOfDayRewardOverlay", 1), {"EndOfChapterRewardOverlay", 3}}) {
     CurrencyOf(LivesOrEnergy).RemoveUnlimitedTime();
-    const auto before = Holdings();
+    const auto before = AmountsOwned();
     Metagame().IsEndOfChapter = prizes > 1;
     Metagame().SignalDayEnd();
-    driver->Wait(0.2);
-    EXPECT_EQ(KindsGainedSince(before), prizes);
-    driver->Wait(2);
+    player->Wait(0.2);
+    EXPECT_EQ(CountIncreasedAmounts(before), prizes);
+    player->Wait(2);
     SaveScreenshot(overlay);
     EXPECT_TRUE(paused);
-    driver->WaitUntil("the story to go on", [&] { return !paused; }, 20);
-    EXPECT_FALSE(driver->Find(overlay));
+    player->WaitUntil("the story to go on", [&] { return !paused; }, 20);
+    EXPECT_FALSE(player->Find(overlay));
   }
 }
 
-TEST_F(Prizes, TheGameMayEndWhileTheHostApplauds) {
+TEST_F(Prizes, TheGameCanQuitWhileAPrizeIsShown) {
   Metagame().SetPauseMetagameTask([](bool) { return true; });
   Metagame().SignalDayEnd();
-  driver->WaitFor("EndOfDayRewardOverlay");
+  player->WaitFor("EndOfDayRewardOverlay");
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
 }
 
-TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
+TEST_F(Prizes, PrizeScreensShowThePrizeAndCloseByThemselves) {
   const auto expectShown = [this](const std::string& overlay, const std::string& part, const char* text) {
-    driver->Wait(0.5);
+    player->Wait(0.5);
     EXPECT_EQ(TextOf(overlay + "/" + part), text);
-    if (std::getenv("QUORVANE_PICTURES")) driver->TakePicture(overlay);
-    driver->WaitUntilHidden(overlay);
-    driver->Frame();
+    if (std::getenv("QUORVANE_PICTURES")) player->TakePicture(overlay);
+    player->WaitUntilHidden(overlay);
+    player->Frame();
   };
   int closed = 0;
   CurrencyOf(LivesOrEnergy).GiveUnlimitedTime(3 * 3600);
@@ -166,7 +166,7 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
                                    {RewardType::kHint, HINTS}}) {
     auto& won = Template::Load("hidden-object/wheel/prize")->Copy<WheelRewardOverlay>(PopUps().Self());
     won.reward.reward = {1, type};
-    driver->Frame();
+    player->Frame();
     AudioManager& audio = *AudioManager::Instance();
     EXPECT_EQ(audio.SourceOf(AudioManager::Group::Voru).clip,
               FindSound(AudioManager::kVoiceFolder + AudioManager::FileOf(line)))
@@ -175,8 +175,8 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
   }
 
   PopUps().ShowFeatureUnlockInfo([&] { ++closed; }, static_cast<int>(UnlockFeatureType::Challenges));
-  driver->Press("Frame/Action");
-  driver->WaitUntilHidden("FeatureUnlockInfoPanel");
+  player->Press("Frame/Action");
+  player->WaitUntilHidden("FeatureUnlockInfoPanel");
   EXPECT_EQ(closed, 3);
 }
 

@@ -31,7 +31,7 @@ struct FileSnapshot {
   bool operator==(const FileSnapshot&) const = default;
 };
 
-class PurchaseKillRecorder : public Component {
+class SnapshotRecorder : public Component {
  public:
   fs::path dataFolder;
   std::vector<FileSnapshot> snapshots;
@@ -51,17 +51,17 @@ class PurchaseKillRecorder : public Component {
 
 using KillingAPurchase = StoreTest;
 
-TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
+TEST_F(KillingAPurchase, LosesNothingAndPaysNothingTwice) {
   const auto owned = [] { return std::pair(Api::GetCoins(), Api::GetBoosterCount(PowerUpType::KEYS)); };
   LaunchGameWithCoins();
   const int keys = owned().second;
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});
-  auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<PurchaseKillRecorder>();
+  auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<SnapshotRecorder>();
   recorder.dataFolder = settings.data;
   recorder.TakeSnapshot();
   World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();
   recorder.TakeSnapshot();  // the purchase is paid, but the game hasn't been notified yet
-  driver->WaitUntilHidden("CoinStore");
+  player->WaitUntilHidden("CoinStore");
 
   const std::vector snapshots = recorder.snapshots;
   ASSERT_GE(snapshots.size(), 5u);

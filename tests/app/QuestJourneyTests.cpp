@@ -28,11 +28,11 @@ class QuestJourney : public SimpleMuseumTest {
     OpenMuseum(level);
     BalanceManager::RegisterCurrencies(Metagame().GetActiveCurrencies());
     Metagame().ReturnToMetagame();
-    driver->WaitUntilLevelIsLeft();
+    player->WaitUntilLevelIsLeft();
     // Very slow, so that hours of absence don't fill the energy.
     ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
-    driver->Wait(0.1);
+    player->Wait(0.1);
     CurrencyOf(LivesOrEnergy).SetCurrentBalance(30);
   }
 
@@ -59,28 +59,28 @@ class QuestJourney : public SimpleMuseumTest {
     const auto screen = MakeMenuWithSinglePage(templateName);
     Page& page = *Metagame().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
     SelectInMuseumMenu(page);
-    driver->Wait(0.5);
+    player->Wait(0.5);
     return page;
   }
 
   void WinLevel() {
-    driver->StartLevel();
+    player->StartLevel();
     FinishLevelWithScore(20000);
   }
   void WinLevels(int count) {
-    driver->WaitForStartPanel();
+    player->WaitForStartPanel();
     for (WinLevel(); --count > 0; WinLevel()) {
-      driver->Press("Continue");
+      player->Press("Continue");
       WaitForNextLevel();
     }
   }
-  void AwaitText(const std::string& name, const std::string& text) {
-    driver->WaitUntil(
-        name + " to say " + text, [&] { return driver->Find(name) && TextOf(name) == text; }, 15);
+  void WaitForText(const std::string& name, const std::string& text) {
+    player->WaitUntil(
+        name + " to say " + text, [&] { return player->Find(name) && TextOf(name) == text; }, 15);
   }
 };
 
-TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond) {
+TEST_F(QuestJourney, CompletingTheFirstQuestUnlocksTheSecond) {
   OpenHome(5);
   auto& page = OpenPage<UIQuestPanel>("quests");
   EXPECT_EQ(TextOf("Unavailable/Words"), "Quests will be available after level 6.");
@@ -88,21 +88,21 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   CurrencyOf(CurrentLevel).SetCurrentBalance(6);
   SelectInMuseumMenu(page);
   SaveScreenshot("quests");
-  EXPECT_TRUE(driver->Find("0/Face/DonationBox"));
-  driver->Press("List/1");
+  EXPECT_TRUE(player->Find("0/Face/DonationBox"));
+  player->Press("List/1");
   EXPECT_EQ(TextOf("Status"), "You have to complete previous quests to play this one");
-  EXPECT_FALSE(driver->Find("Details/Play"));
-  driver->Press("Details/Close");
-  driver->Press("Sheet/Next");
+  EXPECT_FALSE(player->Find("Details/Play"));
+  player->Press("Details/Close");
+  player->Press("Sheet/Next");
   EXPECT_EQ(TextOf("1/Face/Title"), "The Founder's Secret");
-  EXPECT_FALSE(driver->Find("Sheet/Next") || driver->Find("List/2"));
-  driver->Press("Sheet/Previous");
-  driver->Press("List/0");
+  EXPECT_FALSE(player->Find("Sheet/Next") || player->Find("List/2"));
+  player->Press("Sheet/Previous");
+  player->Press("List/0");
   EXPECT_EQ(TextOf("Details/Progress/Label"), "Scene 1 of 4");
   EXPECT_EQ(TextOf("Rewards/4/Amount"), "2 levels");
   SaveScreenshot("quest-details");
-  driver->Press("Details/Play");
-  driver->WaitUntilHidden("Hub");
+  player->Press("Details/Play");
+  player->WaitUntilHidden("Hub");
 
   WinLevels(4);
   SaveScreenshot("claim-quest");
@@ -110,23 +110,23 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   EXPECT_EQ(Balance(PrimaryCurrency), before + 200 + 40);
   const std::string events = ReadText(DataFolder() / "services/analytics.log").value();
   EXPECT_LT(events.find("Q_ChallengeComplete"), events.rfind("Q_LevelComplete"));
-  driver->Press("Claim");
-  AwaitText("Applying/Item/Amount", std::to_string(before));
-  AwaitText("Applying/Item/Amount", "1,320");
+  player->Press("Claim");
+  WaitForText("Applying/Item/Amount", std::to_string(before));
+  WaitForText("Applying/Item/Amount", "1,320");
   SaveScreenshot("claim-counting");
-  driver->WaitFor("LevelCompletePanel", 20);
-  driver->Press("Card/Action");
-  driver->WaitFor("FeatureUnlockInfoPanel/Frame/DonationBox", 15);
+  player->WaitFor("LevelCompletePanel", 20);
+  player->Press("Card/Action");
+  player->WaitFor("FeatureUnlockInfoPanel/Frame/DonationBox", 15);
   SaveScreenshot("feature-info");
-  driver->PressBack();
-  driver->WaitUntilHidden("FeatureUnlockInfoPanel");
+  player->PressBack();
+  player->WaitUntilHidden("FeatureUnlockInfoPanel");
 
   OpenPage<UIQuestPanel>("quests");
-  EXPECT_TRUE(driver->Find("1/Face/Current") && driver->Find("0/Face/Done"));
-  EXPECT_FALSE(driver->Find("0/Face/DonationBox") || driver->Find("2/Face/Progress"));
+  EXPECT_TRUE(player->Find("1/Face/Current") && player->Find("0/Face/Done"));
+  EXPECT_FALSE(player->Find("0/Face/DonationBox") || player->Find("2/Face/Progress"));
 }
 
-TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
+TEST_F(QuestJourney, TheQuestOfAFinishedRoomUnlocksFurniture) {
   OpenHome(13);
   std::vector<ModelId> unlocked, visited, pictured;
   Metagame().RewardFurnitureUnlocked = [&](auto model) { return unlocked.push_back(model), true; };
@@ -134,7 +134,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   Metagame().ShowModelPicture = [&](RectNode&, auto model) { return pictured.push_back(model), false; };
   Metagame().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
   auto& page = OpenPage<UIQuestPanel>("quests");
-  driver->Press("RoomQuests");
+  player->Press("RoomQuests");
   SaveScreenshot("room-quests");
   page.QuestThumbs_arr.resize(2);
   page.ShowRoomQuests(RoomID::ANCIENT_EGYPT);
@@ -143,13 +143,13 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   SaveScreenshot("quest-locked");
   page.ShowRoomQuests(RoomID::MAIN_LOBBY);
   EXPECT_EQ(TextOf("Rewards/4/Amount"), "Décor");
-  driver->Press("Details/Play");
+  player->Press("Details/Play");
 
   WinLevels(2);
-  driver->Press("Continue");
+  player->Press("Continue");
   WaitForNextLevel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 3 of 3");
-  driver->StartLevel();
+  player->StartLevel();
   const int hints = saves.back().NumHints;
   saves.clear();
   FinishLevelWithScore(20000);
@@ -163,75 +163,75 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   EXPECT_EQ(std::pair(Balance(CurrentLevel), Balance(Progression)), std::pair(13, 1));
   EXPECT_EQ(unlocked, std::vector<ModelId>{9001});
 
-  driver->Wait(1);
+  player->Wait(1);
   EXPECT_EQ(TextOf("ClaimScreen/Panel/Ribbon/Title"), "Opening Day");
-  EXPECT_FALSE(driver->Find("LevelCompletePanel")) << "the panel opens after the rewards were claimed";
-  driver->Press("Claim");
-  driver->WaitFor("Unlocked", 20);
+  EXPECT_FALSE(player->Find("LevelCompletePanel")) << "the panel opens after the rewards were claimed";
+  player->Press("Claim");
+  player->WaitFor("Unlocked", 20);
   EXPECT_EQ(TextOf("Applying/Type"), "Custom Décor");
   SaveScreenshot("claim-decor");
   pictured.clear();
-  AwaitText("Card/Ribbon/Title", "Room Quest Completed");
+  WaitForText("Card/Ribbon/Title", "Room Quest Completed");
   EXPECT_EQ(pictured, std::vector<ModelId>{9001});
   SaveScreenshot("unlock-decor");
-  driver->Press("Card/Action");
-  driver->WaitUntilLevelIsLeft();
-  driver->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
+  player->Press("Card/Action");
+  player->WaitUntilLevelIsLeft();
+  player->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
   EXPECT_EQ(visited, std::vector<ModelId>{9001});
 
   Metagame().SetRoomFinishedFunc([](RoomID) { return true; });
   OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);
-  EXPECT_TRUE(driver->Find("Details/Play")) << "the quest is available although its room was finished later";
+  EXPECT_TRUE(player->Find("Details/Play")) << "the quest is available although its room was finished later";
 }
 
-TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
+TEST_F(QuestJourney, AChallengeIsReplacedAtMidnight) {
   OpenHome(11);
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Unavailable/Words"), "Challenges will be available after level 17.");
   CurrencyOf(CurrentLevel).SetCurrentBalance(17);
   RenovationGameApi::Gameplay().RequestChallengeEnabled();
   EXPECT_EQ(TextOf("Today/Scene/Time/Words"), "Expires in 11h 29m");
-  EXPECT_FALSE(driver->Find("Tomorrow/Foot/Play"));
+  EXPECT_FALSE(player->Find("Tomorrow/Foot/Play"));
   SaveScreenshot("challenges");
-  driver->Press("Today/Foot/Play");
+  player->Press("Today/Foot/Play");
   WinLevels(1);
-  driver->LeaveResultPanel();
+  player->LeaveResultPanel();
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed 1 of 3");
   SaveScreenshot("challenges-begun");
-  driver->Press("Today/Foot/Play");
+  player->Press("Today/Foot/Play");
 
   WinLevels(2);
   SaveScreenshot("claim-challenge");
-  driver->Press("Claim");
-  driver->WaitFor("ComeBack", 20);
+  player->Press("Claim");
+  player->WaitFor("ComeBack", 20);
   SaveScreenshot("claim-come-back");
-  driver->LeaveResultPanel();
+  player->LeaveResultPanel();
   EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 160);
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
-  EXPECT_FALSE(driver->Find("Today/Foot/Play"));
+  EXPECT_FALSE(player->Find("Today/Foot/Play"));
   SaveScreenshot("challenges-completed");
 
   const std::string promised = TextOf("Tomorrow/Name");
   Shared<Calendar>().offset += 12h;
-  AwaitText("Today/Name", promised);
-  EXPECT_TRUE(driver->Find("Today/Foot/Play"));
-  driver->WaitFor("Today").Get<DailyChallengeTask>()->SetEndTimeInSecondsFromNow(0);
-  AwaitText("Today/Foot/Bar/Words", "Expired");
-  EXPECT_FALSE(driver->Find("Today/Foot/Play"));
+  WaitForText("Today/Name", promised);
+  EXPECT_TRUE(player->Find("Today/Foot/Play"));
+  player->WaitFor("Today").Get<DailyChallengeTask>()->SetEndTimeInSecondsFromNow(0);
+  WaitForText("Today/Foot/Bar/Words", "Expired");
+  EXPECT_FALSE(player->Find("Today/Foot/Play"));
   SaveScreenshot("challenges-expired");
 }
 
-TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
+TEST_F(QuestJourney, DamagedFilesDisableOnlyTheirPartOfAPage) {
   OpenHome(17);
   const auto thumb = QuestProgress{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
   ASSERT_TRUE(WriteFile(thumb, "<html>Please log in</html>"));
   const Ref page(OpenPage<UIQuestPanel>("quests"));
-  driver->WaitUntil("the error page to go",
+  player->WaitUntil("the error page to go",
                     [&] { return RemoveWarningsContaining("loading preview image"); });
   SelectInMuseumMenu(*page);
-  driver->WaitUntil("the picture", [&] { return page->QuestThumbs_arr[0]->preview->img->IsEnabled(); });
+  player->WaitUntil("the picture", [&] { return page->QuestThumbs_arr[0]->preview->img->IsEnabled(); });
 
   ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.ChallengeFile(), R"({"numScenes": 3})"));
   OpenPage<UIChallengesPanel>("challenges");
@@ -239,7 +239,7 @@ TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
   EXPECT_TRUE(RemoveWarningsContaining("Could not read and de-serialise"));
 }
 
-TEST_F(QuestJourney, ACardCountsDown) {
+TEST_F(QuestJourney, AChallengeCardShowsTheRemainingTime) {
   Start();
   const TimeChallenge challenge{.startDate = "2031-05-17T08:00:00", .endDate = "2031-05-18T12:00:00"};
   const std::pair<LocalTime, const char*> cases[]{{challenge.Start() - 51h, "Available in 2d 3h 0m"},

@@ -67,20 +67,20 @@ class ScreenTour : public GameTest {
   void PassIntroduction() {
     const auto automateFirstTask = TaskManager::TaskStarted().Subscribe(
         [](const auto&) { TaskManager::AutomateAllInteraction() = true; });
-    driver->WaitFor("MainMenu");
-    driver->Press("Continue");
-    driver->Press("Skip");
-    driver->WaitUntil("the first task", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
+    player->WaitFor("MainMenu");
+    player->Press("Continue");
+    player->Press("Skip");
+    player->WaitUntil("the first task", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
     Leave("TextTransitionAfterIntro");
-    driver->WaitFor("NextLevel");
+    player->WaitFor("NextLevel");
     TaskManager::AutomateAllInteraction() = false;
   }
 
   // Checks that all controls of a screen are inside it and large enough for a finger, and that all texts fit
   // and are large enough to read on a phone.
   void Inspect(const std::string& address, const std::string& picture, double wait = 0.6) {
-    driver->Wait(wait);
-    driver->TakePicture("tour-" + picture);
+    player->Wait(wait);
+    player->TakePicture("tour-" + picture);
     ASSERT_TRUE(Ui().IsVisible(address)) << address;
     const Node& screen = Ui().TryGetInstance(address)->Self();
     for (Button* button : ShownIn<Button>(screen))
@@ -115,7 +115,7 @@ class ScreenTour : public GameTest {
 
   void Leave(const std::string& address) {
     Ui().Close(address);
-    driver->WaitUntil(address + " to go", [&] { return !Ui().IsVisible(address); });
+    player->WaitUntil(address + " to go", [&] { return !Ui().IsVisible(address); });
   }
 
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
@@ -131,7 +131,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
 
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(20);
   Ui().TriggerOpen("iPad", "quests");
-  driver->WaitFor("RoomQuests");  // the page must appear although it has never been opened before
+  player->WaitFor("RoomQuests");  // the page must appear although it has never been opened before
   Leave("iPad");
   const std::pair<const char*, std::vector<const char*>> tabbed[]{
       {"iPad", {"ToDoTab", "ChallengesTab", "QuestsTab", "List/0", "RoomQuests"}},
@@ -139,7 +139,7 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
   for (const auto& [screen, tabs] : tabbed) {
     Ui().TriggerOpen(screen);
     for (const char* tab : tabs) {
-      driver->Press(tab);
+      player->Press(tab);
       Inspect(screen, std::filesystem::path(tab).filename());
     }
     Leave(screen);
@@ -153,82 +153,83 @@ TEST_F(ScreenTour, TheMuseumsScreensAreWhole) {
     Visit(screen, std::make_shared<RewardsIntent>(longAway));
 
   Ui().TriggerOpen("FeedbackForm");
-  driver->Press("FeedbackForm/Message");
-  for (int i = 0; i < 5; ++i) driver->Type("A line that goes on and on. ");
+  player->Press("FeedbackForm/Message");
+  for (int i = 0; i < 5; ++i) player->Type("A line that goes on and on. ");
   Inspect("FeedbackForm", "FeedbackForm");
-  EXPECT_GT(driver->WaitFor("FeedbackForm/Message/Label").Get<Text>()->LineCount(), 1);
+  EXPECT_GT(player->WaitFor("FeedbackForm/Message/Label").Get<Text>()->LineCount(), 1);
   Leave("FeedbackForm");
 
   RenovationGameApi::Metagame().FinishRoom(RoomID::MAIN_LOBBY);
   Inspect("RoomFinishedOverlay", "RoomFinished", 1);
 }
 
-TEST_F(ScreenTour, TheSettingsLeadToTheLanguages) {
+TEST_F(ScreenTour, TheLanguageCanBeChangedInTheSettings) {
   Ui().TriggerOpen("MetagameSettings");
-  driver->Press("Settings/Language");
+  player->Press("Settings/Language");
   Inspect("Languages", "Languages");
-  driver->Press("Languages/LanguagePicker/DE");
-  driver->Press("AlertPanel/Frame/Close");
-  driver->Press("Languages/Close");
+  player->Press("Languages/LanguagePicker/DE");
+  player->Press("AlertPanel/Frame/Close");
+  player->Press("Languages/Close");
   EXPECT_EQ(Preferences::GetText("lang"), "de");
   EXPECT_TRUE(RemoveWarningsContaining(Localized("Language changed to ")));  // each alert is also logged
 }
 
-TEST_F(ScreenTour, TheBackKeyAnswersAnAlertBeforeTheScreenBelow) {
+TEST_F(ScreenTour, TheBackKeyClosesAnAlertBeforeTheScreenBelow) {
   Ui().TriggerOpen("iPad");
-  driver->Wait(1);
+  player->Wait(1);
   HiddenObject::PopUpManager::Instance()->ShowAlert("Title", "Message");
-  driver->Wait(1);
-  driver->PressBack();
-  driver->WaitUntilHidden("PopUpManager/AlertPanel");
+  player->Wait(1);
+  player->PressBack();
+  player->WaitUntilHidden("PopUpManager/AlertPanel");
   EXPECT_TRUE(Ui().IsVisible("iPad"));
-  driver->Wait(0.6);
-  driver->PressBack();
-  driver->WaitUntil("the hub to close", [] { return !Ui().IsVisible("iPad"); });
+  player->Wait(0.6);
+  player->PressBack();
+  player->WaitUntil("the hub to close", [] { return !Ui().IsVisible("iPad"); });
 }
 
-TEST_F(ScreenTour, DaysWithAndWithoutCoinsPayAllThatTheyShow) {
+TEST_F(ScreenTour, DailyRewardsPayCoinsAndHints) {
   const auto hints = [] { return HiddenObject::PlayerRecord::Instance().Get().NumHints; };
   const struct {
-    int streak, claimed, oldStreak, coins, hints;
-  } cases[]{{2, 1, 0, 0, 1}, {1, 0, 3, 150, 1}};
+    int streak, claimedStreak, previousStreak, expectedCoins, expectedHints;
+  } cases[]{{.streak = 2, .claimedStreak = 1, .previousStreak = 0, .expectedCoins = 0, .expectedHints = 1},
+            {.streak = 1, .claimedStreak = 0, .previousStreak = 3, .expectedCoins = 150, .expectedHints = 1}};
   for (const auto& day : cases) {
-    DailyRewardsManager::Instance()->Data = {day.streak, day.claimed};
-    DailyRewardsManager::Instance()->OldRewardStreak = day.oldStreak;
+    DailyRewardsManager::Instance()->Data = {day.streak, day.claimedStreak};
+    DailyRewardsManager::Instance()->OldRewardStreak = day.previousStreak;
     const int coinsBefore = BalanceManager::GetBalance("coin"), hintsBefore = hints();
     Ui().TriggerOpen("DailyRewardsOverlay");
     Inspect("DailyRewardsOverlay", fmt::format("daily-{}", day.streak), 2);
-    driver->Press("Frame/Claim");
-    driver->WaitUntilHidden("DailyRewardsOverlay");
-    EXPECT_EQ(BalanceManager::GetBalance("coin") - coinsBefore, day.coins);
-    EXPECT_EQ(hints() - hintsBefore, day.hints);
+    player->Press("Frame/Claim");
+    player->WaitUntilHidden("DailyRewardsOverlay");
+    EXPECT_EQ(BalanceManager::GetBalance("coin") - coinsBefore, day.expectedCoins);
+    EXPECT_EQ(hints() - hintsBefore, day.expectedHints);
   }
 }
 
 TEST_F(ScreenTour, TheStorysScreensAreWhole) {
-  driver->Press("TaskListButton/Tasks");
-  driver->Press("Task/Do");
-  driver->WaitUntil(
+  player->Press("TaskListButton/Tasks");
+  player->Press("Task/Do");
+  player->WaitUntil(
       "a line",
       [&] {
-        const RectNode* parts = driver->Find("Dialogue/Parts");
+        const RectNode* parts = player->Find("Dialogue/Parts");
         return parts && parts->Opacity() > 0;
       },
       30);
   Inspect("StorySequenceFocus", "line", 1.2);
   Inspect("SkipOverlay", "line", 0);
-  Text& words = *driver->WaitFor("Parts/Box/Words").Get<Text>();
+  Text& words = *player->WaitFor("Parts/Box/Words").Get<Text>();
   for (const DialogueSlideDefinition& slide : RenoDatabase::AllDialogueSlideDefinitions()) {
     words.SetText(Localized(slide.DialogueText));
     EXPECT_TRUE(IsWhole(words)) << words.text;
   }
-  driver->Press("Skip");
-  driver->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
-  driver->Wait(0.5);
-  driver->Press("Row/Option");
+  player->Press("Skip");
+  player->WaitUntil("a choice", [] { return Ui().IsVisible("PlacementUpgradeDialog"); }, 30);
+  player->Wait(0.5);
+  player->Press("Row/Option");
   Inspect("PlacementUpgradeDialog", "choice", 1);
-  driver->Press("Confirm");
-  driver->WaitUntilIdle();
+  player->Press("Confirm");
+  player->WaitUntilIdle();
 
   std::string lastPicture;
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {

@@ -15,7 +15,7 @@ std::optional<Settings> Read(const std::vector<std::string>& arguments) {
 
 }  // namespace
 
-TEST(Settings, ComeFromAFileAndTheCommandLineAndTheLaterHolds) {
+TEST(Settings, LaterArgumentsOverrideEarlierOnesAndFiles) {
   const TestDataFolder folder;
   const std::string file = DataFolder() / "settings.json";
   ASSERT_TRUE(WriteFile(file, R"({"size": "800x600", "level": 3, "language": "de", "fullscreen": false})"));
@@ -29,7 +29,7 @@ TEST(Settings, ComeFromAFileAndTheCommandLineAndTheLaterHolds) {
   EXPECT_FALSE(settings->fullscreen);
 }
 
-TEST(Settings, AreRefusedWhenTheyMakeNoSense) {
+TEST(Settings, InvalidArgumentsAreRejected) {
   const std::vector<std::string> cases[] = {
       {"--level", "0"}, {"--level", "2x"}, {"--level"},  {"--mode", "UNSET"},       {"--size", "800"},
       {"--seed", "-1"}, {"level", "2"},    {"--colour"}, {"--settings", "/nowhere"}};

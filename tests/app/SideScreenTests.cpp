@@ -26,7 +26,9 @@ using Zelbrook::Vtui::VtUserInterface;
 // Daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
 RenoJsonContainer MakeStoryWithDailyRewards() {
   RenoJsonContainer story = Sample::MakeMuseumContent();
-  story.ActionsMetadata = {{.ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"}};
+  const ActionMetadata letPlayerChooseFurniture{
+      .ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
+  story.ActionsMetadata = {letPlayerChooseFurniture};
   story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
   story.SequenceData.Sequences = {{.SequenceItemId = 1}};
   story.TaskGroups = {
@@ -48,13 +50,13 @@ class SideScreens : public GameTest {
     std::filesystem::create_directories(settings.content);
     Start();
     ReplaceMuseumWithSample(MakeStoryWithDailyRewards(), settings.content);
-    driver->WaitFor("MainMenu");
-    driver->Press("Continue");
+    player->WaitFor("MainMenu");
+    player->Press("Continue");
     const auto hasMuseumStarted = [] { return MetagameCore::Current()->Completed; };
-    driver->WaitUntil("the launch to end", hasMuseumStarted);
-    driver->WaitUntilHidden("LoadingProcess");
+    player->WaitUntil("the launch to end", hasMuseumStarted);
+    player->WaitUntilHidden("LoadingProcess");
     ShowMuseumButtons();
-    driver->Wait(0.5);
+    player->Wait(0.5);
   }
 
   // In a new game, the museum's buttons appear when the first script of the story ends. This story has no
@@ -62,103 +64,107 @@ class SideScreens : public GameTest {
   void ShowMuseumButtons() {
     SequenceExecutor::Current()->IncrementFocusLocks();
     SequenceExecutor::Current()->ReleaseFocusLock();
-    driver->WaitFor("NextLevel");
+    player->WaitFor("NextLevel");
   }
 
   // Taps the button twice and presses the back key, before the animation of the coins begins.
   void ClaimTwice() {
-    driver->Press("Frame/Claim");
-    driver->Tap("Frame/Claim");
-    driver->PressBack();
+    player->Press("Frame/Claim");
+    player->Tap("Frame/Claim");
+    player->PressBack();
   }
 
   static int Coins() { return BalanceManager::GetBalance("coin"); }
 };
 
-TEST_F(SideScreens, TheDonationBoxFillsBeforeThePlayersEyesAndPaysOnce) {
-  EXPECT_FALSE(driver->Find("MetagameDonationBoxButton"));
+TEST_F(SideScreens, TheDonationBoxShowsItsCoinsAndPaysThemOnce) {
+  EXPECT_FALSE(player->Find("MetagameDonationBoxButton"));
   PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   VtUserInterface::Instance()->TriggerOpen("MetagameDonationBoxButton");
-  driver->Wait(0.5);
+  player->Wait(0.5);
   const std::pair<int, std::string> fills[]{
       {240, ""}, {250, "Quarter"}, {1000, "Full"}, {750, "ThreeQuarters"}, {500, "Half"}};
   for (const auto& [coins, shown] : fills) {
     MetagameDonationBoxButton::SetDonationBoxCoins(coins);
     for (const std::string picture : {"Quarter", "Half", "ThreeQuarters", "Full"})
-      EXPECT_EQ(driver->Find("Box/" + picture) != nullptr, picture == shown) << coins << " " << picture;
-    EXPECT_EQ(driver->Find("Button/Badge") != nullptr, shown == "Full") << coins;
-    if (shown == "Full") driver->TakePicture("side-buttons");
+      EXPECT_EQ(player->Find("Box/" + picture) != nullptr, picture == shown) << coins << " " << picture;
+    EXPECT_EQ(player->Find("Button/Badge") != nullptr, shown == "Full") << coins;
+    if (shown == "Full") player->TakePicture("side-buttons");
   }
 
-  driver->Press("MetagameDonationBoxButton/Button");
-  driver->Wait(0.6);
+  player->Press("MetagameDonationBoxButton/Button");
+  player->Wait(0.6);
   MetagameDonationBoxButton::SetDonationBoxCoins(501);
-  driver->Wait(0.5);
-  driver->TakePicture("side-donations");
-  driver->Wait(1.5);
+  player->Wait(0.5);
+  player->TakePicture("side-donations");
+  player->Wait(1.5);
   EXPECT_EQ(TextOf("Box/Amount"), "501/1000");
-  EXPECT_EQ(driver->WaitFor("Pile").Get<Particles>()->Count(), 501);
+  EXPECT_EQ(player->WaitFor("Pile").Get<Particles>()->Count(), 501);
 
   const int before = Coins();
   ClaimTwice();
   EXPECT_EQ(Coins(), before + 501);
-  driver->Wait(0.4);
-  driver->TakePicture("side-donations-paying");
-  driver->WaitUntilHidden("DonationBoxOverlay");
+  player->Wait(0.4);
+  player->TakePicture("side-donations-paying");
+  player->WaitUntilHidden("DonationBoxOverlay");
   EXPECT_EQ(Coins(), before + 501);
 
-  driver->Press("MetagameDonationBoxButton/Button");
-  driver->Wait(0.6);
+  player->Press("MetagameDonationBoxButton/Button");
+  player->Wait(0.6);
   EXPECT_EQ(TextOf("Box/Amount"), "0/1000");
-  driver->Press("Frame/Close");
-  driver->WaitUntilHidden("DonationBoxOverlay");
+  player->Press("Frame/Close");
+  player->WaitUntilHidden("DonationBoxOverlay");
 }
 
-TEST_F(SideScreens, TheDaysThatAreDueArePaidOnceWithOrWithoutTheHud) {
+TEST_F(SideScreens, DueDailyRewardsArePaidOnceWithOrWithoutTheHud) {
   const struct {
-    int streak, claimed, oldStreak, coins;
+    int streak, claimedStreak, previousStreak, expectedCoins;
     bool hasHud = true;
-  } cases[]{{3, 2, 0, 30}, {1, 0, 3, 60}, {0, 4, 4, 0}, {2, 2, 2, 0}, {5, 4, 5, 50, false}};
+  } cases[]{{.streak = 3, .claimedStreak = 2, .previousStreak = 0, .expectedCoins = 30},
+            {.streak = 1, .claimedStreak = 0, .previousStreak = 3, .expectedCoins = 60},
+            {.streak = 0, .claimedStreak = 4, .previousStreak = 4, .expectedCoins = 0},
+            {.streak = 2, .claimedStreak = 2, .previousStreak = 2, .expectedCoins = 0},
+            {.streak = 5, .claimedStreak = 4, .previousStreak = 5, .expectedCoins = 50, .hasHud = false}};
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   for (const auto& day : cases) {
     SCOPED_TRACE(day.streak);
-    daily.Data = {day.streak, day.claimed};
-    daily.OldRewardStreak = day.oldStreak;
+    daily.Data = {day.streak, day.claimedStreak};
+    daily.OldRewardStreak = day.previousStreak;
     if (!day.hasHud) HUDManager::Instance()->Self().Destroy();
     const int before = Coins();
     VtUserInterface::Instance()->TriggerOpen("DailyRewardsOverlay");
-    driver->Wait(2);
-    driver->TakePicture(fmt::format("side-daily-{}", day.streak));
-    EXPECT_EQ(driver->WaitFor("Days").Children().size(), 5u);
-    day.coins > 0 ? ClaimTwice() : driver->Press("Frame/Close");
-    EXPECT_EQ(Coins(), before + day.coins);
+    player->Wait(2);
+    player->TakePicture(fmt::format("side-daily-{}", day.streak));
+    EXPECT_EQ(player->WaitFor("Days").Children().size(), 5u);
+    day.expectedCoins > 0 ? ClaimTwice() : player->Press("Frame/Close");
+    EXPECT_EQ(Coins(), before + day.expectedCoins);
     const auto saved = LocalSave::ReadNewestSave().save.value();
     EXPECT_EQ(saved.DailyRewardData.ClaimedRewardStreak, day.streak);
-    driver->WaitUntilHidden("DailyRewardsOverlay");
-    driver->Wait(0.1);
+    player->WaitUntilHidden("DailyRewardsOverlay");
+    player->Wait(0.1);
     EXPECT_TRUE(!day.hasHud || !HUDManager::Instance()->disableInteractions);
   }
 }
 
-TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
+TEST_F(SideScreens, TheStoryWaitsUntilTheFinishedRoomScreenIsClosed) {
   std::vector<RoomID> chosen;
   auto& bridge = RenovationGameApi::Metagame();
   const auto listening = bridge.RoomQuestChosen.Subscribe([&](RoomID room) { chosen.push_back(room); });
-  const std::function<void()> answers[]{[&] { driver->Press("Frame/Close"); },
-                                        [&] { driver->TapAt({5, 200}); }, [&] { driver->PressBack(); },
-                                        [&] { driver->Press("Frame/Play"); }};
+  const std::function<void()> answers[]{[&] { player->Press("Frame/Close"); },
+                                        [&] { player->TapAt({5, 200}); }, [&] { player->PressBack(); },
+                                        [&] { player->Press("Frame/Play"); }};
   for (const auto& answer : answers) {
     bridge.FinishRoom(RoomID::MAIN_LOBBY);
-    driver->Wait(1);
-    driver->TakePicture("side-room");
+    player->Wait(1);
+    player->TakePicture("side-room");
     EXPECT_FALSE(SequenceExecutor::Current()->Idle());
     answer();
-    driver->WaitUntilHidden("RoomFinishedOverlay");
-    driver->Wait(0.5);
+    player->WaitUntilHidden("RoomFinishedOverlay");
+    player->Wait(0.5);
     if (VtUserInterface::Instance()->IsVisible("iPad")) {
       EXPECT_FALSE(SequenceExecutor::Current()->Idle());
       bridge.CloseUiElement("iPad");
-      driver->Wait(1);
+      player->Wait(1);
     }
     EXPECT_TRUE(SequenceExecutor::Current()->Idle());
   }
@@ -166,17 +172,17 @@ TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
   RemoveWarningsContaining("iPad");
 }
 
-TEST_F(SideScreens, TheTransitionPanelCoversAndUncoversAgainAndAgain) {
+TEST_F(SideScreens, TheTransitionPanelCanBeShownRepeatedly) {
   auto& panel = Template::Load("hidden-object/transition/panel")
                     ->Copy<MetagameTransitionOverlayPanel>(VtUserInterface::Instance()->Self());
   std::string calls;
   for (int i = 0; i < 2; ++i) {
     panel.AnimateIn([&] { calls += "in "; });
-    driver->Wait(0.5);
-    EXPECT_TRUE(driver->Find("TransitionPanel/Cover"));
+    player->Wait(0.5);
+    EXPECT_TRUE(player->Find("TransitionPanel/Cover"));
     panel.AnimateOut([&] { calls += "out "; });
-    driver->Wait(0.5);
-    EXPECT_FALSE(driver->Find("TransitionPanel/Cover"));
+    player->Wait(0.5);
+    EXPECT_FALSE(player->Find("TransitionPanel/Cover"));
   }
   EXPECT_EQ(calls, "in out in out ");
 }

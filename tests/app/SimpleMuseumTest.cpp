@@ -30,6 +30,6 @@ void SimpleMuseumTest::RecordRequestedSaves() {
 
 void SimpleMuseumTest::WaitForNextLevel() {
   const Ref level(HiddenObject::HOGGame::Instance());
-  driver->WaitUntil("the level to end", [&] { return !level; });
-  driver->WaitForStartPanel();
+  player->WaitUntil("the level to end", [&] { return !level; });
+  player->WaitForStartPanel();
 }

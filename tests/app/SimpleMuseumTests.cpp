@@ -20,35 +20,35 @@ using namespace std::chrono_literals;
 using enum CurrencyType;
 using metagame::Api;
 
-TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
+TEST_F(SimpleMuseumTest, ALevelUsesAndIncreasesTheMuseumsBalances) {
   OpenMuseum(0);
   const int ownCoins = Preferences::GetInt(Consts::COINS);
   int remoteSaves = 0;
   Metagame().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
   WaitForNextLevel();
-  EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable)
+  EXPECT_FALSE(player->WaitFor("Panel/Home").Get<Button>()->interactable)
       << "the player can't leave before the first level is won";
 
   CurrencyOf(CurrentLevel).SetCurrentBalance(11);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
   WaitForNextLevel();
-  driver->StartLevel();
+  player->StartLevel();
   EXPECT_EQ(Balance(LivesOrEnergy), 25);
   FinishLevelWithScore(20000);
-  driver->Wait(3);
+  player->Wait(3);
   EXPECT_EQ(remoteSaves, 1);
-  driver->Press("DoubleStars");
-  driver->Wait(5);
+  player->Press("DoubleStars");
+  player->Wait(5);
   EXPECT_EQ(TextOf("HUD/Stars/Amount") + " " + TextOf("HUD/Coins/Amount"), "7 1,040");
-  driver->LeaveResultPanel();
+  player->LeaveResultPanel();
   EXPECT_EQ(Balance(CurrentLevel), 12);
   EXPECT_EQ(Balance(Progression), 7);
   EXPECT_EQ(Balance(PrimaryCurrency), 1040);
   EXPECT_EQ(Preferences::GetInt(Consts::COINS), ownCoins);
 }
 
-TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
+TEST_F(SimpleMuseumTest, ALevelsRewardsAreSavedBeforeTheyAreShown) {
   using namespace Vantorel::Museum;
   OpenMuseum(11);
   InitializeMuseumData();
@@ -57,7 +57,7 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   CurrencyOf(LivesOrEnergy).SetCurrentBalance(30);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
   WaitForNextLevel();
-  driver->StartLevel();
+  player->StartLevel();
   FinishLevelWithScore(20000);
 
   const SaveFile save = LocalSave::ReadNewestSave().save.value();
@@ -65,7 +65,7 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), Metagame().CachedGameData());
 }
 
-TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
+TEST_F(SimpleMuseumTest, AChallengeRewardExtendsUnlimitedEnergy) {
   OpenMuseum(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "unlimitedEnergy"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
@@ -75,13 +75,13 @@ TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
   CurrencyOf(LivesOrEnergy).GiveUnlimitedTime(3600);
   RenovationGameApi::Gameplay().RequestChallengeLevelPlay();
   WaitForNextLevel();
-  driver->StartLevel();
+  player->StartLevel();
   FinishLevelWithScore(20000);
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(CurrencyOf(LivesOrEnergy).TimeUntilUnlimitedEnds()), 3h);
   EXPECT_TRUE(saves.back().ch_Completed);
   EXPECT_EQ(saves.back().ch_Played, 1);
-  driver->ClaimRewards();
-  driver->LeaveResultPanel();
+  player->ClaimRewards();
+  player->LeaveResultPanel();
   EXPECT_TRUE(PlayContext::Current().IsMainTrackLevel(11));
 }
 

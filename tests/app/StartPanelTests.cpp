@@ -19,30 +19,30 @@ int MaxBoosts() {
   return Api::GetBoosterCount(PowerUpType::MAXBONUS);
 }
 
-TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
+TEST_F(StartPanel, BoostsAreKeptWhenGoingHomeAndSpentWhenPlaying) {
   OpenStartPanel(11);
   const int boosts = MaxBoosts(), energy = Api::GetEnergy();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
   SaveScreenshot("start");
-  driver->Press("MaxBonus");
+  player->Press("MaxBonus");
   EXPECT_EQ(TextOf("MaxBonus/Count/Label"), std::to_string(boosts - 1));
-  ads->outcome = ScriptedAds::Outcome::Declined;
-  driver->Press("DoubleRewards");
+  ads->outcome = FakeAdServices::Outcome::Declined;
+  player->Press("DoubleRewards");
   EXPECT_FALSE(Shared<GameSO>().doubleRewardsActive());
-  ads->outcome = ScriptedAds::Outcome::Granted;
-  driver->Press("DoubleRewards");
-  driver->WaitFor("DoubleRewards/Full");
+  ads->outcome = FakeAdServices::Outcome::Granted;
+  player->Press("DoubleRewards");
+  player->WaitFor("DoubleRewards/Full");
   SaveScreenshot("start-boosted");
-  driver->Press("Panel/Home");
-  driver->WaitUntilLevelIsLeft();
+  player->Press("Panel/Home");
+  player->WaitUntilLevelIsLeft();
 
   OpenStartPanel(11);
   EXPECT_EQ(MaxBoosts(), boosts);
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
-  for (int i = 0; i < 3; ++i) driver->Press("MaxBonus");
-  driver->Press("Panel/Play");
-  driver->Tap("Panel/Play");
-  driver->WaitUntilHidden("PlayModePanel");
+  for (int i = 0; i < 3; ++i) player->Press("MaxBonus");
+  player->Press("Panel/Play");
+  player->Tap("Panel/Play");
+  player->WaitUntilHidden("PlayModePanel");
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts - 1);
   EXPECT_EQ(Api::GetEnergy(), energy - 5);
@@ -52,122 +52,122 @@ TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirTutorials) {
   OpenStartPanel(0);
   EXPECT_EQ(TextOf("MaxBonus/Lock/Level") + ", " + TextOf("DoubleRewards/Lock/Level"), "Level 6, Level 7");
   SaveScreenshot("start-first");
-  driver->Press("MaxBonus");
+  player->Press("MaxBonus");
   SaveScreenshot("start-locked");
-  driver->Press("DoubleRewards");
+  player->Press("DoubleRewards");
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
-  driver->Press("Panel/Home");
-  driver->WaitUntilLevelIsLeft();
+  player->Press("Panel/Home");
+  player->WaitUntilLevelIsLeft();
 
   OpenStartPanel(5);
   const int boosts = MaxBoosts();
-  for (int i = 0; i < 2; ++i) driver->Press("MaxBonus");
+  for (int i = 0; i < 2; ++i) player->Press("MaxBonus");
   SaveScreenshot("start-free");
-  driver->StartLevel();
+  player->StartLevel();
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts);
 
   OpenStartPanel(6);
-  driver->Press("DoubleRewards");
+  player->Press("DoubleRewards");
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
   EXPECT_EQ(ads->rewardedShown, 0);
 }
 
-TEST_F(StartPanel, PlayLeadsToTheStoresFromTheFirstAndIsFreeWhileEnergyIsUnlimited) {
+TEST_F(StartPanel, WithoutEnergyPlayOpensTheStores) {
   OpenStartPanel(1);
   Api::SetEnergy(4);
   PressAll({"Panel/Play", "XL/Buy", "CoinStore/Panel/Close", "EnergyStore/Panel/Close"});
-  EXPECT_TRUE(driver->Find("Play/Cost"));
+  EXPECT_TRUE(player->Find("Play/Cost"));
   EnergyManager::Instance().turnOnUnlimitedEnergy(1, false);
-  driver->Wait(2);
+  player->Wait(2);
   SaveScreenshot("start-unlimited");
-  EXPECT_FALSE(driver->Find("Play/Cost") || driver->Find("Play/Bolt"));
-  driver->Press("Panel/Play");
-  driver->WaitUntilHidden("PlayModePanel");
+  EXPECT_FALSE(player->Find("Play/Cost") || player->Find("Play/Bolt"));
+  player->Press("Panel/Play");
+  player->WaitUntilHidden("PlayModePanel");
 }
 
-TEST_F(StartPanel, OffersWhatIsLacking) {
+TEST_F(StartPanel, OpensTheStoreOfWhateverIsMissing) {
   OpenStartPanel(11);
   Api::SetEnergy(4);
   Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_EQ(TextOf("MaxBonus/Count/Label"), "+");
-  ads->outcome = ScriptedAds::Outcome::NotReady;
+  ads->outcome = FakeAdServices::Outcome::NotReady;
   for (const auto& [button, window] : {std::pair{"Panel/Play", "EnergyStore/Panel"},
                                        {"MaxBonus", "BoosterStore/Panel"},
                                        {"DoubleRewards", "AlertPanel/Frame"}}) {
-    driver->Press(button);
-    driver->Press(fmt::format("{}/Close", window));
-    driver->WaitUntilHidden(window);
+    player->Press(button);
+    player->Press(fmt::format("{}/Close", window));
+    player->WaitUntilHidden(window);
   }
   EXPECT_EQ(Api::GetEnergy(), 4);
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
 }
 
-TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
+TEST_F(StartPanel, TheReelSelectsThePlayModeOfAHardLevel) {
   for (const int level : {10, 15, 20, 25}) {
     OpenStartPanel(level);
     SaveScreenshot("reel");
     EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Start to begin");
-    driver->Press("Reel/Toggle");
+    player->Press("Reel/Toggle");
     EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Stop to select");
-    driver->Wait(0.1 * (level - 9));
-    driver->Press("Reel/Toggle");
+    player->Wait(0.1 * (level - 9));
+    player->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");
     SaveScreenshot("reel-stopped");
-    EXPECT_FALSE(driver->Find("Panel/Play")) << "the button would discard the result of the reel";
-    driver->Press("Result/Accept");
+    EXPECT_FALSE(player->Find("Panel/Play")) << "the button would discard the result of the reel";
+    player->Press("Result/Accept");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
     EXPECT_THAT(Consts::DifficultPlayModes, testing::Contains(mode));
     EXPECT_EQ(TextOf("Plaque/Description"), DescriptionOf(mode).subtitle);
   }
-  driver->Press("Panel/Play");
-  driver->WaitFor("PlayModeIntro");
-  driver->Wait(0.5);
+  player->Press("Panel/Play");
+  player->WaitFor("PlayModeIntro");
+  player->Wait(0.5);
   EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"),
             DescriptionOf(HOGGame::Instance()->origPlayMode()).title);
   SaveScreenshot("mode-intro");
-  driver->Press("PlayModeIntro/Frame/Go");
-  driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled(); });
+  player->Press("PlayModeIntro/Frame/Go");
+  player->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled(); });
 }
 
 TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   OpenStartPanel(10);
-  driver->Press("Reel/Toggle");
+  player->Press("Reel/Toggle");
   OpenStartPanel(10);
   EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "the reel wasn't stopped";
-  driver->Press("Result/Accept");
+  player->Press("Result/Accept");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 
   OpenStartPanel(10);
-  ads->outcome = ScriptedAds::Outcome::Declined;
-  driver->Press("Reel/ReRoll");
-  driver->Wait(0.2);
-  EXPECT_TRUE(driver->Find("Result/Accept"));
-  ads->outcome = ScriptedAds::Outcome::Granted;
-  driver->Press("Reel/ReRoll");
-  driver->Wait(0.4);
+  ads->outcome = FakeAdServices::Outcome::Declined;
+  player->Press("Reel/ReRoll");
+  player->Wait(0.2);
+  EXPECT_TRUE(player->Find("Result/Accept"));
+  ads->outcome = FakeAdServices::Outcome::Granted;
+  player->Press("Reel/ReRoll");
+  player->Wait(0.4);
   EXPECT_EQ(TextOf("Reel/Toggle/Label"), "Stop");
-  driver->Press("Reel/Toggle");
+  player->Press("Reel/Toggle");
   const std::string picked = TextOf("Selected/Name");
 
   OpenStartPanel(10);
   EXPECT_EQ(TextOf("Selected/Name"), picked);
-  driver->Press("Result/PlayWithout");
-  driver->WaitForPhase(HOGGame::Phase::Playing);
+  player->Press("Result/PlayWithout");
+  player->WaitForPhase(HOGGame::Phase::Playing);
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 }
 
-TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
+TEST_F(StartPanel, TheStarsAndTheModeButtonShowTheLevelsState) {
   OpenStartPanel(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 900);
   Shared<GameSO>().SetPointsOfEarlierAttempts(450);
-  RectNode& panel = driver->WaitFor("PlayModePanel");
+  RectNode& panel = player->WaitFor("PlayModePanel");
   Template::Load("hidden-object/level/panels/three-stars")->Copy(panel);
   Template::Load("hidden-object/level/panels/mode-button")->Copy<PlayModeSelectorButton>(panel).playMode =
       PlayMode::SHADOW;
-  driver->Press("ModeButton");
+  player->Press("ModeButton");
   EXPECT_EQ(TextOf("Star1/Percent") + TextOf("Star2/Percent") + TextOf("Star3/Percent"), "100%50%0%");
   EXPECT_EQ(TextOf("ModeButton/Points"), "1.5x Points");
   EXPECT_EQ(Shared<GameSO>().playMode(), PlayMode::SHADOW);

@@ -8,9 +8,9 @@ using HiddenObject::metagame::Api;
 
 void StoreTest::LaunchGame() {
   Start();
-  driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, 30);
+  player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, 30);
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
-  driver->Wait(0.6);
+  player->Wait(0.6);
 }
 
 void StoreTest::LaunchGameWithCoins() {

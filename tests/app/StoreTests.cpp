@@ -41,15 +41,16 @@ void ReportPurchase(const std::string& code, const std::string& id) {
 
 using Stores = StoreTest;
 
-TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
+TEST_F(Stores, EachPurchaseGrantsItsProductOnce) {
   LaunchGameWithCoins();
   const UserDataVO before = Record();
-  bool told = false;
-  IAPWrapper::Instance()->purchase("vantorel.quorvane.moc_80000", [&] { told = true; }, {});
+  bool isOtherPurchaseCompleted = false;
+  IAPWrapper::Instance()->purchase("vantorel.quorvane.moc_80000", [&] { isOtherPurchaseCompleted = true; },
+                                   {});
   ReportPurchase("b_6", "first");
   ReportPurchase("b_6", "first");
-  driver->Wait(0.1);
-  EXPECT_FALSE(told);
+  player->Wait(0.1);
+  EXPECT_FALSE(isOtherPurchaseCompleted);
   EXPECT_EQ(Api::GetCoins(), kCoins + 35000);
   for (const Booster& booster : kBoosters) {
     const bool included = booster.type != TIME && booster.type != PINBALL && booster.type != XRAY;
@@ -59,59 +60,59 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
   Api::SetEnergy(7);
   ReportPurchase("so_removetimer25", "second");
   ReportPurchase("so_removetimer100", "third");
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + 125);
   EXPECT_FALSE(Record().RemoveAds);
   EXPECT_EQ(Api::GetEnergy(), 7);
   ReportPurchase("so_zenmode", "fourth");
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy && EnergyManager::Instance().zenMode);
 }
 
-TEST_F(Stores, EachPurchaseIsOnItsOwn) {
+TEST_F(Stores, AFailingCallbackDoesNotAffectOtherPurchases) {
   LaunchGameWithCoins();
-  std::vector<std::string> told;
+  std::vector<std::string> calls;
   const auto buy = [&](const std::string& who) {
     IAPWrapper::Instance()->purchase(
         "vantorel.quorvane.c1500",
-        [&told, who] {
-          told.push_back(who + " bought");
+        [&calls, who] {
+          calls.push_back(who + " bought");
           throw std::runtime_error("The window is broken");
         },
-        [&told, who](const std::string&) { told.push_back(who + " failed"); });
+        [&calls, who](const std::string&) { calls.push_back(who + " failed"); });
   };
   buy("first");
   buy("second");
-  driver->Press("Sheet/Yes");
-  driver->Wait(0.1);
-  EXPECT_THAT(told, ElementsAre("second failed", "first bought"));
+  player->Press("Sheet/Yes");
+  player->Wait(0.1);
+  EXPECT_THAT(calls, ElementsAre("second failed", "first bought"));
   EXPECT_TRUE(RemoveWarningsContaining("The window is broken") &&
               RemoveWarningsContaining("Another purchase is already in progress"));
   ReportPurchase("c3000", "later");
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 4500);
 }
 
-TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
+TEST_F(Stores, CoinsCanBeBoughtOrEarnedWithAnAdvertisement) {
   LaunchGameWithCoins();
-  driver->Press("Coins/Plus");
+  player->Press("Coins/Plus");
   SaveScreenshot("store-coins");
   PressAll({"First/Watch/Buy", "CloseAd", "First/More"});
   SaveScreenshot("store-coins-more");
   PressAll({"Row/Coins3/Buy", "Sheet/Yes"});
-  driver->Wait(0.1);
+  player->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
   EXPECT_EQ(TextOf("HUD/Coins/Amount"), "1,000") << "the number changes when the coins have arrived";
-  driver->WaitUntilHidden("CoinStore");
+  player->WaitUntilHidden("CoinStore");
   EXPECT_EQ(TextOf("HUD/Coins/Amount"), "2,500");
 
   PressAll({"Coins/Plus", "First/Watch/Buy"});
-  driver->WaitUntilHidden("CoinStore");
+  player->WaitUntilHidden("CoinStore");
   EXPECT_EQ(Api::GetCoins(), kCoins + 1530);
   EXPECT_TRUE(Shared<GameSO>().HUDVisible);
 }
 
-TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
+TEST_F(Stores, AFailedPurchaseIsExplainedAndCanBeRepeated) {
   const struct {
     Trouble trouble;
     const char* answer;
@@ -121,17 +122,17 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
             {Trouble::PaymentsOff, nullptr, "can't make payments"},
             {Trouble::AnswersAtNextStart, "Sheet/Yes", "hasn't been confirmed"}};
   LaunchGameWithCoins();
-  driver->Press("Coins/Plus");
+  player->Press("Coins/Plus");
   for (const auto& [trouble, answer, message] : cases) {
     LocalSettings::Current().billingTrouble = trouble;
-    driver->Press("First/Coins3/Buy");
-    if (answer) driver->Press(answer);
-    driver->WaitFor("Error");
-    driver->Wait(0.5);
+    player->Press("First/Coins3/Buy");
+    if (answer) player->Press(answer);
+    player->WaitFor("Error");
+    player->Wait(0.5);
     EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr(message));
     SaveScreenshot("store-error");
-    driver->Press("Error/Frame/Close");
-    driver->WaitUntilHidden("Error");
+    player->Press("Error/Frame/Close");
+    player->WaitUntilHidden("Error");
     RemoveWarningsContaining(message);
     EXPECT_EQ(Api::GetCoins(), kCoins);
   }
@@ -144,8 +145,8 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
 TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
   LaunchGameWithCoins();
   IAPWrapper::Instance()->purchase("vantorel.quorvane.so_zenmode", {}, {});
-  driver->Press("Sheet/Yes");
-  driver->WaitUntil("the purchase", [] { return Record().RemoveAds; });
+  player->Press("Sheet/Yes");
+  player->WaitUntil("the purchase", [] { return Record().RemoveAds; });
   PlayerRecord::Instance().Change([](UserDataVO& record) { record = {}; });
   Api::SetCoins(kCoins);
   Api::Commit();
@@ -157,17 +158,17 @@ TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
   }
 }
 
-TEST_F(Stores, APurchaseOutlivesItsWindow) {
+TEST_F(Stores, APurchaseIsCompletedAfterItsWindowIsClosed) {
   LaunchGameWithCoins();
   const struct {
     const char *opener, *offer, *store;
   } cases[]{{"Coins/Plus", "First/Bundle0/Buy", "CoinStore"}, {"Energy/Plus", "Short/Buy", "EnergyStore"}};
   for (const auto& [opener, offer, store] : cases) {
     PressAll({opener, offer});
-    driver->WaitFor(store).Get<StoreWindow>()->GoBack();
-    driver->WaitUntilHidden(store);
-    driver->Press("Sheet/Yes");
-    driver->Wait(0.1);
+    player->WaitFor(store).Get<StoreWindow>()->GoBack();
+    player->WaitUntilHidden(store);
+    player->Press("Sheet/Yes");
+    player->Wait(0.1);
   }
   EXPECT_EQ(Api::GetCoins(), kCoins + 5000);
   EXPECT_GT(Api::EnergyCurrency()->TimeUntilUnlimitedEnds(), std::chrono::hours(4 + 2));
@@ -179,52 +180,52 @@ TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   LaunchGame();
   StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
   PressAll({"Short/Buy", "Error/Frame/Close", "EnergyStore/Panel/Close"});
-  driver->WaitUntilHidden("EnergyStore");
+  player->WaitUntilHidden("EnergyStore");
   EXPECT_TRUE(RemoveWarningsContaining("IAP is not initialised"));
   PopUpManager::Instance()->ShowNoAdsSpecialOffer(true, {}, false);
   EXPECT_EQ(TextOf("Deal/Buy/Label"), "Buy");
-  driver->Press("Deal/No");
+  player->Press("Deal/No");
   StoreLaunchers::ShowCoinStore();
-  driver->Press("Error/Frame/Close");
-  driver->WaitUntilHidden("CoinStore");
+  player->Press("Error/Frame/Close");
+  player->WaitUntilHidden("CoinStore");
 
   LocalSettings::Current().online = true;
-  driver->Wait(IAPWrapper::kSecondsBetweenAvailabilityChecks);
+  player->Wait(IAPWrapper::kSecondsBetweenAvailabilityChecks);
   StoreLaunchers::OpenOfferStore();
   EXPECT_EQ(TextOf("First/removeads/Buy/Label"), "$4.99");
   SaveScreenshot("store-offers");
-  driver->Press("First/More");
+  player->Press("First/More");
   SaveScreenshot("store-offers-more");
-  driver->Press("OffersStore/Panel/Close");
-  driver->WaitUntilHidden("OffersStore");
+  player->Press("OffersStore/Panel/Close");
+  player->WaitUntilHidden("OffersStore");
   reports.clear();  // ignore the errors of other requests that need the network
 }
 
-TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
+TEST_F(Stores, RepeatedTapsBuyABoosterOnlyOnce) {
   LaunchGameWithCoins();
   const UserDataVO before = Record();
   StoreLaunchers::ShowBoosterStoreFromMetagame();
-  driver->Press("SCANNER");
-  driver->Wait(kPopInSeconds);
+  player->Press("SCANNER");
+  player->Wait(kPopInSeconds);
   SaveScreenshot("store-boosters");
   EXPECT_EQ(TextOf("Offer4/Gain") + " " + TextOf("Offer4/Buy/Label"), "10 560");
-  driver->PressBack();
-  driver->WaitFor("HINT");
+  player->PressBack();
+  player->WaitFor("HINT");
   SaveScreenshot("store-selector");
-  EXPECT_FALSE(driver->Find("XRAY")) << "boosters of the picker are not offered before it is unlocked";
-  driver->Press("HINT");
-  driver->Wait(kPopInSeconds);
-  for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) driver->Tap(button);
-  driver->WaitFor("BoosterRewardOverlay");
+  EXPECT_FALSE(player->Find("XRAY")) << "boosters of the picker are not offered before it is unlocked";
+  player->Press("HINT");
+  player->Wait(kPopInSeconds);
+  for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) player->Tap(button);
+  player->WaitFor("BoosterRewardOverlay");
   SaveScreenshot("store-booster-bought");
-  driver->WaitUntilHidden("BoosterStore");
+  player->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Api::GetCoins(), kCoins - 108);
   EXPECT_EQ(Record().NumHints, before.NumHints + 3);
 
   BoosterStoreManager::ShowBoosterStore(KEYS);
-  driver->Wait(kPopInSeconds);
-  for (int tap = 0; tap < 2; ++tap) driver->Find("Offer2/Buy")->Get<Button>()->Click();
-  driver->WaitUntilHidden("BoosterStore");
+  player->Wait(kPopInSeconds);
+  for (int tap = 0; tap < 2; ++tap) player->Find("Offer2/Buy")->Get<Button>()->Click();
+  player->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Record().NumKeys, before.NumKeys + 1);
   EXPECT_THAT(Preferences::GetText("AdWatch_KEYS"), MatchesRegex(".{10}T.{8}\\.[0-9]{7}[+-]..:.."));
 }
@@ -238,45 +239,45 @@ TEST_F(Stores, ATutorialCanGiveTheFirstBoosterForFree) {
     item.ToggleForTutorial(true);
   });
   BoosterStoreManager::ShowBoosterStore(HINT);
-  driver->Wait(kPopInSeconds);
-  for (const char* button : {"Offer3/Buy", "Offer1/Buy"}) driver->Tap(button);
-  driver->WaitUntilHidden("BoosterStore");
+  player->Wait(kPopInSeconds);
+  for (const char* button : {"Offer3/Buy", "Offer1/Buy"}) player->Tap(button);
+  player->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Record().NumHints, hints + 1);
 
   BoosterStoreManager::ShowBoosterStore(HINT);
-  driver->Wait(kPopInSeconds);
-  driver->Tap("Offer1/Buy");
-  driver->WaitFor("CoinStore");
+  player->Wait(kPopInSeconds);
+  player->Tap("Offer1/Buy");
+  player->WaitFor("CoinStore");
   EXPECT_EQ(Api::GetCoins(), 0);
 }
 
-TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
+TEST_F(Stores, EnergyCanBeBoughtOrEarnedWithAnAdvertisement) {
   LaunchGameWithCoins();
   Api::SetEnergy(10);
-  driver->Press("Energy/Plus");
+  player->Press("Energy/Plus");
   SaveScreenshot("store-energy");
   PressAll({"Coins/Plus", "XL/Buy", "CoinStore/Panel/Close", "M/Buy"});
-  driver->Tap("M/Buy");
-  driver->WaitUntilHidden("EnergyStore");
+  player->Tap("M/Buy");
+  player->WaitUntilHidden("EnergyStore");
   EXPECT_EQ(Api::GetCoins(), kCoins - 220);
   EXPECT_EQ(Api::GetEnergy(), 70);
 
   PressAll({"Energy/Plus", "S/Buy", "CloseAd"});
-  driver->WaitUntilHidden("EnergyStore");
-  driver->Wait(1);
+  player->WaitUntilHidden("EnergyStore");
+  player->Wait(1);
   PressAll({"Energy/Plus", "S/Buy"});
-  driver->WaitUntilHidden("EnergyStore");
+  player->WaitUntilHidden("EnergyStore");
   EXPECT_EQ(Api::GetEnergy(), 95);
 }
 
 TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   LaunchGameWithCoins();
-  const Node& layer = driver->WaitFor("Stores");
+  const Node& layer = player->WaitFor("Stores");
   Api::SetLevel(2);
-  EXPECT_FALSE(driver->Find("Coins/Plus") || driver->Find("Energy/Plus"));
+  EXPECT_FALSE(player->Find("Coins/Plus") || player->Find("Energy/Plus"));
   Api::SetLevel(3);
   Shared<GameSO>().gameTransitioning.SetFor(World::Current().Root());
-  driver->Press("Energy/Plus");
+  player->Press("Energy/Plus");
   Shared<GameSO>().gameTransitioning.ClearForAll();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
@@ -285,21 +286,21 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   EXPECT_THAT(layer.Children(),
               ElementsAre(Field(&Node::name, "BoosterStore"), Field(&Node::name, "CoinStore")));
   World::Current().LoadScene(HOGGameWrapper::kStartScene);
-  driver->Wait(1);
+  player->Wait(1);
   PressAll({"Energy/Plus", "Energy/Plus", "Coins/Plus"});
   EXPECT_THAT(layer.Children(), ElementsAre(Field(&Node::name, "EnergyStore")));
 }
 
-TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
+TEST_F(Stores, UnlimitedEnergyAddsUpAndSurvivesARestart) {
   LaunchGameWithCoins();
   for (int time = 0; time < 2; ++time) {
     PressAll({"Energy/Plus", "Short/Buy", "Sheet/Yes"});
-    driver->WaitUntilHidden("EnergyStore");
+    player->WaitUntilHidden("EnergyStore");
   }
   LaunchGame();
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(Api::EnergyCurrency()->TimeUntilUnlimitedEnds()).count(),
             6);
-  EXPECT_EQ(driver->WaitFor("HUD").GetInChildren<HUDEnergyBar>()->percTxt->text, "Unlimited");
+  EXPECT_EQ(player->WaitFor("HUD").GetInChildren<HUDEnergyBar>()->percTxt->text, "Unlimited");
 
   PressAll({"Energy/Plus", "M/Buy"});
   EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr("unlimited play"));
@@ -313,25 +314,25 @@ TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
   for (const char* screen :
        {"MetagameButtonsManager", "MetagameBoosterStoreButton", "MetagameWheelButton", "MetagameNoAdsButton"})
     screens.TriggerOpen(screen);
-  driver->Wait(0.5);
+  player->Wait(0.5);
   SaveScreenshot("store-side-buttons");
-  const auto heightOf = [this](const char* button) { return driver->WaitFor(button).ScreenPosition().y; };
+  const auto heightOf = [this](const char* button) { return player->WaitFor(button).ScreenPosition().y; };
   const float first = heightOf("MetagameNoAdsButton/Button");
   EXPECT_LT(heightOf("MetagameBoosterStoreButton/Button"), first);
   EXPECT_FALSE(screens.IsVisible("MetagameWheelButton")) << "no wheel was postponed";
 
-  driver->Press("MetagameNoAdsButton/Button");
+  player->Press("MetagameNoAdsButton/Button");
   screens.TriggerOpen("BoosterStoreMetagame");
-  driver->Wait(1);
-  driver->PressBack();
-  driver->WaitUntilHidden("Stores/BoosterStore");
-  driver->Wait(0.5);
+  player->Wait(1);
+  player->PressBack();
+  player->WaitUntilHidden("Stores/BoosterStore");
+  player->Wait(0.5);
   EXPECT_TRUE(screens.IsVisible("CameraBlocker"));
   EXPECT_FALSE(screens.IsVisible("BoosterStoreMetagame") || screens.IsVisible("MetagameBoosterStoreButton"));
 
   PressAll({"First/removeads/Buy", "Sheet/Yes"});
-  driver->WaitUntilHidden("OffersStore");
-  driver->Wait(1);
+  player->WaitUntilHidden("OffersStore");
+  player->Wait(1);
   EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
   EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
   RemoveWarningsContaining("Metagame API Error");  // expected, because this museum has no currencies
@@ -340,20 +341,20 @@ TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
 TEST_F(Stores, RemovingAdvertisementsIsOfferedAfterItsLevelUnlessAlreadyBought) {
   const auto playAndLeave = [this] {
     OpenStartPanel(8);
-    driver->StartLevel();
+    player->StartLevel();
     FinishLevelWithScore(20000);
-    driver->Press("Left/Home");
+    player->Press("Left/Home");
   };
   playAndLeave();
   EXPECT_EQ(TextOf("Deal/Words"), "Go Ad-Free now for $2.99 vs $4.99 later");
   SaveScreenshot("store-no-ads");
   PressAll({"Deal/Buy", "Sheet/Yes"});
   SaveScreenshot("store-no-ads-bought");
-  driver->WaitUntilLevelIsLeft();
+  player->WaitUntilLevelIsLeft();
   EXPECT_TRUE(Record().RemoveAds);
 
   playAndLeave();
-  driver->WaitUntilLevelIsLeft();
+  player->WaitUntilLevelIsLeft();
 }
 
 }  // namespace

@@ -17,90 +17,90 @@ class TimeOut : public PanelTest {
  protected:
   void SetUp() override {
     OpenStartPanel(11);
-    driver->StartLevel();
+    player->StartLevel();
     RunOutOfTime();
   }
 
-  void ExpectPlayGoesOn() {
-    driver->WaitUntilHidden("TimeOutPanel");
+  void ExpectLevelContinues() {
+    player->WaitUntilHidden("TimeOutPanel");
     EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
     EXPECT_FALSE(Shared<GameSO>().IsLevelPaused());
-    driver->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds() == 1; });
+    player->WaitUntil("the clock to run anew", [] { return Shared<GameSO>().seconds() == 1; });
   }
 };
 
 TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
-  driver->Wait(1);
+  player->Wait(1);
   EXPECT_EQ(TextOf("Found/Words"), fmt::format("0/{} Items found", Shared<TotalAndFoundSO>().total));
   Api::SetCoins(price - 1);
-  driver->Press("Choices/Buy");
-  driver->Press("CoinStore/Panel/Close");
-  driver->WaitUntilHidden("CoinStore");
+  player->Press("Choices/Buy");
+  player->Press("CoinStore/Panel/Close");
+  player->WaitUntilHidden("CoinStore");
   EXPECT_EQ(Api::GetCoins(), price - 1);
 
   Api::SetCoins(price);
-  driver->Wait(1);
+  player->Wait(1);
   SaveScreenshot("time-out");
-  driver->Press("Choices/Buy");
-  driver->Tap("Choices/Buy");
-  ExpectPlayGoesOn();
+  player->Press("Choices/Buy");
+  player->Tap("Choices/Buy");
+  ExpectLevelContinues();
   EXPECT_EQ(Api::GetCoins(), 0);
 
   Shared<TotalAndFoundSO>().found = 3;
   RunOutOfTime();
-  auto& star = *driver->WaitFor("LevelFailedPanel").GetInChildren<LevelCompleteStar>();
-  driver->Wait(4);
+  auto& star = *player->WaitFor("LevelFailedPanel").GetInChildren<LevelCompleteStar>();
+  player->Wait(4);
   SaveScreenshot("failed");
   EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FoundFraction());
   bool isCovered = false;
   const auto leaving =
       Vantorel::RenovationGame::RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(
           [&] { isCovered = MetagameTransitionOverlay::Instance()->animIn; });
-  driver->Press("Panel/Home");
-  driver->WaitUntilLevelIsLeft();
+  player->Press("Panel/Home");
+  player->WaitUntilLevelIsLeft();
   EXPECT_TRUE(isCovered) << "a museum may need a while to unpack its pictures";
   EXPECT_EQ(Api::GetLevel(), 11);
 }
 
 TEST_F(TimeOut, TheTimeIsExtendedOnlyAfterPayment) {
   const auto buy = [this](const char* answer) {
-    for (const char* button : {"RemoveTimer", "First/removetimer25/Buy", answer}) driver->Press(button);
+    for (const char* button : {"RemoveTimer", "First/removetimer25/Buy", answer}) player->Press(button);
   };
   buy("Sheet/No");
-  driver->Press("Error/Frame/Close");
-  driver->WaitUntilHidden("Error");
-  driver->Press("OffersStore/Panel/Close");
-  driver->WaitUntilHidden("OffersStore");
-  driver->Wait(2);
-  EXPECT_TRUE(driver->Find("TimeOutPanel") && RemoveWarningsContaining("Purchase failed"));
+  player->Press("Error/Frame/Close");
+  player->WaitUntilHidden("Error");
+  player->Press("OffersStore/Panel/Close");
+  player->WaitUntilHidden("OffersStore");
+  player->Wait(2);
+  EXPECT_TRUE(player->Find("TimeOutPanel") && RemoveWarningsContaining("Purchase failed"));
 
   buy("Sheet/Yes");
-  driver->WaitFor("OffersStoreOverlay");
+  player->WaitFor("OffersStoreOverlay");
   SaveScreenshot("store-offer-bought");
-  driver->WaitUntilHidden("TimeOutPanel");
+  player->WaitUntilHidden("TimeOutPanel");
   EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
   EXPECT_EQ(Api::LoadUserData()->RemoveTimerEndLevel, 11 + 25);
 }
 
-TEST_F(TimeOut, AnAdvertisementExtends) {
-  ads->outcome = ScriptedAds::Outcome::NotReady;
-  driver->Press("Choices/Watch");
-  driver->Press("AlertPanel/Frame/Close");
-  ads->outcome = ScriptedAds::Outcome::Granted;
-  driver->Press("Choices/Watch");
-  ExpectPlayGoesOn();
+TEST_F(TimeOut, AnAdvertisementExtendsTheTime) {
+  ads->outcome = FakeAdServices::Outcome::NotReady;
+  player->Press("Choices/Watch");
+  player->Press("AlertPanel/Frame/Close");
+  ads->outcome = FakeAdServices::Outcome::Granted;
+  player->Press("Choices/Watch");
+  ExpectLevelContinues();
 }
 
-TEST_F(TimeOut, LeavingFailsAndAnAdvertisementRetries) {
-  driver->Wait(2);
-  driver->PressBack();
-  driver->Press("LevelFailedPanel/Panel/Watch");
-  driver->Tap("LevelFailedPanel/Panel/Watch");
-  driver->WaitForStartPanel();
+TEST_F(TimeOut, TheBackKeyFailsTheLevelAndAnAdvertisementRepeatsIt) {
+  player->Wait(2);
+  player->PressBack();
+  player->Press("LevelFailedPanel/Panel/Watch");
+  player->Tap("LevelFailedPanel/Panel/Watch");
+  player->WaitForStartPanel();
   EXPECT_EQ(ads->rewardedShown, 1);
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
-  driver->StartLevel();
+  player->StartLevel();
 }
 
 }  // namespace

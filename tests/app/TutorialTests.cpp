@@ -67,66 +67,66 @@ struct Tutorials : LevelTest {
     Api::SetLevel(tutorial.level);
     Api::SetEnergy(tutorial.lacksEnergy ? kLowEnergy : 100);
     AssetsManager::Instance().forcedPlayMode = PlayMode::NORMAL;
-    HOGGame::Instance() ? Level().loadNextLevel() : driver->Press("Launch");
-    driver->WaitForStartPanel();
+    HOGGame::Instance() ? Level().loadNextLevel() : player->Press("Launch");
+    player->WaitForStartPanel();
   }
 
   // Follows the tutorials of the level. `atEachStep` can stop them by returning false. Returns whether they
   // were completed.
   bool CompleteTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
     if (!CompleteNextTutorial(atEachStep)) return false;
-    driver->Press("PlayModePanel/Panel/Play");
-    driver->WaitForPhase(Phase::Playing);
+    player->Press("PlayModePanel/Panel/Play");
+    player->WaitForPhase(Phase::Playing);
     if (tutorial.lacksHints) AskForHintWithoutAny();
     if (!CompleteNextTutorial(atEachStep)) return false;
-    if (driver->Find("BoosterPicker")) driver->Press("BoosterPicker/Panel/Close");
+    if (player->Find("BoosterPicker")) player->Press("BoosterPicker/Panel/Close");
     ExpectPlayable();
     const bool isFirstLevel = tutorial.level == 0;
     return !isFirstLevel || CompleteTutorialAfterFirstLevel(atEachStep);
   }
 
   bool CompleteTutorialAfterFirstLevel(const AtEachStep& atEachStep) {
-    driver->FindAllObjects();
-    driver->WaitFor("DoubleStars/Gift");
+    player->FindAllObjects();
+    player->WaitFor("DoubleStars/Gift");
     return CompleteNextTutorial(atEachStep);
   }
 
   // Returns false if `atEachStep` has stopped the tutorial.
   bool CompleteNextTutorial(const AtEachStep& atEachStep) {
-    driver->FollowTutorial(atEachStep);
+    player->FollowTutorial(atEachStep);
     const bool isTutorialStillRunning = Shared<TutorialSO>().tutorialOn;
     return !isTutorialStillRunning;
   }
 
   void AskForHintWithoutAny() {
     Api::SaveBoosterCount(PowerUpType::HINT, 0);
-    driver->Press("Hint");
-    driver->WaitFor("DialogBox");
+    player->Press("Hint");
+    player->WaitFor("DialogBox");
   }
 
   void ExpectPlayable() {
-    driver->WaitUntil("the scene to be free", [] {
+    player->WaitUntil("the scene to be free", [] {
       return !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive();
     });
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
-    driver->FindObject();
+    player->FindObject();
     const int seconds = Shared<GameSO>().seconds();
     if (Level().currentLevel() == 0) return;
-    driver->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
+    player->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);
   }
 
   void LookIntoSettingsByBackKey() {
-    driver->PressBack();
-    driver->WaitFor("SettingsPanel", 1);
-    driver->Wait(0.7);
-    driver->PressBack();
-    driver->WaitUntilHidden("SettingsPanel");
+    player->PressBack();
+    player->WaitFor("SettingsPanel", 1);
+    player->Wait(0.7);
+    player->PressBack();
+    player->WaitUntilHidden("SettingsPanel");
   }
 
   void ExpectEmptyStage() {
     for (const char* part : {"LessonBackdrop", "DialogBox", "Front/Arrow", "Pinch", "SkipLesson",
                              "EnergyTutorial", "PanGizmo"}) {
-      EXPECT_FALSE(driver->Find(part)) << part;
+      EXPECT_FALSE(player->Find(part)) << part;
     }
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn || Shared<GameSO>().IsLevelPaused());
@@ -134,8 +134,8 @@ struct Tutorials : LevelTest {
 
   void SaveScreenshot(const std::string& name) {
     if (!std::getenv("QUORVANE_PICTURES")) return;
-    if (!name.starts_with("await")) driver->Wait(0.6);
-    driver->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
+    if (!name.starts_with("await")) player->Wait(0.6);
+    player->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
   }
 
   static bool IsPartOf(const Node& node, const Node& whole) {
@@ -153,30 +153,34 @@ struct Tutorials : LevelTest {
 
   // Returns the buttons and texts that the tutorial's arrow covers. Checks only those near the arrow's target
   // and in the speech of the host, the character who explains the game. The target itself may be covered.
-  std::vector<std::string> CoveredByArrow() {
-    const RectNode* arrow = driver->Find("Front/Arrow/Picture");
+  std::vector<std::string> PathsOfNodesUnderArrow() {
+    const RectNode* arrow = player->Find("Front/Arrow/Picture");
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
     if (!arrow || !target) return {};
     const Rect picture = arrow->ScreenRect();
     const Rect opaquePart{picture.x + picture.width / 5, picture.y + picture.height / 5, picture.width * 0.6f,
                           picture.height * 0.6f};
     const Node &panelOfTarget = *target->Parent()->Parent(), &tutorialLayer = *arrow->Parent()->Parent();
+    std::vector<std::string> covered;
+    for (const RectNode* node : FindButtonsAndTexts(panelOfTarget, tutorialLayer)) {
+      if (!IsPartOf(*node, *target) && IsVisible(*node) && node->ScreenRect().Overlaps(opaquePart))
+        covered.push_back(node->Path());
+    }
+    return covered;
+  }
+
+  // Returns the buttons of the panel, and the texts of the panel and the tutorial.
+  static std::vector<const RectNode*> FindButtonsAndTexts(const Node& panel, const Node& tutorialLayer) {
     std::vector<Button*> buttons;
     std::vector<Text*> texts;
-    panelOfTarget.GetAllInChildren(buttons);
-    panelOfTarget.GetAllInChildren(texts);
+    panel.GetAllInChildren(buttons);
+    panel.GetAllInChildren(texts);
     tutorialLayer.GetAllInChildren(texts);
     std::erase_if(texts, [](const Text* text) { return text->text.empty(); });
     std::vector<const RectNode*> nodes;
     for (const Button* button : buttons) nodes.push_back(&button->Self());
     for (const Text* text : texts) nodes.push_back(&text->Self());
-
-    std::vector<std::string> covered;
-    for (const RectNode* node : nodes) {
-      if (!IsPartOf(*node, *target) && IsVisible(*node) && node->ScreenRect().Overlaps(opaquePart))
-        covered.push_back(node->Path());
-    }
-    return covered;
+    return nodes;
   }
 
   int pictures = 0;
@@ -187,7 +191,7 @@ struct EachTutorial : Tutorials, WithParamInterface<TutorialCase> {
 
   // Enters the level as a player who hasn't seen its tutorials yet.
   void EnterAsNewPlayer() {
-    driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
+    player->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
     PlayerRecord::Instance().Change([](UserDataVO& record) {
       record.EnergyTutorialSeen = record.BoosterStoreTutorialSeen = record.LevelCompleteTutorialSeen = false;
     });
@@ -216,7 +220,7 @@ using MuseumTutorials = MuseumTest;
 
 TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
   Start();
-  driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
+  player->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); });
   UserDataVO expected = PlayerRecord::Instance().Get();
   for (const TutorialCase& tutorial : kTutorials) {
     SCOPED_TRACE(tutorial.name);
@@ -226,14 +230,14 @@ TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
       taught.push_back(step);
       SaveScreenshot(step);
       const bool passesByItself = step.starts_with("await");
-      if (!passesByItself && !driver->Find("LevelCompletePanel")) LookIntoSettingsByBackKey();
+      if (!passesByItself && !player->Find("LevelCompletePanel")) LookIntoSettingsByBackKey();
       return true;
     });
     EXPECT_EQ(taught, tutorial.steps);
-    if (tutorial.level == 0) driver->WaitUntilLevelIsLeft();
+    if (tutorial.level == 0) player->WaitUntilLevelIsLeft();
     if (tutorial.lacksEnergy) EXPECT_GE(Api::GetEnergy(), ConfApi::Instance().Get(Conf::energyPay_M));
     if (!tutorial.isPraised) continue;
-    driver->WaitFor("GreatJob", 15);
+    player->WaitFor("GreatJob", 15);
     SaveScreenshot("praise");
   }
   EXPECT_EQ(Api::GetStars(), 6);
@@ -251,14 +255,14 @@ TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
     Api::SetLevel(tutorial.level);
     Api::SetEnergy(tutorial.lacksEnergy ? kLowEnergy : 100);
     Steps taught;
-    driver->beforeReaction = [&](const std::string& screen) {
+    player->beforeReaction = [&](const std::string& screen) {
       if (screen != "host") return;
       const TutStep& step = *TutorialStage::Instance()->step();
       taught.push_back(step.name);
       const bool isHostThere = AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown();
       EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
-    driver->PlayNextLevel();
+    player->PlayNextLevel();
     // Checks only the first and the last step. `taught` lacks the steps that continue without a tap.
     EXPECT_THAT(taught, AllOf(Contains(tutorial.steps.front()), Contains(tutorial.steps.back())));
     EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
@@ -270,22 +274,22 @@ TEST_F(MuseumTutorials, TheBackKeyAsksWhetherToQuitWhileTheMuseumIsLocked) {
   withPictures = false;
   PlayUpTo("Lay a new floor", 0, 0);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = false; });
-  driver->Press("NextLevel");
-  driver->WaitForStartPanel();
-  driver->StartLevel();
-  driver->FindAllObjects();
-  driver->WaitFor("DoubleStars/Gift");
-  driver->FollowTutorial([](const std::string& step) { return step != "double stars"; });
-  driver->PressBack();
-  driver->WaitFor("ConfirmBox");
+  player->Press("NextLevel");
+  player->WaitForStartPanel();
+  player->StartLevel();
+  player->FindAllObjects();
+  player->WaitFor("DoubleStars/Gift");
+  player->FollowTutorial([](const std::string& step) { return step != "double stars"; });
+  player->PressBack();
+  player->WaitFor("ConfirmBox");
 }
 
 TEST_P(EachTutorial, CanBeLeftAtAnyStep) {
   InterruptAtEveryStep([this] {
     Level().GO_HOME();
-    driver->WaitUntilLevelIsLeft();
-    driver->TapAt({5, 5});
-    driver->Wait(3);
+    player->WaitUntilLevelIsLeft();
+    player->TapAt({5, 5});
+    player->Wait(3);
     ExpectEmptyStage();
   });
 }
@@ -301,48 +305,48 @@ TEST_P(EachTutorial, StaysOnTheScreenWhenItsSizeChangesAtAnyStep) {
   const auto changeScreenSize = [&](const std::string& step) {
     const Vec2 size = sizes[changes++ % std::size(sizes)];
     World::Current().Get<Canvases>().SetScreenSize(size);
-    driver->Wait(0.2);
+    player->Wait(0.2);
     for (const char* part : {"DialogBox", "Arrow/Picture", "Pinch"}) {
-      const RectNode* shown = driver->Find(part);
+      const RectNode* shown = player->Find(part);
       EXPECT_TRUE(!shown || (Rect{0, 0, size.x, size.y}.Contains(shown->ScreenRect().Centre())))
           << part << " at " << step;
     }
-    EXPECT_THAT(CoveredByArrow(), IsEmpty()) << step << " at " << size.x;
+    EXPECT_THAT(PathsOfNodesUnderArrow(), IsEmpty()) << step << " at " << size.x;
     return true;
   };
   EXPECT_TRUE(CompleteTutorials(GetParam(), changeScreenSize));
 }
 
-TEST_F(Tutorials, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
+TEST_F(Tutorials, TheFirstTutorialCanBeSkippedAndEndsWithoutItsZoomItem) {
   for (const bool lacksZoomItem : {false, true}) {
     OpenStartPanel(PlayMode::NORMAL, 0);
     if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
-    driver->Press("PlayModePanel/Panel/Play");
-    driver->WaitForPhase(Phase::Playing);
-    driver->FollowTutorial([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
+    player->Press("PlayModePanel/Panel/Play");
+    player->WaitForPhase(Phase::Playing);
+    player->FollowTutorial([&](const std::string& step) { return lacksZoomItem || step != "tap on item"; });
     if (!lacksZoomItem) {
       LookIntoSettingsByBackKey();
-      driver->Press("SkipLesson");
+      player->Press("SkipLesson");
     }
-    driver->Wait(1);
+    player->Wait(1);
     EXPECT_EQ(CountFoundObjects(), lacksZoomItem ? 1 : 0);
     ExpectEmptyStage();
     EXPECT_EQ(Shared<TutorialSO>().zoomState, ZoomState::ENABLED);
-    driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
+    player->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
     EXPECT_EQ(CountFoundObjects(), lacksZoomItem ? 2 : 1);
   }
 }
 
 TEST_F(Tutorials, TheSpeechBubbleStaysInPlaceWhileAFoundObjectFliesToTheTray) {
   OpenStartPanel(PlayMode::NORMAL, 0);
-  driver->Press("PlayModePanel/Panel/Play");
-  driver->WaitForPhase(Phase::Playing);
-  driver->FollowTutorial([](const std::string& step) { return step != "tap on item"; });
-  driver->Wait(0.7);
+  player->Press("PlayModePanel/Panel/Play");
+  player->WaitForPhase(Phase::Playing);
+  player->FollowTutorial([](const std::string& step) { return step != "tap on item"; });
+  player->Wait(0.7);
   const TutorialStage& stage = *TutorialStage::Instance();
   const float height = stage.dialogBox->Self().Position().y;
-  driver->TapAt(stage.animatedArrow->Target()->ScreenRect().Centre());
-  driver->WaitUntil("the next step", [&] {
+  player->TapAt(stage.animatedArrow->Target()->ScreenRect().Centre());
+  player->WaitUntil("the next step", [&] {
     EXPECT_EQ(stage.dialogBox->Self().Position().y, height);
     return HasFailure() || (stage.step() && stage.step()->name == "zoom in");
   });
@@ -350,36 +354,36 @@ TEST_F(Tutorials, TheSpeechBubbleStaysInPlaceWhileAFoundObjectFliesToTheTray) {
 
 TEST_F(Tutorials, ATapInsteadOfAPinchRepeatsTheGestureAndZooms) {
   OpenStartPanel(PlayMode::NORMAL, 0);
-  driver->Press("PlayModePanel/Panel/Play");
-  driver->WaitForPhase(Phase::Playing);
-  driver->FollowTutorial([](const std::string& step) { return step != "try zooming on the bee"; });
+  player->Press("PlayModePanel/Panel/Play");
+  player->WaitForPhase(Phase::Playing);
+  player->FollowTutorial([](const std::string& step) { return step != "try zooming on the bee"; });
   const RectNode& pinch = TutorialStage::Instance()->pinchGFX->Self();
   const float width = pinch.ScreenRect().width;
-  driver->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
-  driver->Wait(0.1);
+  player->TapAt(Level().ItemsToFind().back()->HitRect().Centre());
+  player->Wait(0.1);
   EXPECT_GT(pinch.ScreenRect().width, 1.1f * width);
 
   const auto awaitStep = [&](const char* name) {
-    driver->WaitUntil(name, [&] {
+    player->WaitUntil(name, [&] {
       const TutStep* step = TutorialStage::Instance()->step();
       return step && step->name == name;
     });
   };
   awaitStep("tap on zoomed item");
-  driver->FollowTutorial([](const std::string& step) { return step != "zoom out"; });
-  driver->TapAt(ScreenSize() / 2.f);
+  player->FollowTutorial([](const std::string& step) { return step != "zoom out"; });
+  player->TapAt(ScreenSize() / 2.f);
   awaitStep("preview");
 }
 
 TEST_F(Tutorials, TheBubbleRisesAboveThePreviewOfAnySlot) {
   OpenStartPanel(PlayMode::NORMAL, 0);
-  driver->Press("PlayModePanel/Panel/Play");
-  driver->WaitForPhase(Phase::Playing);
-  driver->FollowTutorial([](const std::string& step) { return step != "preview"; });
+  player->Press("PlayModePanel/Panel/Play");
+  player->WaitForPhase(Phase::Playing);
+  player->FollowTutorial([](const std::string& step) { return step != "preview"; });
   const RectNode& preview = Level().tray->guessItemPreview->Self();
   const Rect tray = Level().tray->Self().ScreenRect();
   World::Current().Get<Input>().Press({tray.x + 0.25f * tray.width, tray.Centre().y});
-  driver->Wait(2);
+  player->Wait(2);
   SaveScreenshot("lesson-preview");
   EXPECT_TRUE(preview.IsActive());
   EXPECT_FALSE(TutorialStage::Instance()->dialogBox->Self().ScreenRect().Overlaps(preview.ScreenRect()));
@@ -387,17 +391,17 @@ TEST_F(Tutorials, TheBubbleRisesAboveThePreviewOfAnySlot) {
 
 TEST_F(Tutorials, TheClockWaitsForABoostersTutorialAndLeavingCancelsItsPraise) {
   OpenStartPanel(PlayMode::RACE, 10);
-  driver->Press("PlayModePanel/Panel/Play");
-  driver->WaitForPhase(Phase::Playing);
+  player->Press("PlayModePanel/Panel/Play");
+  player->WaitForPhase(Phase::Playing);
   Shared<GameSO>().SetElapsedSeconds(119);
-  driver->Wait(5);
-  EXPECT_TRUE(driver->Find("LessonBackdrop"));
-  driver->FollowTutorial();
-  driver->WaitFor("TimeOutPanel");
+  player->Wait(5);
+  EXPECT_TRUE(player->Find("LessonBackdrop"));
+  player->FollowTutorial();
+  player->WaitFor("TimeOutPanel");
 
   Play(PlayMode::NORMAL, 20);
   Level().GO_HOME();
-  driver->Wait(9);
+  player->Wait(9);
   ExpectEmptyStage();
 }
 
@@ -405,11 +409,11 @@ TEST_F(Tutorials, AllOtherHelpTextsAreClosedByTaps) {
   using enum Tutorial::HelpType;
   Play();
   for (const auto type : {TIME_DISPLAY, ENERGY_HUD, WATCH_AD_MAX_BONUS, ENERGY_HUD_DEBUG}) {
-    RectNode& clock = driver->WaitFor("Header/Clock");
+    RectNode& clock = player->WaitFor("Header/Clock");
     const Rect place = clock.ScreenRect();
     int closed = 0;
-    Tutorial::Instance().ShowHelp(type, clock, [&] { ++closed; }, driver->WaitFor("BonusBar"));
-    driver->FollowTutorial();
+    Tutorial::Instance().ShowHelp(type, clock, [&] { ++closed; }, player->WaitFor("BonusBar"));
+    player->FollowTutorial();
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(clock.ScreenRect(), place);
     EXPECT_EQ(RemoveWarningsContaining("BAD TYPE") > 0, type == ENERGY_HUD_DEBUG);
@@ -417,48 +421,48 @@ TEST_F(Tutorials, AllOtherHelpTextsAreClosedByTaps) {
   ExpectEmptyStage();
 }
 
-TEST_F(Tutorials, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
+TEST_F(Tutorials, TheLevelIntroAndTheHomePromptDoNotBlockThePlayer) {
   OpenStartPanel(PlayMode::NORMAL, 4);
-  driver->WaitFor("DialogBox/Words");
+  player->WaitFor("DialogBox/Words");
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Don't touch anything!"));
   SaveScreenshot("intro");
-  driver->Press("Panel/Play");
-  driver->WaitForPhase(Phase::Playing);
+  player->Press("Panel/Play");
+  player->WaitForPhase(Phase::Playing);
   ExpectEmptyStage();
 
-  driver->FindAllObjects();
-  Tutorial::Instance().ShowLevelCompleteHomePrompt(5, driver->WaitFor("Left/Home"));
+  player->FindAllObjects();
+  Tutorial::Instance().ShowLevelCompleteHomePrompt(5, player->WaitFor("Left/Home"));
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Nice! You've now earned 5 stars"));
   SaveScreenshot("home-prompt");
-  driver->LeaveResultPanel();
+  player->LeaveResultPanel();
   ExpectEmptyStage();
 }
 
 TEST_F(Tutorials, OnTheResultPanelTheBubbleCoversNoNumbersAndClosesForAStore) {
   Play(PlayMode::NORMAL, 4);
-  driver->FindAllObjects();
-  Tutorial::Instance().ShowLevelCompleteHelp(driver->WaitFor("Left/Home"), true, {}, {});
+  player->FindAllObjects();
+  Tutorial::Instance().ShowLevelCompleteHelp(player->WaitFor("Left/Home"), true, {}, {});
   for (const Vec2 size : {Vec2(1024, 768), Vec2(2400, 1080), Vec2(1280, 720)}) {
     World::Current().Get<Canvases>().SetScreenSize(size);
-    driver->Wait(1.5);
-    const Rect words = driver->WaitFor("DialogBox/Words").ScreenRect();
+    player->Wait(1.5);
+    const Rect words = player->WaitFor("DialogBox/Words").ScreenRect();
     for (const char* part : {"Result/Star", "Result/Points", "Result/Coins", "Left/Home"})
-      EXPECT_FALSE(words.Overlaps(driver->WaitFor(part).ScreenRect())) << part << " at " << size.x;
+      EXPECT_FALSE(words.Overlaps(player->WaitFor(part).ScreenRect())) << part << " at " << size.x;
   }
 
   const Canvas& front = *TutorialStage::Instance()->front;
   StoreLaunchers::ShowCoinStore();
-  driver->Wait(1);
+  player->Wait(1);
   EXPECT_FALSE(front.IsShown());
-  driver->PressBack();
-  driver->WaitUntilHidden("CoinStore");
-  driver->WaitUntil("the bubble to be back", [&] { return front.IsShown(); });
+  player->PressBack();
+  player->WaitUntilHidden("CoinStore");
+  player->WaitUntil("the bubble to be back", [&] { return front.IsShown(); });
 }
 
 TEST_F(Tutorials, AHintIsNotSpentWhileEverySlotAwaitsItsRefill) {
   Play();
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
   for (const auto& item : Level().ItemsToFind()) item->HandleTap();
-  driver->Tap("Hint");
+  player->Tap("Hint");
   EXPECT_EQ(Api::GetBoosterCount(PowerUpType::HINT), hints);
 }

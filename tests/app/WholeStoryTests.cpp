@@ -39,18 +39,18 @@ int ShownLook(ObjectId objectId) {
 }
 
 Json DescribeMuseum() {
-  auto open = TaskManager::GetAvailableTaskIds();
-  std::ranges::sort(open);
-  Json museum{{"open", ToJson(open)},
+  auto availableTasks = TaskManager::GetAvailableTaskIds();
+  std::ranges::sort(availableTasks);
+  Json museum{{"open", ToJson(availableTasks)},
               {"player", BalanceManager::PlayerName()},
               {"music", MetagameMusicManager::CurrentMusicPoolId()}};
   for (const ObjectDefinition& object : Story().Objects)
     museum["looks"][object.Name] = ShownLook(object.ObjectId);
   for (const auto& room : Executor().BuildingManager->Rooms) museum[room->RoomId] = ToJson(room->State());
   for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
-    const Vec3 place = Characters().GetPosition(id);
+    const Vec3 position = Characters().GetPosition(id);
     museum["people"][RenoDatabase::CharacterDefinition(id)->Name] = {
-        {"x", place.x}, {"z", place.z}, {"does", Characters().GetAnimationState(id)}};
+        {"x", position.x}, {"z", position.z}, {"does", Characters().GetAnimationState(id)}};
   }
   return museum;
 }
@@ -93,15 +93,15 @@ class WholeStory : public GameTest {
     const fs::path checkpointFolder = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
     settings.data = checkpointFolder / "data";
     Start();
-    driver->skipScripts = style == PlayStyle::Skipping;
+    player->skipScripts = style == PlayStyle::Skipping;
     if (!savesPictures) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
     RecordEachScreen();
-    driver->WaitUntilIdle();
+    player->WaitUntilIdle();
     KeepIdleCharactersInPlace();
     std::vector<Checkpoint> checkpoints;
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kHighestTaskPrice);
-      if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
+      if (!player->DoNextTask()) throw std::runtime_error("No task could be done");
       checkpoints.push_back(MakeCheckpoint(checkpointFolder / std::to_string(checkpoints.size())));
     }
     return checkpoints;
@@ -109,7 +109,7 @@ class WholeStory : public GameTest {
 
   // Calls RecordScreen before the simulated player reacts to a screen.
   void RecordEachScreen() {
-    driver->beforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
+    player->beforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
   }
 
   // Without chatter, characters don't walk away from their saved positions.
@@ -118,7 +118,7 @@ class WholeStory : public GameTest {
   // Waits until the game is saved, and copies the player's data to this folder.
   Checkpoint MakeCheckpoint(const fs::path& copyOfData) {
     WaitUntilCharactersAreIdle();
-    driver->WaitUntil("the save to be in its file",
+    player->WaitUntil("the save to be in its file",
                       [] { return !World::Current().Get<Background>().IsBusy(); });
     fs::copy(settings.data, copyOfData, fs::copy_options::recursive);
     return {.task = TaskRunner::LastExecutedTask().Name,
@@ -128,8 +128,8 @@ class WholeStory : public GameTest {
   }
 
   void WaitUntilCharactersAreIdle() {
-    driver->Wait(1);  // a character may still have to put a tool away
-    driver->WaitUntil("all characters to be idle", [] {
+    player->Wait(1);  // a character may still have to put a tool away
+    player->WaitUntil("all characters to be idle", [] {
       return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
                                  [](CharacterId id) { return Characters().IsCharacterIdle(id); });
     });
@@ -150,7 +150,7 @@ class WholeStory : public GameTest {
       if (!haveAllFinished) StartNextChatters(remainingChatters);
       return haveAllFinished;
     };
-    driver->WaitUntil("the chatter", startNextChattersUntilAllHaveFinished, 3600);
+    player->WaitUntil("the chatter", startNextChattersUntilAllHaveFinished, 3600);
   }
 
   using ChattersByCharacter = std::map<CharacterId, std::vector<ChatterId>>;
@@ -182,25 +182,25 @@ class WholeStory : public GameTest {
 
   void RecordScreen(const std::string& screen) {
     seenScreens.insert(screen);
-    if (screen == "picture") AwaitPhotograph("FullscreenImage/Sheet/Picture");
-    if (screen == "newspaper") AwaitPhotograph("Newspaper/Sheet/Photograph/Picture");
-    if (!savesPictures || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipScripts)
+    if (screen == "picture") WaitForPhotograph("FullscreenImage/Sheet/Picture");
+    if (screen == "newspaper") WaitForPhotograph("Newspaper/Sheet/Photograph/Picture");
+    if (!savesPictures || HiddenObject::HOGGame::Instance() || screen == "tasks" || player->skipScripts)
       return;
-    driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
-    driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
+    player->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
+    player->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
 
-  void AwaitPhotograph(const std::string& name) {
-    driver->WaitUntil(name, [&] {
-      const RectNode* photograph = driver->Find(name);
+  void WaitForPhotograph(const std::string& name) {
+    player->WaitUntil(name, [&] {
+      const RectNode* photograph = player->Find(name);
       return photograph && photograph->Get<RawImage>()->texture;
     });
   }
 
-  void LaunchAt(const Checkpoint& stop) {
-    settings.data = stop.data;
+  void LaunchFrom(const Checkpoint& checkpoint) {
+    settings.data = checkpoint.data;
     Start();
-    driver->ReactToScreensUntil("the launch", [] { return MetagameCore::Current()->Completed; });
+    player->ReactToScreensUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     ChatterChecker::Current()->SetEnabled(false);
   }
 
@@ -219,15 +219,15 @@ class WholeStory : public GameTest {
   }
 
   // Loads a save into the running game, which is faster than a restart.
-  void Restore(const Checkpoint& stop) {
-    SaveFile save = ParsedSave::FromText(stop.save, stop.task).save.value();
+  void Restore(const Checkpoint& checkpoint) {
+    SaveFile save = ParsedSave::FromText(checkpoint.save, checkpoint.task).save.value();
     RemoveObjectsThatOnlyScriptsChange(save);
     Characters().Clear();
     TaskManager::Reset();
     const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(RestoreSave(std::move(save)));
-    driver->ReactToScreensUntil("the save", [&] { return !restoring.Running(); });
+    player->ReactToScreensUntil("the save", [&] { return !restoring.Running(); });
     TaskManager::BeginTaskGroupImmediate(Story().TaskGroups.front());
-    driver->Wait(0.1);
+    player->Wait(0.1);
   }
 
   static constexpr int kHighestTaskPrice = 5;
@@ -249,13 +249,13 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   PlayAllChatter();
   ASSERT_THAT(reports, testing::IsEmpty());
 
-  for (bool isMorning = true; const Checkpoint& stop : checkpoints) {
-    std::exchange(isMorning, stop.task == "End the Day") ? LaunchAt(stop) : Restore(stop);
-    ASSERT_EQ(Differences(stop.museum, DescribeMuseum()), Json::array()) << "after " << stop.task;
-    ASSERT_THAT(reports, testing::IsEmpty()) << "after " << stop.task;
+  for (bool isMorning = true; const Checkpoint& checkpoint : checkpoints) {
+    std::exchange(isMorning, checkpoint.task == "End the Day") ? LaunchFrom(checkpoint) : Restore(checkpoint);
+    ASSERT_EQ(Differences(checkpoint.museum, DescribeMuseum()), Json::array()) << "after " << checkpoint.task;
+    ASSERT_THAT(reports, testing::IsEmpty()) << "after " << checkpoint.task;
     // Checked only after this task, because a thistle in the garden can hide characters until the museum
     // opens.
-    if (stop.task == "Prepare for the opening") ExpectSpeakersVisible();
+    if (checkpoint.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 
   seenScreens.clear();

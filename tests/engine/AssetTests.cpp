@@ -14,7 +14,7 @@ std::shared_ptr<Crate> Load(const std::string& name, Assets::Keep keep) {
   return Assets::Load<Crate>(name, keep, [] { return std::make_shared<Crate>(); });
 }
 
-TEST(Assets, ReleaseWhatNobodyUsesAndCountTheRest) {
+TEST(Assets, UnusedAssetsAreReleasedAndTheOthersCounted) {
   Assets::ReleaseUnused();
   const size_t before = Assets::BytesInMemory();
   const auto used = Load("used", Assets::Keep::UntilReleased);

@@ -34,7 +34,7 @@ struct AudioTest : testing::Test {
 
 }  // namespace
 
-TEST_F(AudioTest, SoundsTakeTheirTimeWithoutADevice) {
+TEST_F(AudioTest, SoundsEndAtTheRightTimeWithoutAnAudioDevice) {
   source.Play(MakeInaudibleSound(1.5));
   EXPECT_EQ(FramesUntilSilent(), 15);
 
@@ -54,7 +54,7 @@ TEST_F(AudioTest, SoundsTakeTheirTimeWithoutADevice) {
   EXPECT_EQ(source.Time(), 0);
 }
 
-TEST_F(AudioTest, ALoopGoesOnUntilStopped) {
+TEST_F(AudioTest, ALoopPlaysUntilItIsSwitchedOff) {
   source.SetLoop(true);
   source.Play(MakeInaudibleSound(0.7));
   stage.Step(0.1, 50);
@@ -64,7 +64,7 @@ TEST_F(AudioTest, ALoopGoesOnUntilStopped) {
   EXPECT_LT(FramesUntilSilent(), 30);
 }
 
-TEST_F(AudioTest, WhatPlaysGoesOnWhereItWasWhenAnotherDeviceIsFound) {
+TEST_F(AudioTest, SoundsContinueWhenTheAudioDeviceChanges) {
   source.Play(MakeInaudibleSound(1.2));
   stage.Step(0.1, 10);
   source.PlayOnce(MakeInaudibleSound(0.1));
@@ -74,7 +74,7 @@ TEST_F(AudioTest, WhatPlaysGoesOnWhereItWasWhenAnotherDeviceIsFound) {
   EXPECT_TRUE(stage.StepUntil([&] { return !source.IsPlaying(); }));
 }
 
-TEST_F(AudioTest, ShortSoundsOverlapAndEndWithTheirNode) {
+TEST_F(AudioTest, OneShotSoundsOverlapAndStopWithTheirNode) {
   source.Play(MakeInaudibleSound(0.5));
   stage.Step(0.1, 3);
   source.PlayOnce(MakeInaudibleSound(0.4));
@@ -84,7 +84,7 @@ TEST_F(AudioTest, ShortSoundsOverlapAndEndWithTheirNode) {
   EXPECT_FALSE(source.IsPlaying());
 }
 
-TEST_F(AudioTest, ALaterFadeReplacesTheOneBefore) {
+TEST_F(AudioTest, ANewFadeReplacesTheRunningOne) {
   source.FadeTo(0, 1).Eased(Ease::Linear).OnEnd([&] { source.Stop(); });
   stage.Step(0.1, 5);
   EXPECT_NEAR(source.volume, 0.5, 0.01);
@@ -101,7 +101,7 @@ TEST_F(AudioTest, AMissingSoundIsSilentAndReportedOnce) {
   EXPECT_THAT(stage.reports, ElementsAre("sounds/nowhere: the sound is missing"));
 }
 
-TEST_F(AudioTest, ADamagedRateDoesNotFillTheMemory) {
+TEST_F(AudioTest, AnAbsurdSampleRateDoesNotFillTheMemory) {
   const long before = MostMemoryInKilobytes();
   source.Play(MakeInaudibleSound(0.0001, 0x7fffffff));
   EXPECT_LT(FramesUntilSilent(), 100);

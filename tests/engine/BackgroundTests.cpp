@@ -46,7 +46,7 @@ TEST_F(BackgroundTest, DestroyedObjectsGetNoResult) {
   EXPECT_THAT(notes, ElementsAre("7"));
 }
 
-TEST(BackgroundEndTest, TheWorldEndsWithWorkStillToDo) {
+TEST(BackgroundEndTest, UnfinishedJobsAreDroppedWhenTheWorldEnds) {
   std::atomic<int> done = 0;
   {
     const TestWorld stage;

@@ -119,7 +119,7 @@ TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCallUnlessSomethingIsBet
   EXPECT_EQ(DrawCallCount(), 3u);
 }
 
-TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
+TEST_F(CanvasTest, ANewParentKeepsPositionSizeAndRotationOnTheScreen) {
   auto& oldParent = AddImage(stage.Canvas(), {300, 200}, {200, 100});
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
@@ -136,7 +136,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
   EXPECT_LT(glm::distance(after.yAxis, before.yAxis), 0.001f);
 }
 
-TEST_F(CanvasTest, ThePrimaryPointerIsWhicheverTouchesFirst) {
+TEST_F(CanvasTest, TheFirstTouchBecomesThePrimaryPointer) {
   Input& input = stage.world.Get<Input>();
   input.Move({10, 10});  // a mouse that moves but isn't pressed
   input.Press({200, 100}, 7);

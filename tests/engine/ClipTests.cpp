@@ -53,7 +53,7 @@ struct ClipTest : testing::Test {
 
 }  // namespace
 
-TEST_F(ClipTest, MovesWhatItNamesAndEndsExactly) {
+TEST_F(ClipTest, AClipAnimatesThePropertiesThatItNames) {
   Write(
       "open",
       R"({"tracks": {"turn": [[0, 0], [0.4, 80]], "handle.position": [[0.1, [0, 0]], [0.3, [4, 8], "QuadEaseIn"]],
@@ -80,7 +80,7 @@ TEST_F(ClipTest, MovesWhatItNamesAndEndsExactly) {
   EXPECT_NEAR(Turn(door), 20, 1e-3);
 }
 
-TEST_F(ClipTest, EveryEventIsCalledOnceInEveryTurnHoweverLongTheFrames) {
+TEST_F(ClipTest, EachEventOfALoopIsRaisedOnceAtAnyFrameRate) {
   Write("tick", R"json({"loop": true, "length": 1, "events": [
                        [1, "Listener.Hear(end)"], [0, "Listener.Hear(start)"], [0.5, "Listener.Hear(middle)"]]})json");
   for (const bool backwards : {false, true}) {
@@ -100,7 +100,7 @@ TEST_F(ClipTest, EveryEventIsCalledOnceInEveryTurnHoweverLongTheFrames) {
   }
 }
 
-TEST_F(ClipTest, AQueuedClipLosesNoTimeAndABlendNeverJumps) {
+TEST_F(ClipTest, AQueuedClipStartsInTimeAndBlendsAreSmooth) {
   Write("open", R"({"tracks": {"turn": [[0, 0], [0.25, 80]]}})");
   Write("swing", R"({"loop": true, "tracks": {"turn": [[0, 80], [0.5, 100], [1, 80]]}})");
   auto& door = MakeDoor<ClipPlayer>(R"({"type": "ClipPlayer"})");
@@ -123,7 +123,7 @@ TEST_F(ClipTest, AQueuedClipLosesNoTimeAndABlendNeverJumps) {
   EXPECT_EQ(Turn(door), 80);
 }
 
-TEST_F(ClipTest, ABrokenClipIsNamedAndTheRestGoesOn) {
+TEST_F(ClipTest, MistakesInAClipAreReportedAndTheRestIsPlayed) {
   Write("broken",
         R"({"tracks": {"turn": [[0, 0], ["soon", 5], [0.1, 9]], "hinge.turn": [[0, 1]], "colour": [[0, 1]]},
                       "events": [[0.1, "Listener.Fly"]]})");
@@ -142,7 +142,7 @@ TEST_F(ClipTest, ABrokenClipIsNamedAndTheRestGoesOn) {
                   "clips/missing.json: the clip is missing"));
 }
 
-TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
+TEST_F(ClipTest, AnAnimatorFollowsItsTransitions) {
   Write("open", R"({"tracks": {"turn": [[0, 0], [0.2, 80]]}})");
   Write("knock", R"({"tracks": {"handle.turn": [[0, 0], [0.1, 30], [0.2, 0]]}})");
   auto& door = MakeDoor<Animator>(R"({"type": "Animator", "start": "closed", "states": {
@@ -175,7 +175,7 @@ TEST_F(ClipTest, AnAnimatorGoesFromStateToState) {
   EXPECT_THAT(notes, ElementsAre("open", "closed", "knocked", "closed"));
 }
 
-TEST_F(ClipTest, AClipMayHideWhatStopsIt) {
+TEST_F(ClipTest, AClipCanHideANodeThatThenStopsTheClip) {
   struct Stopper : Component {
     Ref<ClipPlayer> player;
     void OnDisable() override { player->Stop(); }
@@ -188,7 +188,7 @@ TEST_F(ClipTest, AClipMayHideWhatStopsIt) {
   EXPECT_FALSE(door.IsPlaying());
 }
 
-TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
+TEST_F(ClipTest, ANumberBlendsLoopsAtTheSamePosition) {
   Write("stand", R"({"loop": true, "length": 2})");
   Write(
       "walk",
@@ -214,7 +214,7 @@ TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
   EXPECT_THAT(notes, ElementsAre("run"));
 }
 
-TEST_F(ClipTest, BehavioursHearOfTheirStateAndSteerByNumbers) {
+TEST_F(ClipTest, StateBehavioursAreNotifiedAndCanChangeNumbers) {
   struct Chooser : StateBehaviour {
     int choice = 0;
     void OnStateEnter(Animator& animator) override {
@@ -239,7 +239,7 @@ TEST_F(ClipTest, BehavioursHearOfTheirStateAndSteerByNumbers) {
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }
 
-TEST_F(ClipTest, ALayerCoversOnlyWhatItsClipNames) {
+TEST_F(ClipTest, ALayerOverridesOnlyThePropertiesOfItsClip) {
   Write("swing", R"({"tracks": {"turn": [[0, 0], [1, 100]], "handle.turn": [[0, 0], [1, 10]]}})");
   Write("grip", R"({"tracks": {"handle.turn": [[0, 51]], "handle.opacity": [[0, 0.5]]}})");
   auto& door =
@@ -258,7 +258,7 @@ TEST_F(ClipTest, ALayerCoversOnlyWhatItsClipNames) {
   EXPECT_TRUE(handle.Turn() == 10 && handle.Opacity() == 1);
 }
 
-TEST_F(ClipTest, AHeadLooksAsFarAsItCanWithoutWindingUp) {
+TEST_F(ClipTest, AHeadTurnsToItsTargetWithinItsLimits) {
   auto& figure = stage.world.Scene().AddChild<SpaceNode>("figure");
   figure.SetLocalRotation(FromYaw(90));
   auto& look = figure.Add<HeadLook>();
@@ -281,7 +281,7 @@ TEST_F(ClipTest, AHeadLooksAsFarAsItCanWithoutWindingUp) {
   }
 }
 
-TEST_F(ClipTest, ANeckHoldsTheHeadHoweverItsBodyLeans) {
+TEST_F(ClipTest, ANeckKeepsTheHeadUprightWithinItsLimits) {
   auto& figure = stage.world.Scene().AddChild<SpaceNode>("figure");
   auto& look = figure.Add<HeadLook>();
   auto& chest = figure.AddChild<SpaceNode>("chest");

@@ -54,7 +54,7 @@ struct ScreenTest : testing::Test {
 
 }  // namespace
 
-TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
+TEST(EffectTest, AnEffectNeedsOneMoreDrawCall) {
   TestWorld stage;
   const auto calls = [&] {
     stage.Step();
@@ -76,7 +76,7 @@ TEST(EffectTest, AnEffectCostsOneCallAndLeavesTheOthersTogether) {
   EXPECT_EQ(calls(), 1u);
 }
 
-TEST_F(ScreenTest, EffectsGoTogetherOnOnePicture) {
+TEST_F(ScreenTest, SeveralEffectsCanBeCombined) {
   // The hue turns blue into red, and the overlay mixes it with white. Where the picture has dissolved, the
   // background is visible.
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {0, 1, 0, 1}));
@@ -90,7 +90,7 @@ TEST_F(ScreenTest, EffectsGoTogetherOnOnePicture) {
   EXPECT_TRUE(reports.empty()) << reports.front();
 }
 
-TEST_F(ScreenTest, ABackdropShowsWhatLiesBehindItAndNothingInFront) {
+TEST_F(ScreenTest, ABackdropBlursOnlyTheGraphicsBehindIt) {
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {1, 1, 0, 1}));
   Template::FromText(
       R"({"rect": {"size": [32, 32]}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})",
@@ -106,7 +106,7 @@ TEST_F(ScreenTest, ABackdropShowsWhatLiesBehindItAndNothingInFront) {
   EXPECT_EQ(Pixel(8, 8), (std::array{255, 255, 0}));
 }
 
-TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
+TEST_F(ScreenTest, GraphicsBehindAnOpaqueBackdropAreNotDrawn) {
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {1, 1, 0, 1}));
   const char* text =
       R"({"rect": {"inset": 0}, "components": [{"type": "BlurredBackdrop", "fadeDuration": 0.1}]})";
@@ -121,7 +121,7 @@ TEST_F(ScreenTest, WhatABackdropHidesIsNotDrawnUntilItShowsThrough) {
 
 // Destroying a mutex must wait until it is unlocked, because a thread of the software renderer can still hold
 // one when a frame ends.
-TEST_F(ScreenTest, ALockEndsOnlyWhenItsHolderHasLetGo) {
+TEST_F(ScreenTest, DestroyingALockWaitsUntilItIsUnlocked) {
   if (!GraphicsDevice::Ask().IsSoftware()) GTEST_SKIP() << "only the software renderer needs this";
   pthread_mutex_t lock = PTHREAD_MUTEX_INITIALIZER;
   std::atomic<bool> isHeld = false, isLetGo = false;

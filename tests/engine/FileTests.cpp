@@ -25,7 +25,7 @@ struct Progress {
 
 }  // namespace
 
-TEST_F(FileTest, AWriteThatFailsLeavesTheOldFile) {
+TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
   const auto file = folder / "saves/progress.json";
   ASSERT_TRUE(WriteFile(file, "the old one"));
   {
@@ -42,7 +42,7 @@ TEST_F(FileTest, AWriteThatFailsLeavesTheOldFile) {
   EXPECT_EQ(SizeOf(folder), 11u);  // only the old file exists, and no temporary file
 }
 
-TEST_F(FileTest, NamesFromOutsideStayInTheirFolder) {
+TEST_F(FileTest, UntrustedFileNamesCannotLeaveTheirFolder) {
   ASSERT_TRUE(WriteFile(folder / "scene/a.txt", "a"));
   std::filesystem::create_directory_symlink("/", folder / "scene/link");
   for (const char* name : {"key.png", "pictures/old key.png", "..key", "pictures/.../a"}) {
@@ -54,7 +54,7 @@ TEST_F(FileTest, NamesFromOutsideStayInTheirFolder) {
   }
 }
 
-TEST_F(FileTest, ArchivesAreUnpackedWholeOrTellWhatIsWrong) {
+TEST_F(FileTest, ArchivesAreExtractedCompletelyOrNotAtAll) {
   const std::string noise = [] {
     std::string text(200'000, 0);
     std::minstd_rand random(1);
@@ -85,7 +85,7 @@ TEST_F(FileTest, ArchivesAreUnpackedWholeOrTellWhatIsWrong) {
   EXPECT_FALSE(Exists(folder / "outside.txt"));
 }
 
-TEST_F(FileTest, RecordsComeBackAndDamagedOnesAreSetAside) {
+TEST_F(FileTest, SavedRecordsAreLoadedAndDamagedOnesSetAside) {
   const auto file = folder / "progress.json";
   Progress progress;
   EXPECT_FALSE(LoadRecord(file, progress));
@@ -104,7 +104,7 @@ TEST_F(FileTest, RecordsComeBackAndDamagedOnesAreSetAside) {
   }
 }
 
-TEST(PreferencesTest, TheyLastFromOneRunToTheNext) {
+TEST(PreferencesTest, PreferencesAreKeptAfterARestart) {
   const TestDataFolder folder;
   {
     FullWorld world;
@@ -122,7 +122,7 @@ TEST(PreferencesTest, TheyLastFromOneRunToTheNext) {
   EXPECT_FALSE(Preferences::Has("gone"));
 }
 
-TEST(PreferencesTest, ASpareCopyStandsInForALostFile) {
+TEST(PreferencesTest, TheSpareCopyReplacesALostOrDamagedFile) {
   const TestDataFolder folder;
   const auto file = DataFolder() / "preferences.json";
   int level = 0;
@@ -142,7 +142,7 @@ TEST(PreferencesTest, ASpareCopyStandsInForALostFile) {
   }
 }
 
-TEST_F(FileTest, PreferencesThatCouldNotBeSavedAreTriedAgainWhileTheGameRuns) {
+TEST_F(FileTest, AFailedSaveOfPreferencesIsRepeated) {
   {
     const FullDisk full(4);
     Preferences::SetInt("level", 8);

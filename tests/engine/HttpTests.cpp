@@ -41,7 +41,7 @@ TEST_F(HttpTest, ARoutineGetsAPageWithItsHeaders) {
   EXPECT_EQ(answer.headers["x-version"], "3");
 }
 
-TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
+TEST_F(HttpTest, EachKindOfFailureHasItsOwnOutcome) {
   server.SetPage("/missing", "no such page", "404 Not Found");
   server.SetRawAnswer("/cut", "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nonly the beginning");
   server.NeverAnswer("/slow");
@@ -75,7 +75,7 @@ TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
   }
 }
 
-TEST_F(HttpTest, AFileAppearsWhenItIsCompleteWhereverItComesFrom) {
+TEST_F(HttpTest, DownloadsFollowRedirectsAndWorkForLocalFiles) {
   const std::string content(300'000, 'x');
   server.SetPage("/scene.zip", content);
   server.SetPage("/moved", "", "301 Moved", "Location: /scene.zip\r\n");
@@ -103,7 +103,7 @@ TEST_F(HttpTest, ATransferCanBeCancelled) {
   EXPECT_THAT(ListFolder(file.parent_path()), IsEmpty());
 }
 
-TEST_F(HttpTest, DownloadsRunOneByOneAndDelayNoOtherRequest) {
+TEST_F(HttpTest, WaitingDownloadsDoNotDelayOtherRequests) {
   server.NeverAnswer("/slow");
   std::vector<Http::Transfer> slow;
   for (const char* name : {"1", "2", "3", "4", "5", "6"})
@@ -126,7 +126,7 @@ TEST_F(HttpTest, FormsAndBodiesArePosted) {
                           AllOf(HasSubstr("Content-Type: application/json\r\n"), EndsWith("\r\n\r\n{}"))));
 }
 
-TEST_F(HttpTest, AnAnswerThatIsTooLargeOrNeverComesIsGivenUp) {
+TEST_F(HttpTest, LargeAndMissingAnswersAreAborted) {
   server.SetPage("/large", std::string(100'000, 'x'));
   EXPECT_EQ(Wait(Http::Get(server.Address("/large"), {.sizeLimit = 50'000})).outcome, Outcome::NetworkError);
   EXPECT_EQ(Wait(Http::Download(server.Address("/large"), file, {.sizeLimit = 50'000})).error,

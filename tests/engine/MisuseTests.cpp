@@ -12,7 +12,7 @@ using testing::HasSubstr;
 
 namespace {
 
-TEST(Misuse, WhatDoesNotFitANodeIsRefused) {
+TEST(Misuse, ComponentsAndParentsOfTheWrongKindAreRefused) {
   TestWorld stage;
   Node& plain = stage.world.Scene().AddChild("Plain");
   EXPECT_THROW(plain.Add<Image>(), std::logic_error);
@@ -46,7 +46,7 @@ class FailingGraphic : public Graphic {
   }
 };
 
-TEST(Misuse, WhatFailsInLayoutOrDrawingSpoilsNothingElse) {
+TEST(Misuse, AGraphicThatThrowsDoesNotAffectOthers) {
   TestWorld stage;
   auto& failing = stage.Canvas().AddChild("Clumsy").Add<FailingGraphic>();
   auto& next = stage.Canvas().AddChild("Next").Add<Image>();
@@ -78,7 +78,7 @@ class Counting : public Component {
   }
 };
 
-TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
+TEST(Misuse, ObjectsAddedToADestroyedNodeAreDestroyed) {
   TestWorld stage;
   Node& gone = stage.world.Scene().AddChild("Gone");
   Node& moved = stage.world.Scene().AddChild("Moved");
@@ -193,7 +193,7 @@ TEST(Misuse, TwoComponentClassesCannotShareAName) {
   EXPECT_THROW(ComponentTypes::Register<Text>("Image"), std::logic_error);
 }
 
-TEST(Misuse, AbsurdJsonIsSimplyUnreadable) {
+TEST(Misuse, AbsurdJsonIsRejected) {
   TestWorld stage;
   const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');
   for (const std::string& text :

@@ -26,7 +26,7 @@ Routine Await(Motion motion, Notes& notes) {
 
 }  // namespace
 
-TEST_F(MotionTest, StartsAfterItsDelayAndEndsExactly) {
+TEST_F(MotionTest, AMotionStartsAfterItsDelayAndEndsAtItsTarget) {
   Move(2, 4, 0.4).Delay(0.2).OnStart(Note("start")).OnEnd(Note("end"));
   EXPECT_EQ(value, 2);
   stage.Step(0.1, 1);
@@ -40,7 +40,7 @@ TEST_F(MotionTest, StartsAfterItsDelayAndEndsExactly) {
   EXPECT_EQ(stage.world.motions.Count(), 0u);
 }
 
-TEST_F(MotionTest, ALoopIsOneLeg) {
+TEST_F(MotionTest, EachDirectionOfAMotionBackAndForthIsALoop) {
   Move(0, 1, 0.2).Loops(2).BackAndForth().OnLoop(Note("leg")).OnEnd(Note("end"));
   stage.Step(0.1, 2);
   EXPECT_NEAR(value, 1, 1e-4);
@@ -49,7 +49,7 @@ TEST_F(MotionTest, ALoopIsOneLeg) {
   EXPECT_THAT(notes, ElementsAre("leg", "leg", "end"));
 }
 
-TEST_F(MotionTest, KillingIsSilentAndCompletingIsNot) {
+TEST_F(MotionTest, OnlyACompletedMotionCallsItsEndCallback) {
   Motion killed = Move(0, 1, 1).OnEnd(Note("killed"));
   killed.Kill();
   Motion completed = Move(0, 1, 1).Delay(5).OnEnd(Note("completed"));
@@ -96,7 +96,7 @@ TEST_F(MotionTest, ARepeatedCallCatchesUpWithinOneFrame) {
   EXPECT_EQ(notes.size(), 5u);
 }
 
-TEST_F(MotionTest, ASequenceCallsAtItsTimes) {
+TEST_F(MotionTest, ASequenceRunsItsCallbacksAtTheirTimes) {
   Sequence sequence(owner);
   sequence.At(0.3, Note("late")).At(0.1, Note("early"));
   sequence.At(0.1, 0.1, [this](float t) { value = t; }, Ease::Linear);
@@ -108,7 +108,7 @@ TEST_F(MotionTest, ASequenceCallsAtItsTimes) {
   EXPECT_THAT(notes, ElementsAre("early", "late", "end"));
 }
 
-TEST_F(MotionTest, ARoutineWaitsForItsEnd) {
+TEST_F(MotionTest, ARoutineCanWaitForTheEndOfAMotion) {
   stage.world.routines.Start(Await(Move(0, 1, 0.3), notes));
   stage.Step(0.1, 2);
   EXPECT_THAT(notes, ElementsAre());
@@ -116,7 +116,7 @@ TEST_F(MotionTest, ARoutineWaitsForItsEnd) {
   EXPECT_THAT(notes, ElementsAre("over"));
 }
 
-TEST_F(MotionTest, NothingMovesOrIsCalledAfterTheOwnersEnd) {
+TEST_F(MotionTest, MotionsAndTimersEndWithTheirOwner) {
   Motion kept = Move(0, 1, 0.2).Kept();
   stage.Step(0.1, 3);
   Move(0, 1, 1).Pause();
@@ -135,7 +135,7 @@ TEST_F(MotionTest, NothingMovesOrIsCalledAfterTheOwnersEnd) {
   EXPECT_EQ(value, 5);
 }
 
-TEST_F(MotionTest, ASequenceCallsAnewInEveryLeg) {
+TEST_F(MotionTest, ASequenceRepeatsItsCallbacksInEachLoop) {
   Sequence(owner).At(0.1, Note("first")).At(0.3, Note("last")).Play().Loops(2).OnEnd(Note("end"));
   stage.Step(0.1, 10);
   EXPECT_THAT(notes, ElementsAre("first", "last", "first", "last", "end"));

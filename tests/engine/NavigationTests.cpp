@@ -28,7 +28,7 @@ float LengthOf(const std::vector<Vec3>& path) {
 
 }  // namespace
 
-TEST(NavMesh, FindsTheNearestPlaceWithinReach) {
+TEST(NavMesh, FindsTheNearestWalkablePointWithinADistance) {
   NavMesh mesh;
   EXPECT_FALSE(mesh.NearestPoint({0, 0, 0}, 10));
   mesh.SetGround(Ground(Hall()));
@@ -39,7 +39,7 @@ TEST(NavMesh, FindsTheNearestPlaceWithinReach) {
   EXPECT_NEAR(glm::distance(*mesh.NearestPoint({3, 0, -4}, 2), Vec3(3, 0, -4)), 1.25, 0.2);
 }
 
-TEST(NavMesh, GoesStraightUnlessSomethingIsInTheWay) {
+TEST(NavMesh, PathsAreStraightUnlessAnObstacleIsInTheWay) {
   NavMesh mesh;
   mesh.SetGround(Ground(Hall()));
   for (float x = -9; x < 9; x += 1.7f)
@@ -58,7 +58,7 @@ TEST(NavMesh, GoesStraightUnlessSomethingIsInTheWay) {
   }
 }
 
-TEST(NavMesh, LeadsThroughDoorsAndUpStairs) {
+TEST(NavMesh, PathsLeadThroughDoorsAndUpStairs) {
   GroundPlan plan = Hall();
   plan.AddWall(MeshShape::Cube(), Block({-10, 0, -5.1}, {2.5, 0.35, -4.9}));
   plan.AddWall(MeshShape::Cube(), Block({3.5, 0, -5.1}, {10, 3, -4.9}));
@@ -78,7 +78,7 @@ TEST(NavMesh, LeadsThroughDoorsAndUpStairs) {
     EXPECT_NEAR(mesh.NearestPoint({step * 0.4f + 0.2f, step * 0.25f, 4}, 2)->y, step * 0.25f, 1e-3);
 }
 
-TEST(NavObstacle, FitsItsMeshAndCarvesWhereItIsWhileItIsActive) {
+TEST(NavObstacle, AnActiveObstacleBlocksTheAreaOfItsMesh) {
   TestWorld stage;
   auto& navigation = stage.world.Get<Navigation>();
   const auto isFree = [&](float x, float z) {
@@ -109,7 +109,7 @@ TEST(NavObstacle, FitsItsMeshAndCarvesWhereItIsWhileItIsActive) {
   EXPECT_TRUE(isFree(0, 0));
 }
 
-TEST(SimplifyLine, KeepsTheEndsAndWhatBendsIt) {
+TEST(SimplifyLine, KeepsTheEndPointsAndCorners) {
   const std::vector<Vec3> line{{0, 0, 0}, {1, 0.05, 0}, {2, 0, 0}, {2, 0, 1}, {2, 0, 2}, {0, 0, 0}};
   EXPECT_THAT(SimplifyLine(line, 0.1f), ElementsAre(line[0], line[2], line[4], line[5]));
   EXPECT_THAT(SimplifyLine(std::span(line).first(1), 0.1f), ElementsAre(line[0]));

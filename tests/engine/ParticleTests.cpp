@@ -18,7 +18,7 @@ struct ParticleTest : testing::Test {
 
 }  // namespace
 
-TEST_F(ParticleTest, EmitsAtItsRateWhateverTheLengthOfTheFrames) {
+TEST_F(ParticleTest, TheEmissionRateDoesNotDependOnTheFrameRate) {
   for (const double frame : {0.01, 0.125, 0.5}) {
     Particles& endless = Make(R"("rate": 20, "lifetime": 2, "duration": 0.3)");
     Particles& once = Make(R"("rate": 20, "lifetime": 100, "duration": 0.5, "loop": false,
@@ -31,7 +31,7 @@ TEST_F(ParticleTest, EmitsAtItsRateWhateverTheLengthOfTheFrames) {
   }
 }
 
-TEST_F(ParticleTest, StoppedOnesFadeAwayAndTheEndOfAllIsToldOnce) {
+TEST_F(ParticleTest, AStoppedEmitterReportsTheEndOfAllParticlesOnce) {
   Particles& parent = Make(R"("rate": 10, "lifetime": 0.5)");
   Particles& child = static_cast<Particles&>(parent.Self().AddChild("child").Add<Particles>());
   child.lifetime = {1, 1};
@@ -58,7 +58,7 @@ TEST_F(ParticleTest, StoppedOnesFadeAwayAndTheEndOfAllIsToldOnce) {
   EXPECT_EQ(parent.Count(), 0);
 }
 
-TEST_F(ParticleTest, ATrailStaysOnTheScreenWhereItsEmitterWas) {
+TEST_F(ParticleTest, ParticlesInScreenSpaceDoNotFollowTheirEmitter) {
   for (const auto& [space, moves] : {std::pair("Emitter", true), std::pair("Screen", false)}) {
     Particles& trail = Make(fmt::format(R"("autoPlay": false, "lifetime": 100, "space": "{}")", space));
     const auto middle = [&] {
@@ -76,7 +76,7 @@ TEST_F(ParticleTest, ATrailStaysOnTheScreenWhereItsEmitterWas) {
   }
 }
 
-TEST_F(ParticleTest, WhatIsAddedToAPileThatStandsStillIsSeen) {
+TEST_F(ParticleTest, ParticlesAddedToAPausedEmitterAreDrawn) {
   Particles& pile = Make(R"("autoPlay": false, "lifetime": 100)");
   pile.Pause();
   stage.Step();

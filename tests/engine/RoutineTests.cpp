@@ -42,7 +42,7 @@ Routine Wait(Notes& notes, double seconds) {
 
 }  // namespace
 
-TEST_F(RoutineTest, TheFirstStepRunsInsideTheStartAndANestedEndResumesInTheSameStep) {
+TEST_F(RoutineTest, ARoutineStartsAtOnceAndResumesWhenANestedOneEnds) {
   stage.world.routines.Start(Outer(notes, 0));
   EXPECT_THAT(notes, ElementsAre("begin", "in", "out", "end"));
   notes.clear();
@@ -78,7 +78,7 @@ TEST_F(RoutineTest, AFailureEndsOnlyTheRoutineThatThrows) {
   EXPECT_THAT(stage.reports, ElementsAre("A routine failed: broken"));
 }
 
-TEST_F(RoutineTest, StoppingItselfGivesNoFurtherStep) {
+TEST_F(RoutineTest, ARoutineThatStopsItselfIsNotResumed) {
   auto handle = std::make_shared<RoutineHandle>();
   *handle = stage.world.routines.Start(StopItself(notes, handle));
   stage.Step(0.1, 3);

@@ -50,7 +50,7 @@ struct SceneTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SceneTest, CallbacksComeInTheirOrder) {
+TEST_F(SceneTest, ComponentCallbacksAreCalledInOrder) {
   Node& parent = stage.Make(R"({"name": "a", "components": [{"type": "Witness"}],
                                 "children": [{"name": "b", "components": [{"type": "Witness"}]}]})");
   EXPECT_THAT(notes, ElementsAre("create a", "enable a", "create b", "enable b"));
@@ -81,7 +81,7 @@ TEST_F(SceneTest, AHiddenObjectStartsOnlyWhenShown) {
   EXPECT_THAT(notes, ElementsAre("create a", "enable a", "start a", "frame a", "late a"));
 }
 
-TEST_F(SceneTest, ADestroyedObjectCountsAsGoneAtOnce) {
+TEST_F(SceneTest, ReferencesToADestroyedObjectAreNullAtOnce) {
   Node& parent = stage.Canvas().AddChild("parent");
   const Ref<Node> child = parent.AddChild("child");
   const Ref<Witness> witness = child->Add<Witness>();
@@ -121,7 +121,7 @@ TEST_F(SceneTest, TemplateFieldsFindTheirTargets) {
   EXPECT_THAT(notes, ElementsAre("hello you"));
 }
 
-TEST_F(SceneTest, ABrokenTemplateNamesFileAndFieldAndTheRestIsMade) {
+TEST_F(SceneTest, MistakesInATemplateAreReportedAndTheRestIsCreated) {
   const Node& root = stage.Make(R"({
     "name": "root", "components": [
       {"type": "Panel", "picture": "Nowhere", "speed": "fast", "colour": 1, "onOpen": "Panel.Fly",
@@ -138,7 +138,7 @@ TEST_F(SceneTest, ABrokenTemplateNamesFileAndFieldAndTheRestIsMade) {
                   "test: root/Panel: there is no field \"colour\""));
 }
 
-TEST_F(SceneTest, EventsRunTheListAsItStoodAndSurviveFailures) {
+TEST_F(SceneTest, HandlersAddedDuringAnEventWaitForTheNextOne) {
   Event<int> event;
   Node& owner = stage.world.Scene().AddChild("owner");
   Notes heard;

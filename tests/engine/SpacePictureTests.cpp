@@ -75,7 +75,7 @@ struct SpacePictureTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SpacePictureTest, TexturesStandUprightRepeatAndAreCutToTheirFrame) {
+TEST_F(SpacePictureTest, TexturesAreUprightRepeatedAndClippedToTheirFrame) {
   MeshRenderer& square = Show(R"("blend": "Alpha")");
   MeshMaterial& material = *square.GetMaterial();
   material.texture = TextureOf(2, "rgbw");
@@ -96,7 +96,7 @@ TEST_F(SpacePictureTest, TexturesStandUprightRepeatAndAreCutToTheirFrame) {
   EXPECT_EQ(Screen(), "kkkk");
 }
 
-TEST_F(SpacePictureTest, EachShowsItsOwnPictureHoweverManyAreDrawnTogether) {
+TEST_F(SpacePictureTest, MeshesInOneDrawCallShowTheirOwnPictures) {
   const std::pair<const char*, size_t> cases[] = {{"Opaque", 12}, {"Alpha", 3}};
   for (const auto& [blend, calls] : cases) {
     for (int i = 0; i < 12; ++i) {
@@ -160,7 +160,7 @@ TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
   EXPECT_EQ(seenIn(hard, kAtOurSide), seenIn(hard, kFarAway));
 }
 
-TEST_F(SpacePictureTest, ATorchGivesDarkThingsTheirColoursAndWhoStandsInItsLightThrowsAShadow) {
+TEST_F(SpacePictureTest, ATorchLightsDarkObjectsAndCharactersCastShadows) {
   Show(R"("color": "#ff0000", "darkness": 1)");
   Show(R"("color": "#ff0000", "lit": true, "soft": true, "darkness": 1)",
        R"("position": [0, -0.25, -0.1], "scale": [1, 0.5, 1])");
@@ -179,7 +179,7 @@ TEST_F(SpacePictureTest, ATorchGivesDarkThingsTheirColoursAndWhoStandsInItsLight
   EXPECT_EQ(redAt(32, 44), person);
 }
 
-TEST_F(SpacePictureTest, StencilMarksAndTheSweepChooseBetweenTwoLooks) {
+TEST_F(SpacePictureTest, StencilAndSweepSelectBetweenTwoTextures) {
   Show(
       R"("drawsColor": false, "depth": "Ignore", "queue": 1999, "stencil": {"reference": 6, "writes": true})",
       R"("position": [0.5, 0, -1])");
@@ -214,7 +214,7 @@ TEST_F(SpacePictureTest, CapturesAndSnapshotsShowTheWorldAndEdgesCanBeSmooth) {
   }
 }
 
-TEST_F(SpacePictureTest, AShaderThatCannotBeUsedIsReportedOnceAndTheRestIsDrawn) {
+TEST_F(SpacePictureTest, ABrokenShaderIsReportedOnceAndOtherMeshesAreDrawn) {
   Show(R"("color": "#00ff00")");
   Show(R"("shader": "vertex")", R"("position": [0, 0, -1])");
   EXPECT_EQ(Screen(), "gggg");

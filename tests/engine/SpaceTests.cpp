@@ -52,7 +52,7 @@ MaterialRef Blending(std::string name, int queue, Blend blend = Blend::Alpha, De
 
 }  // namespace
 
-TEST(RotationTest, AnglesTurnAboutZThenXThenYAndCanBeReadBack) {
+TEST(RotationTest, EulerAnglesRotateAroundZThenXThenY) {
   EXPECT_THAT(FromYaw(90) * kForward, IsAt(1, 0, 0));
   EXPECT_THAT(FromEuler({90, 0, 0}) * kForward, IsAt(0, -1, 0));
   EXPECT_THAT(FromEuler({90, 90, 90}) * kRight, IsAt(1, 0, 0));
@@ -64,7 +64,7 @@ TEST(RotationTest, AnglesTurnAboutZThenXThenYAndCanBeReadBack) {
   EXPECT_THAT(ToEuler(RotateTowards(FromYaw(10), FromYaw(300), 30)), IsAt(0, 340, 0));
 }
 
-TEST(SmoothingTest, ASpringGoesTheSameWayAtAnyFrameRateAndNeverOvershoots) {
+TEST(SmoothingTest, SmoothDampDoesNotDependOnTheFrameRate) {
   for (const int frames : {1, 7, 60}) {
     float value = 0, velocity = 0;
     for (int i = 0; i < frames; ++i) value = SmoothDamp(value, 10.f, velocity, 0.5f, 0.5f / frames);
@@ -77,7 +77,7 @@ TEST(SmoothingTest, ASpringGoesTheSameWayAtAnyFrameRateAndNeverOvershoots) {
   EXPECT_EQ(MoveTowards(0.f, -1.f, 2.5f), -1);
 }
 
-TEST(MeshTest, ShapesFaceOutwardsAlsoWhenMirroredAndUnsoundOnesAreRefused) {
+TEST(MeshTest, BasicShapesFaceOutwardsAndInvalidShapesAreRefused) {
   MeshShape all;
   for (const MeshShape& shape : {MeshShape::Cube(), MeshShape::Ball(), MeshShape::Cylinder()}) {
     all.Append(shape);
@@ -96,7 +96,7 @@ TEST(MeshTest, ShapesFaceOutwardsAlsoWhenMirroredAndUnsoundOnesAreRefused) {
   EXPECT_THAT(mesh.Bounds().Size(), IsAt(2, 1, 1));
 }
 
-TEST_F(SpaceTest, NodesFollowTheirParentsOrStayInPlaceWhenTheyChangeThem) {
+TEST_F(SpaceTest, NodesFollowTheirParentsAndCanKeepTheirPositionUnderANewOne) {
   SpaceNode& table = Make(R"("position": [10, 0, 0], "rotation": [0, 90, 0], "scale": 2)");
   SpaceNode& vase = table.AddChild("Tray").AddChild("Vase");
   vase.SetLocalPosition({0, 1, 1});
@@ -113,7 +113,7 @@ TEST_F(SpaceTest, NodesFollowTheirParentsOrStayInPlaceWhenTheyChangeThem) {
   EXPECT_THAT(vase.WorldPosition(), IsAt(-22, -0.75, 0));
 }
 
-TEST_F(SpaceTest, ClipsTurnTheShortWayBetweenKeysAndBetweenEachOther) {
+TEST_F(SpaceTest, ClipsRotateTheShortWayBetweenKeysAndClips) {
   SpaceNode& node = Make("");
   ClipMixer mixer(node.Add<Component>());
   mixer.Show(Clip::FromText(R"({"tracks": {"rotation": [[0, [0, 350, 0]], [1, [0, 30, 0]]]}})", ""), 0.5f);
@@ -124,7 +124,7 @@ TEST_F(SpaceTest, ClipsTurnTheShortWayBetweenKeysAndBetweenEachOther) {
   EXPECT_THAT(ToEuler(node.LocalRotation()), IsAt(0, 340, 0));
 }
 
-TEST_F(SpaceTest, TheCameraGoesFromTheWorldToTheScreenAndBack) {
+TEST_F(SpaceTest, TheCameraConvertsBetweenWorldAndScreenPositions) {
   const Camera& camera =
       *Make(R"("position": [-50, 50, -50], "forward": [1, -1, 1])", R"({"type": "Camera", "size": 10})")
            .Get<Camera>();
@@ -136,7 +136,7 @@ TEST_F(SpaceTest, TheCameraGoesFromTheWorldToTheScreenAndBack) {
   EXPECT_FALSE(camera.GetFrustum().Touches(Box::Around({15, 0, -15}, Vec3(1))));
 }
 
-TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllows) {
+TEST_F(SpaceTest, VisibleMeshesAreSortedAndDrawnInFewCalls) {
   Camera& camera = *Make("", R"({"type": "Camera", "layers": 1})").Get<Camera>();
   const auto stone = std::make_shared<MeshMaterial>(MeshMaterial{.name = "stone"});
   const auto glass = Blending("glass", 3000), smoke = Blending("smoke", 3000, Blend::Additive);
@@ -167,7 +167,7 @@ TEST_F(SpaceTest, WhatIsSeenIsDrawnByQueueAndFromFarToNearInAsFewCallsAsThatAllo
   EXPECT_EQ(Calls(), Notes{});
 }
 
-TEST_F(SpaceTest, NeighboursThatFadeLayTheirDepthTogether) {
+TEST_F(SpaceTest, MeshesOfAQueueDrawTheirDepthBeforeTheirColours) {
   Make("").Add<Camera>();
   Show(Blending("arm", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 1}).GetMaterial()->lit = true;
   Show(Blending("leg", 3001, Blend::Alpha, Depth::Prepass), {0, 0, 2});
@@ -193,7 +193,7 @@ TEST_F(SpaceTest, ACanvasInSpaceFollowsItsNodeAndTheCameraWithinTheFrame) {
   EXPECT_FALSE(canvas.IsShown());
 }
 
-TEST_F(SpaceTest, ParticlesAreBornOnTheirSourceStayBehindAndTakeOneCall) {
+TEST_F(SpaceTest, ParticlesStartOnTheSurfaceOfTheirSourceMesh) {
   Make("").Add<Camera>();
   auto& sparkles = *Make(R"("position": [1, 0, 0], "rotation": [0, 90, 0])",
                          R"({"type": "MeshRenderer", "mesh": "cube"},
@@ -241,7 +241,7 @@ TEST_F(SpaceTest, RaysMeetTheShapesOfCollidersOnTheirLayers) {
   EXPECT_FALSE(CastRay({{1.9f, 9, 21.9f}, -kUp}, 50));
 }
 
-TEST_F(SpaceTest, ATriggerTellsOfThoseWhoComeAndGoHoweverTheyGo) {
+TEST_F(SpaceTest, ATriggerReportsCollidersThatEnterAndLeave) {
   auto& zone = *Make(R"("scale": 4)", R"({"type": "BoxCollider", "isTrigger": true})").Get<Collider>();
   Notes notes;
   zone.onEnter.Subscribe(zone, [&](Collider*) { notes.push_back("in"); });

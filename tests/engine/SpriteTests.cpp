@@ -20,7 +20,7 @@ std::filesystem::path MakePicture(int width) {
 
 }  // namespace
 
-TEST(SpriteTest, ThePlayersPicturesLoadInTheBackgroundAndAreNeverStale) {
+TEST(SpriteTest, ChangedPictureFilesAreLoadedAgainInTheBackground) {
   TestWorld stage;
   const auto load = [&](const std::filesystem::path& file) {
     const auto loading = LoadTextureAsync(file);
@@ -50,7 +50,7 @@ TEST(SpriteTest, APictureNeededBeforeItsPreloadingEndsIsKeptOnce) {
   EXPECT_EQ(LoadTexture(file), texture);
 }
 
-TEST(SpriteTest, PreloadingUnpacksWhatAScreenHoldsAlready) {
+TEST(SpriteTest, PreloadingDecodesATextureThatIsAlreadyInUse) {
   TestWorld stage;
   AddContentFolder(DataFolder());
   const std::string file = "atlases/held-0.png";
@@ -76,7 +76,7 @@ TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
   EXPECT_THAT(stage.reports, testing::SizeIs(3));
 }
 
-TEST(SpriteTest, SixteenBitPicturesKeepTheirShadesAndCutOnesAreRefused) {
+TEST(SpriteTest, SixteenBitPicturesAreReadAndTruncatedOnesRejected) {
   // A PNG file with one grey pixel of 16 bits, without information about its gamma.
   const std::vector<uint8_t> grey{
       137, 80, 78, 71,  13, 10, 26,  10,  0,  0,  0, 13, 73, 72, 68, 82, 0,  0,  0,   1,   0,  0,   0,

@@ -15,14 +15,14 @@ std::string Describe(const RichText& rich) {
   std::string text;
   size_t begin = 0;
   for (const auto& run : rich.formattedRuns) {
-    std::string look;
-    if (run.bold) look += "b ";
-    if (run.italic) look += "i ";
-    if (run.scale != 1) look += fmt::format("x{} ", run.scale);
-    if (run.alpha != 1) look += fmt::format("a{:.1f} ", run.alpha);
-    if (run.color) look += ToJson(*run.color).get<std::string>() + " ";
-    const std::string part = ToUtf8(rich.codePoints.substr(begin, run.end - begin));
-    text += look.empty() ? part : "{" + look + part + "}";
+    std::string format;
+    if (run.bold) format += "b ";
+    if (run.italic) format += "i ";
+    if (run.scale != 1) format += fmt::format("x{} ", run.scale);
+    if (run.alpha != 1) format += fmt::format("a{:.1f} ", run.alpha);
+    if (run.color) format += ToJson(*run.color).get<std::string>() + " ";
+    const std::string textOfRun = ToUtf8(rich.codePoints.substr(begin, run.end - begin));
+    text += format.empty() ? textOfRun : "{" + format + textOfRun + "}";
     begin = run.end;
   }
   return text;
@@ -41,12 +41,13 @@ struct TextTest : testing::Test {
 
   static std::vector<std::string> LinesOf(Text& text) {
     std::vector<std::string> lines;
-    float y = 1e9f;
+    float previousY = 1e9f;
     const auto characters = Characters(text.text);
     for (size_t i = 0; i < characters.size(); ++i) {
-      const float place = text.CharacterRect(static_cast<int>(i)).y;
-      if (place < y) lines.emplace_back();
-      y = place;
+      const float y = text.CharacterRect(static_cast<int>(i)).y;
+      const bool beginsNextLine = y < previousY;
+      if (beginsNextLine) lines.emplace_back();
+      previousY = y;
       lines.back() += characters[i];
     }
     return lines;
@@ -60,7 +61,7 @@ struct TextTest : testing::Test {
 
 }  // namespace
 
-TEST(MarkupTest, TagsGiveLooksAndUnknownOnesStayAsWritten) {
+TEST(MarkupTest, TagsFormatTextAndUnknownTagsStayAsWritten) {
   const std::vector<std::pair<const char*, const char*>> cases{
       {"a <b>bold <i>both</i></b> z", "a {b bold }{b i both} z"},
       {"<size=50%>half</size> <size=60>double</size>", "{x0.5 half} {x2 double}"},
@@ -128,7 +129,7 @@ TEST_F(TextTest, AutoSizeTakesTheLargestSizeThatFits) {
   }
 }
 
-TEST_F(TextTest, WhatDoesNotFitEndsWithDots) {
+TEST_F(TextTest, TextThatIsTooLongEndsWithAnEllipsis) {
   Text& text = Make("one two three four five six", {130, 80});
   EXPECT_EQ(text.LineCount(), 4);
   text.ellipsis = true;
@@ -158,7 +159,7 @@ TEST_F(TextTest, CharactersAppearOneByOneAndSettleFromLeftToRight) {
   EXPECT_FALSE(isSettled(6) && isSettled(7) && isSettled(8));
 }
 
-TEST_F(TextTest, TextsShareACallAndRestOnWholePixels) {
+TEST_F(TextTest, TextsShareADrawCallAndAlignWithPixels) {
   Text& first = Make("left <color=#ff0000>red</color>");
   Make("right").SetStyle("");
   first.Self().SetPosition({-200.3f, 10.7f});
@@ -171,7 +172,7 @@ TEST_F(TextTest, TextsShareACallAndRestOnWholePixels) {
   }
 }
 
-TEST(GlyphAtlasTest, AFullAtlasMakesRoomWithoutTakingGlyphsFromThoseWhoShowThem) {
+TEST(GlyphAtlasTest, AFullAtlasAddsPagesAndKeepsGlyphsInUse) {
   const FontFace& face = *Font::Get("body").Main().face;
   GlyphAtlas atlas(64, 2);
   const auto get = [&](char32_t letter) { return atlas.Get(face, face.GlyphOf(letter), {.size = 24 * 4}); };
@@ -188,7 +189,7 @@ TEST(GlyphAtlasTest, AFullAtlasMakesRoomWithoutTakingGlyphsFromThoseWhoShowThem)
   EXPECT_NE(get('!').page, first.page) << "the first page was replaced";
 }
 
-TEST(Utf8Test, LettersChangeCaseAndDamageIsShown) {
+TEST(Utf8Test, ConvertsCaseAndMarksInvalidBytes) {
   EXPECT_EQ(ToUpper("straße élan мир"), "STRASSE ÉLAN МИР");
   EXPECT_EQ(ToLower("ÄΩŁ"), "äωł");
   EXPECT_EQ(CodePoints("𓀕a"), U"𓀕a");

@@ -23,13 +23,13 @@ std::string MakeFilm() {
     for (int y = 0; y < kHeight; ++y) {
       for (int x = 0; x < kWidth; ++x) {
         ContentBuilder::Pixel& pixel = picture.At(x, y);
-        const bool isUpperHalf = y < kHeight / 2, isNoisy = x > 64;
+        const bool isUpperHalf = y < kHeight / 2, hasNoiseToEnlargeFile = x > 64;
         if (isUpperHalf) {
           pixel.red = static_cast<uint8_t>(12 * frameNumber);
         } else {
           pixel.blue = 200;
         }
-        if (isNoisy) pixel.green = static_cast<uint8_t>(noise());
+        if (hasNoiseToEnlargeFile) pixel.green = static_cast<uint8_t>(noise());
       }
     }
     return picture;
@@ -65,7 +65,7 @@ struct VideoTest : testing::Test {
 
 }  // namespace
 
-TEST_F(VideoTest, AnyFrameComesBackUprightAndInItsColours) {
+TEST_F(VideoTest, FramesAreDecodedUprightAndInTheirColours) {
   const VideoRef clip = Saved(film);
   EXPECT_EQ(std::tie(clip->width, clip->height, clip->length), std::tuple(150, 42, 2.));
 
@@ -110,7 +110,7 @@ TEST_F(VideoTest, TheSoundOfAFilmStartsAfterTheDelayAndSetsThePace) {
   EXPECT_THAT(notes, ElementsAre("started"));
 }
 
-TEST_F(VideoTest, AFilmThatIsMissingOrBrokenEndsWithOneLine) {
+TEST_F(VideoTest, AMissingOrDamagedFilmEndsAndIsReportedOnce) {
   std::string holed = film;
   holed.replace(film.size() / 2, 100, 100, 'x');
   const std::pair<std::function<VideoRef()>, const char*> cases[] = {

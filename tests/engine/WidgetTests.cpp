@@ -56,7 +56,7 @@ constexpr const char* kList = R"({
 
 }  // namespace
 
-TEST_F(WidgetTest, LayoutsArrangeTheirShownChildren) {
+TEST_F(WidgetTest, LayoutsArrangeTheirActiveChildren) {
   struct Case {
     const char* layout;
     std::vector<const char*> places;
@@ -93,7 +93,7 @@ TEST_F(WidgetTest, LayoutsArrangeTheirShownChildren) {
   }
 }
 
-TEST_F(WidgetTest, ASizeThatFollowsItsContentReachesTheOuterLayoutAtOnce) {
+TEST_F(WidgetTest, OuterLayoutsFollowTheSizeOfTheirContentAtOnce) {
   Node& outer = stage.Make(R"({
     "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [500, 100]}, "components": [{"type": "LineLayout"}],
     "children": [
@@ -110,7 +110,7 @@ TEST_F(WidgetTest, ASizeThatFollowsItsContentReachesTheOuterLayoutAtOnce) {
   EXPECT_EQ(RectText(next.ScreenRect()), "0,80 20x20");
 }
 
-TEST_F(WidgetTest, ProportionsAreKeptWhateverTheParentsSize) {
+TEST_F(WidgetTest, TheAspectRatioIsKeptAtAnyParentSize) {
   auto& parent = static_cast<RectNode&>(stage.Make(R"({
     "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [400, 100]}, "components": [],
     "children": [{"components": [{"type": "KeepAspect", "aspect": 2}]},
@@ -138,7 +138,7 @@ TEST_F(WidgetTest, AScrollViewTakesDragsAndLeavesTapsToItsButtons) {
   EXPECT_NEAR(view.ContentRect().Top(), 300 - stage.world.Get<Input>().dragThreshold, 0.1);
 }
 
-TEST_F(WidgetTest, ContentGivesWayBeyondItsEdgesAsItsMovementSays) {
+TEST_F(WidgetTest, TheMovementTypeDecidesHowFarContentCanBeDragged) {
   struct Case {
     ScrollView::Movement movement;
     float held, released;  // the top edge of the content during and after the drag; the view's height is 200
@@ -157,7 +157,7 @@ TEST_F(WidgetTest, ContentGivesWayBeyondItsEdgesAsItsMovementSays) {
   }
 }
 
-TEST_F(WidgetTest, AFlickRunsOnAndStopsAtTheEnd) {
+TEST_F(WidgetTest, AListKeepsScrollingAfterAFlickUntilItsEnd) {
   auto& view = Make<ScrollView>(kList);
   stage.world.Get<Input>().Press({100, 20});
   for (float y = 20; y < 120; y += 20) {
@@ -173,7 +173,7 @@ TEST_F(WidgetTest, AFlickRunsOnAndStopsAtTheEnd) {
   EXPECT_NEAR(view.Progress().y, 0, 1e-3);
 }
 
-TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
+TEST_F(WidgetTest, OnlyAShortPressOfALongPressButtonIsAClick) {
   auto& button = Make<LongPressButton>(R"({"rect": {"anchor": [0, 0], "position": [100, 100]},
     "components": [{"type": "Image"}, {"type": "LongPressButton", "holdSeconds": 0.5}]})");
   Note(button, button.onHoldBegin, "begin");
@@ -210,7 +210,7 @@ TEST_F(WidgetTest, ALongPressIsCompletedOrCancelledAndOnlyAShortOneClicks) {
   EXPECT_THAT(notes, ElementsAre());
 }
 
-TEST_F(WidgetTest, SettingSilentlyRaisesNothing) {
+TEST_F(WidgetTest, SettingAValueWithoutEventRaisesNoEvent) {
   auto& slider = Make<Slider>(R"({"components": [{"type": "Slider", "max": 10, "wholeNumbers": true}]})");
   auto& light = Make<Switch>(R"({"components": [{"type": "Switch"}]})");
   Note(slider, slider.onChange, "slider");
@@ -237,7 +237,7 @@ TEST_F(WidgetTest, OneTabIsAlwaysOn) {
   EXPECT_TRUE(tabs.pages[1]->IsActive() && !tabs.pages[0]->IsActive());
 }
 
-TEST_F(WidgetTest, MotionsStartFromWhatIsThereAndEndExactly) {
+TEST_F(WidgetTest, NodeMotionsStartAtTheCurrentValuesAndEndAtTheirTargets) {
   auto& node = static_cast<RectNode&>(stage.Make("{}"));
   MoveTo(node, {100, 0}, 1).Delay(0.1);
   node.SetPosition({0, 50});
@@ -264,7 +264,7 @@ TEST_F(WidgetTest, MotionsStartFromWhatIsThereAndEndExactly) {
   EXPECT_EQ(node.Position(), Vec2(300, 0));
 }
 
-TEST_F(WidgetTest, TheTemplatesOfTheKitFitTheirWidgets) {
+TEST_F(WidgetTest, WidgetTemplatesLoadWithoutWarnings) {
   for (const std::string& file : ListContent("templates/widgets")) {
     Template::Load("widgets/" + std::filesystem::path(file).stem().string())->Copy(stage.Canvas());
   }
@@ -300,7 +300,7 @@ TEST_F(WidgetTest, ALongListOfChoicesOpensAtTheSelectedOne) {
   EXPECT_TRUE(view.Contains(static_cast<RectNode&>(*rows.Children()[20]).ScreenRect().Centre()));
 }
 
-TEST_F(WidgetTest, AScrollViewKeepsItsPlaceWhileItIsScaledToNothing) {
+TEST_F(WidgetTest, AScrollViewKeepsItsPositionWhenScaledToZero) {
   auto& view = Make<ScrollView>(kList);
   view.SetProgress({0, 0.5f});
   stage.Step();
@@ -311,7 +311,7 @@ TEST_F(WidgetTest, AScrollViewKeepsItsPlaceWhileItIsScaledToNothing) {
   EXPECT_NEAR(view.Progress().y, 0.5f, 1e-3);
 }
 
-TEST_F(WidgetTest, AButtonThatCanBeUsedAgainLooksAsItDidBefore) {
+TEST_F(WidgetTest, AButtonGetsItsSpriteBackWhenEnabledAgain) {
   auto& button = Make<Button>(R"({"components": [{"type": "Image"}, {"type": "Button"}]})");
   auto& image = *button.Self().Get<Image>();
   const SpriteRef gift = SpriteFromTexture(Texture::White()), dull = SpriteFromTexture(Texture::White());

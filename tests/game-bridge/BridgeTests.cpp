@@ -20,17 +20,17 @@ struct BridgeTest : Test, TestWorld {
   ServicesApi& services = RenovationGameApi::Services();
   Notes notes;
 
-  Callback Noting(std::string note) {
+  Callback RecordWhenCalled(std::string note) {
     return [this, note] { notes.push_back(note); };
   }
 };
 
-TEST_F(BridgeTest, TheReturnAwaitsItsRoutinesInOrderEveryTime) {
-  museum.ReturnToMetagameRequested.Subscribe(Canvas(), Noting("requested"));
+TEST_F(BridgeTest, TheReturnToTheMuseumWaitsForItsRoutines) {
+  museum.ReturnToMetagameRequested.Subscribe(Canvas(), RecordWhenCalled("requested"));
   museum.ReturnToMetagameLoadingRoutines = {nullptr, [&] { return NoteAfter(&notes, "loaded", 3); }};
   for (int time = 0; time < 2; ++time) {
     notes.clear();
-    museum.ReturnToMetagame(Noting("ready"));
+    museum.ReturnToMetagame(RecordWhenCalled("ready"));
     Step(0.1, 3);
     EXPECT_EQ(notes, Notes{"requested"});
     Step();
@@ -47,7 +47,7 @@ TEST_F(BridgeTest, PregameRoutinesRunOnce) {
   EXPECT_THAT(reports, ElementsAre("Pregame routines already ran or not initialized."));
 }
 
-TEST_F(BridgeTest, WithoutAMuseumOrAdvertisementsEveryQuestionGetsANo) {
+TEST_F(BridgeTest, WithoutAMuseumOrAdvertisementsAllRequestsAreRefused) {
   EXPECT_FALSE(museum.IsRoomUnlocked(RoomID::XMAS) || museum.IsRoomFinished(RoomID::XMAS) ||
                museum.SetRewardFurnitureUnlocked(1) || museum.RequestGotoRewardFurniture(1) ||
                museum.PauseCurrentMetagameTask() || services.IsRewardedAdReady() ||
@@ -56,13 +56,14 @@ TEST_F(BridgeTest, WithoutAMuseumOrAdvertisementsEveryQuestionGetsANo) {
   services.SetOnShowingCallback([](auto...) {});
   services.ShowInterstitialAd();
 
-  services.RequiresDataConsentOptIn(Noting("consent"), Noting("no consent"));
+  services.RequiresDataConsentOptIn(RecordWhenCalled("consent"), RecordWhenCalled("no consent"));
   services.ReturnFromRewardedAdsRoutines = {[&] { return NoteAfter(&notes, "back", 0); }};
-  services.ShowRewardedAd(Noting("granted"), Noting("declined"), Noting("unavailable"));
+  services.ShowRewardedAd(RecordWhenCalled("granted"), RecordWhenCalled("declined"),
+                          RecordWhenCalled("unavailable"));
   EXPECT_EQ(notes, (Notes{"no consent", "back", "unavailable"}));
 }
 
-TEST_F(BridgeTest, TheRecordSurvivesSavingAndOnlyARecordLoads) {
+TEST_F(BridgeTest, ASavedRecordIsLoadedAndInvalidDataIsRejected) {
   UserDataVO record;
   int count = 0;
   record.VisitFields([&]<class T>(const char*, T& field) {
@@ -90,7 +91,7 @@ TEST_F(BridgeTest, TheRecordSurvivesSavingAndOnlyARecordLoads) {
   EXPECT_THAT(reports, IsEmpty());
 }
 
-TEST_F(BridgeTest, ALookUpSeesWhatTheMuseumHasJustEnabled) {
+TEST_F(BridgeTest, CurrenciesAreUpdatedBeforeALookup) {
   const auto coins = std::make_shared<Currency>("coin", CurrencyType::PrimaryCurrency);
   EXPECT_FALSE(museum.TryGetCurrency("coin"));
   museum.UpdateActiveCurrencies.Subscribe(Canvas(), [&] { museum.SetCurrencyActive(coins); });
@@ -99,7 +100,7 @@ TEST_F(BridgeTest, ALookUpSeesWhatTheMuseumHasJustEnabled) {
   EXPECT_THAT(museum.GetActiveCurrencies(), SizeIs(1));
 }
 
-TEST_F(BridgeTest, BalancesKeepToTheirRules) {
+TEST_F(BridgeTest, BalancesStayWithinTheirLimits) {
   struct Case {
     const char* name;
     bool unlimited;

@@ -38,15 +38,17 @@ std::string ReadRequest(int connection) {
 }  // namespace
 
 LocalServer::LocalServer() : listener_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-  sockaddr_in place{};
-  place.sin_family = AF_INET;
-  place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-  socklen_t size = sizeof place;
-  auto* address = reinterpret_cast<sockaddr*>(&place);
-  if (bind(listener_, address, size) || listen(listener_, 8) || getsockname(listener_, address, &size)) {
+  constexpr int kMaxWaitingConnections = 8;
+  sockaddr_in loopback{};
+  loopback.sin_family = AF_INET;
+  loopback.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  socklen_t size = sizeof loopback;
+  auto* address = reinterpret_cast<sockaddr*>(&loopback);
+  if (bind(listener_, address, size) || listen(listener_, kMaxWaitingConnections) ||
+      getsockname(listener_, address, &size)) {
     throw std::runtime_error("The test can't open a port on this machine");
   }
-  port_ = ntohs(place.sin_port);
+  port_ = ntohs(loopback.sin_port);
   thread_ = std::thread([this] { Serve(); });
 }
 
@@ -84,7 +86,7 @@ void LocalServer::Serve() {
 }
 
 void LocalServer::Answer(int connection) {
-  const timeval timeout{120, 0};
+  const timeval timeout{.tv_sec = 120, .tv_usec = 0};
   setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout);
   const std::string request = ReadRequest(connection);
   const size_t pathStart = request.find(' ') + 1;

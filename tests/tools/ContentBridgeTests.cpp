@@ -71,16 +71,16 @@ class Page {
   void Send(const std::string& text) {
     mg_websocket_client_write(connection_, MG_WEBSOCKET_OPCODE_TEXT, text.data(), text.size());
   }
-  std::vector<Json> Heard() {
+  std::vector<Json> ReceivedMessages() {
     const std::scoped_lock lock(mutex_);
-    return heard_;
+    return receivedMessages_;
   }
 
  private:
   static int Receive(mg_connection*, int, char* data, size_t size, void* self) {
     Page& page = *static_cast<Page*>(self);
     const std::scoped_lock lock(page.mutex_);
-    if (const auto message = TryParseJson({data, size})) page.heard_.push_back(*message);
+    if (const auto message = TryParseJson({data, size})) page.receivedMessages_.push_back(*message);
     return 1;
   }
 
@@ -88,7 +88,7 @@ class Page {
 
   std::atomic<bool> isClosed_ = false;
   std::mutex mutex_;
-  std::vector<Json> heard_;
+  std::vector<Json> receivedMessages_;
   mg_connection* connection_ = nullptr;
 };
 
@@ -127,9 +127,9 @@ TEST_F(ContentBridgeTest, OnlyAPageWithTheRightOriginAndTokenCanUseTheTools) {
                                  {"DoublingTool", "Double", R"({ "Number": 21 })"},
                                  {"DoublingTool", "double", "{}"}})
     page.Send(ToJson(call).dump());
-  ASSERT_TRUE(StepUntil([&] { return page.Heard().size() == 3; }));
+  ASSERT_TRUE(StepUntil([&] { return page.ReceivedMessages().size() == 3; }));
 
-  const auto heard = page.Heard();
+  const auto heard = page.ReceivedMessages();
   EXPECT_EQ(heard[0], ParseJson(R"({ "Command": "RegisterTool", "Record": { "ToolId": "DoublingTool",
       "Description": "Doubles", "Methods": [ { "MethodName": "Double",
       "Argument": { "Name": "DoubleArguments", "Fields": [ { "Name": "Number", "Type": "int" } ] } } ] } })"));

@@ -26,7 +26,7 @@ std::string Describe(UiIntent& intent) {
 
 }  // namespace
 
-TEST(IntentTest, AddressesGiveTheRegisteredClassWithItsArguments) {
+TEST(IntentTest, AnAddressCreatesTheRegisteredIntentWithItsArguments) {
   UiIntentFactory::Register<DoorIntent>();
   const std::pair<const char*, const char*> cases[] = {
       {"intent:/String?data=Saving your progress, please wait...",
@@ -51,7 +51,7 @@ TEST(IntentTest, AddressesGiveTheRegisteredClassWithItsArguments) {
   }
 }
 
-TEST(IntentTest, ABlankAddressStandsForTheElementsDefault) {
+TEST(IntentTest, ABlankAddressCreatesTheDefaultIntentOfTheScreen) {
   const TestWorld stage;
   auto element = std::make_shared<UiElement>();
   EXPECT_EQ(Describe(*UiIntentFactory::Create("", element)), "empty");

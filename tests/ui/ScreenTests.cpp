@@ -43,7 +43,7 @@ struct ScreenTest : testing::Test {
 
 }  // namespace
 
-TEST_F(ScreenTest, TheStarterScreensOpenWithoutAComplaint) {
+TEST_F(ScreenTest, TheBasicScreensOpenWithoutWarnings) {
   for (const char* address : {"HudBar", "VersionNumber", "HowToPlay", "ConfirmBox", "Toast"}) {
     ui->TriggerOpen(address, "a text");
     stage.Step();
@@ -69,7 +69,7 @@ TEST_F(ScreenTest, AQuestionIsAnsweredByItsButtonsAndLeavingMeansNo) {
   EXPECT_FALSE(next->ConfirmationResult->Result());
 }
 
-TEST_F(ScreenTest, AToastGoesByItself) {
+TEST_F(ScreenTest, AToastClosesByItself) {
   ui->TriggerOpen("Toast", "Saved");
   stage.Step(0.1, 20);
   ui->TriggerOpen("Toast", "Saved again");
@@ -79,7 +79,7 @@ TEST_F(ScreenTest, AToastGoesByItself) {
   EXPECT_FALSE(ui->IsVisible("Toast"));
 }
 
-TEST_F(ScreenTest, ADefinitionThatCantBeReadNamesFileAndField) {
+TEST_F(ScreenTest, MistakesInADefinitionAreReportedWithFileAndField) {
   const auto folder = std::filesystem::temp_directory_path() / fmt::format("quorvane-ui-{}", getpid());
   std::filesystem::create_directories(folder / "ui");
   std::ofstream(folder / "ui/broken.json") << R"({

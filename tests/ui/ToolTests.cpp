@@ -22,7 +22,7 @@ TEST(ToolTest, AnImageShowsAnyPartOfItsTexture) {
   EXPECT_THAT(image.Uvs(), ElementsAre(Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)));
 }
 
-TEST(ToolTest, ACanvasJoinsItsLayerOnceThatHasAPlace) {
+TEST(ToolTest, ACanvasJoinsItsLayerWhenTheLayerHasAnOrder) {
   TestWorld stage;
   const auto layer = std::make_shared<UiLayer>("hud");
   Node& node = stage.Canvas().AddChild("badge");
@@ -44,7 +44,7 @@ TEST(ToolTest, ACanvasJoinsItsLayerOnceThatHasAPlace) {
   EXPECT_FALSE(setter.IsEnabled());
 }
 
-TEST(ToolTest, ADirectorHoldsBackItsPartsUntilItPlays) {
+TEST(ToolTest, AnAnimationDirectorDisablesComponentsUntilItPlays) {
   TestWorld stage;
   auto fade = std::make_shared<UiAnimation>();
   fade->CanvasGroupFade = true;

@@ -63,8 +63,8 @@ struct UserInterfaceTest : testing::Test {
     return fade;
   }
 
-  // Returns the definition of a screen with one panel. TriggerOpen finds the screen by its name.
-  UiElementRef Element(std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
+  // Adds a screen with one panel and returns its definition. TriggerOpen finds the screen by its name.
+  UiElementRef AddScreen(std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
     auto element = std::make_shared<UiElement>();
     element->Name = std::move(name);
     element->PanelPrefab = kPanel;
@@ -87,7 +87,7 @@ struct UserInterfaceTest : testing::Test {
     std::erase_if(covers, [](auto* canvas) { return canvas->Self().name != "Cover" || !canvas->IsShown(); });
     return covers;
   }
-  std::vector<std::string> Open() {
+  std::vector<std::string> VisibleScreens() {
     std::vector<std::string> addresses;
     for (const auto& element : ui->Elements) {
       if (ui->IsVisible(element)) addresses.push_back(element->Address());
@@ -101,8 +101,8 @@ struct UserInterfaceTest : testing::Test {
 
 }  // namespace
 
-TEST_F(UserInterfaceTest, HooksComeInTheirOrder) {
-  const auto element = Element("A");
+TEST_F(UserInterfaceTest, ScreenCallbacksAreCalledInOrder) {
+  const auto element = AddScreen("A");
   const auto awaited = std::make_shared<UiAwaitCloseIntent>();
   UiElementInstance& panel = *ui->Open(element, awaited);
   const Subscription closing = panel.OnClose.Subscribe([&] { notes.push_back("OnClose"); });
@@ -123,19 +123,19 @@ TEST_F(UserInterfaceTest, HooksComeInTheirOrder) {
 }
 
 TEST_F(UserInterfaceTest, AScreenThatHidesAtOnceIsNotSeenWhileItCloses) {
-  UiElementInstance& panel = *ui->Open(Element("A", Covering));
+  UiElementInstance& panel = *ui->Open(AddScreen("A", Covering));
   panel.HideImmediatelyAndClose();
   stage.Step(0.1, 1);
-  EXPECT_THAT(Open(), IsEmpty());
+  EXPECT_THAT(VisibleScreens(), IsEmpty());
   EXPECT_THAT(ShownCovers(), IsEmpty());
   EXPECT_THAT(notes, ElementsAre("A opening", "A intent", "A closing"));
   panel.OpenItself();
-  EXPECT_THAT(Open(), ElementsAre("A"));
+  EXPECT_THAT(VisibleScreens(), ElementsAre("A"));
   EXPECT_EQ(ShownCovers().size(), 1);
 }
 
-TEST_F(UserInterfaceTest, AScreenMayCloseItselfAndMayFail) {
-  const auto element = Element("A", Popup);
+TEST_F(UserInterfaceTest, AScreenCanCloseItselfAndItsErrorsAreReported) {
+  const auto element = AddScreen("A", Popup);
   ui->TriggerOpen("A", "close");
   EXPECT_FALSE(ui->HasPanelsOpen());
   EXPECT_FALSE(ui->IsVisible(element)) << "the panel must never be visible";
@@ -146,15 +146,15 @@ TEST_F(UserInterfaceTest, AScreenMayCloseItselfAndMayFail) {
   EXPECT_THAT(stage.reports, ElementsAre("The screen \"A\" failed: broken"));
 }
 
-TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne) {
-  Element("A", Popup), Element("B", Popup), Element("C", Popup);
+TEST_F(UserInterfaceTest, ClosingAPopupClosesTheOnesAboveIt) {
+  AddScreen("A", Popup), AddScreen("B", Popup), AddScreen("C", Popup);
   int changes = 0, unhandled = 0;
   const Subscription counting = ui->HasPanelsOpenChanged.Subscribe([&] { ++changes; });
   const Subscription leaving = ui->OnUnhandledBackButton.Subscribe([&] { ++unhandled; });
   for (const char* address : {"A", "B", "C"}) ui->TriggerOpen(address);
   ui->Close("B");
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), ElementsAre("A"));
+  EXPECT_THAT(VisibleScreens(), ElementsAre("A"));
   EXPECT_TRUE(ui->HasPanelsOpen());
 
   ui->TriggerOpen("B");
@@ -173,13 +173,13 @@ TEST_F(UserInterfaceTest, ClosingAPopupClosesThoseAboveItAndTheBackKeyTheTopOne)
   EXPECT_EQ(unhandled, 1);
   EXPECT_EQ(changes, 2);
 
-  Element("Coins", Covering), ui->TriggerOpen("Coins");
+  AddScreen("Coins", Covering), ui->TriggerOpen("Coins");
   pressBack(0.6);
   EXPECT_EQ(unhandled, 1) << "the open panel blocks the back key";
 }
 
-TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
-  const auto element = Element("A", Covering);
+TEST_F(UserInterfaceTest, AReopenedPanelHasOneCover) {
+  const auto element = AddScreen("A", Covering);
   ui->Open(element);
   stage.Step(0.1, 4);
   ui->Close(element);
@@ -195,25 +195,25 @@ TEST_F(UserInterfaceTest, ReopeningAClosingPanelLeavesOneCoverAndLaterNone) {
   ui->Close(element);
   stage.Step(0.1, 4);
   EXPECT_THAT(ShownCovers(), IsEmpty());
-  EXPECT_THAT(Open(), IsEmpty());
+  EXPECT_THAT(VisibleScreens(), IsEmpty());
 }
 
-TEST_F(UserInterfaceTest, APanelThatItsOwnClosingOpensAgainIsWhole) {
+TEST_F(UserInterfaceTest, APanelCanReopenItselfWhenItCloses) {
   ui->DefaultPopupHideAnimation = Fade(0);
-  const auto element = Element("A", Covering);
+  const auto element = AddScreen("A", Covering);
   const Subscription again = ui->Open(element)->OnClose.Subscribe([&] { ui->Open(element); });
   constexpr int kBeforeItIsVisible = 0, kWhenItIsVisible = 4;
   for (const int framesBeforeClosing : {kBeforeItIsVisible, kWhenItIsVisible}) {
     stage.Step(0.1, framesBeforeClosing);
     ui->Close(element);
-    EXPECT_THAT(Open(), ElementsAre("A"));
+    EXPECT_THAT(VisibleScreens(), ElementsAre("A"));
     EXPECT_EQ(ShownCovers().size(), 1u);
     EXPECT_FALSE(ui->IsIdle(element)) << "the panel is opening again";
   }
 }
 
-TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndGoesWithIt) {
-  const auto first = Element("A", Covering), second = Element("B", Covering);
+TEST_F(UserInterfaceTest, ACoverIsDirectlyBelowItsPanelAndDisappearsWithIt) {
+  const auto first = AddScreen("A", Covering), second = AddScreen("B", Covering);
   ui->Open(first);
   ui->Open(second);
   stage.Step();
@@ -230,32 +230,32 @@ TEST_F(UserInterfaceTest, ACoverLiesRightBelowItsPanelAndGoesWithIt) {
   EXPECT_EQ(ShownCovers().size(), 1u) << "the cover of a destroyed panel must disappear";
 }
 
-TEST_F(UserInterfaceTest, DistractionsComeBackWhenTheLastFullScreenPanelHasClosed) {
-  Element("Bar", Distraction), Element("Map", FullScreen), Element("Shop", FullScreen);
+TEST_F(UserInterfaceTest, DistractionsReappearWhenTheLastFullScreenPanelCloses) {
+  AddScreen("Bar", Distraction), AddScreen("Map", FullScreen), AddScreen("Shop", FullScreen);
   for (const char* address : {"Bar", "Map", "Shop"}) ui->TriggerOpen(address);
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), ElementsAre("Map", "Shop"));
+  EXPECT_THAT(VisibleScreens(), ElementsAre("Map", "Shop"));
   ui->Close("Map");
   ui->Close("Map");
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), ElementsAre("Shop")) << "closing twice counts once";
+  EXPECT_THAT(VisibleScreens(), ElementsAre("Shop")) << "closing twice counts once";
   ui->Close("Shop");
-  EXPECT_THAT(Open(), ElementsAre("Bar", "Shop"));
+  EXPECT_THAT(VisibleScreens(), ElementsAre("Bar", "Shop"));
 
   ui->TriggerOpen("Map");
   stage.Step(0.1, 4);
   ui->CloseAll();
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), IsEmpty()) << "closing all panels must not open another one";
+  EXPECT_THAT(VisibleScreens(), IsEmpty()) << "closing all panels must not open another one";
   ui->TriggerOpen("Map");
   ui->TriggerOpen("Bar");
   ui->Close("Map");
   stage.Step(0.1, 4);
-  EXPECT_THAT(Open(), ElementsAre("Bar"));
+  EXPECT_THAT(VisibleScreens(), ElementsAre("Bar"));
 }
 
 TEST_F(UserInterfaceTest, SeveralPanelsOfOneScreenCloseFromTheLast) {
-  const auto element = Element("Note", Several);
+  const auto element = AddScreen("Note", Several);
   UiElementInstance* first = ui->Open(element);
   const Ref<UiElementInstance> second = ui->Open(element);
   ASSERT_NE(first, second.Get());
@@ -277,8 +277,8 @@ TEST_F(UserInterfaceTest, PanelsAreSortedByLayerAndThenByTheirOpening) {
   const auto inLayer = [](UiLayerRef layer) {
     return [layer](UiElement& element) { element.Layer = layer; };
   };
-  Element("High", inLayer(high)), Element("Low", inLayer(low));
-  Element("Custom", [&](UiElement& element) {
+  AddScreen("High", inLayer(high)), AddScreen("Low", inLayer(low));
+  AddScreen("Custom", [&](UiElement& element) {
     element.Layer = low;
     element.CustomSort = true;
     element.CustomSortAdjustment = 5;
@@ -290,8 +290,8 @@ TEST_F(UserInterfaceTest, PanelsAreSortedByLayerAndThenByTheirOpening) {
   EXPECT_EQ(order("Custom"), 107);
 }
 
-TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontOfIt) {
-  const auto element = Element("A", [](UiElement& element) {
+TEST_F(UserInterfaceTest, APanelIsDrawnBelowAStoreOrPopUpThatOpensLater) {
+  const auto element = AddScreen("A", [](UiElement& element) {
     element.Dismissible = element.CustomSort = true;
     element.CustomSortAdjustment = 300;
   });
@@ -311,7 +311,7 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
     EXPECT_EQ(orderBehind(window), panel);
 }
 
-TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder) {
+TEST_F(UserInterfaceTest, AutomaticWindowsWaitForThePlayerAndOpenInOrder) {
   static const auto come = [](PlayerActivity activity) -> Routine {
     ScopedActivity window;
     co_await window.BeginWhenPlayerIsFree(activity);
@@ -330,7 +330,7 @@ TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder
 }
 
 TEST_F(UserInterfaceTest, WaitingForAPanelEndsWhenItIsDestroyed) {
-  const auto element = Element("A");
+  const auto element = AddScreen("A");
   const auto awaited = std::make_shared<UiAwaitCloseIntent>(),
              awaitedToo = std::make_shared<UiAwaitCloseIntent>();
   ui->Open(element, awaited)->Self().Destroy();
@@ -343,8 +343,8 @@ TEST_F(UserInterfaceTest, WaitingForAPanelEndsWhenItIsDestroyed) {
 }
 
 TEST_F(UserInterfaceTest, LockedScreensStayAndComeBackAfterClearing) {
-  const auto bar = Element("Bar", Distraction), other = Element("Other", Several),
-             map = Element("Map", FullScreen);
+  const auto bar = AddScreen("Bar", Distraction), other = AddScreen("Other", Several),
+             map = AddScreen("Map", FullScreen);
   const Ref<UiElementInstance> before = ui->Open(bar, nullptr, true);
   ui->Close(bar);
   ui->Open(other);
@@ -352,7 +352,7 @@ TEST_F(UserInterfaceTest, LockedScreensStayAndComeBackAfterClearing) {
   ui->Clear();
   stage.Step(0.1, 4);
   EXPECT_FALSE(before);
-  EXPECT_THAT(Open(), ElementsAre("Bar"));
+  EXPECT_THAT(VisibleScreens(), ElementsAre("Bar"));
   ui->BlockUIOpen = true;
   EXPECT_EQ(ui->Open(other), nullptr);
   EXPECT_THAT(stage.reports, ElementsAre("tried to open UI while blocked: Other"));
@@ -360,7 +360,7 @@ TEST_F(UserInterfaceTest, LockedScreensStayAndComeBackAfterClearing) {
 
 TEST_F(UserInterfaceTest, WhileTheRootIsInactivePanelsCloseAtOnce) {
   const auto element =
-      Element("A", [](UiElement& element) { element.DestroyableSingleton = element.NeedsCover = true; });
+      AddScreen("A", [](UiElement& element) { element.DestroyableSingleton = element.NeedsCover = true; });
   ui->Open(element);
   ui->Self().SetActive(false);
   ui->Close(element);
@@ -369,7 +369,7 @@ TEST_F(UserInterfaceTest, WhileTheRootIsInactivePanelsCloseAtOnce) {
 }
 
 TEST_F(UserInterfaceTest, ANonPersistentScreenIsCreatedAgainEachTime) {
-  const auto element = Element("A", [](UiElement& element) { element.DestroyableSingleton = true; });
+  const auto element = AddScreen("A", [](UiElement& element) { element.DestroyableSingleton = true; });
   const Ref<UiElementInstance> left = ui->Open(element);
   ui->Close(element);
   stage.Step(0.1);
@@ -385,7 +385,7 @@ TEST_F(UserInterfaceTest, ANonPersistentScreenIsCreatedAgainEachTime) {
 }
 
 TEST_F(UserInterfaceTest, ControlsAreFoundByTheirId) {
-  const auto element = Element("A");
+  const auto element = AddScreen("A");
   UiElementInstance& panel = *ui->Open(element);
   panel.Self().AddChild("Yes").Add<UiComponentId>();
   auto& later = panel.Self().AddChild("also yes").Add<UiComponentId>();
@@ -398,7 +398,7 @@ TEST_F(UserInterfaceTest, ControlsAreFoundByTheirId) {
   EXPECT_FALSE(strayRef);
 }
 
-TEST_F(UserInterfaceTest, AnAnimationWaitsMovesWhatItNamesAndPlaysBackwards) {
+TEST_F(UserInterfaceTest, AnAnimationStartsAfterItsDelayAndCanPlayBackwards) {
   UiAnimation animation;
   animation.Delay = 0.5f;
   animation.Duration = 0.3f;

@@ -16,7 +16,7 @@ struct CoroutineTest : testing::Test {
   void Note(const std::string& what) {
     notes.push_back(fmt::format("{:.1f} {}", stage.world.clock.now, what));
   }
-  std::function<void()> Noting(const char* what) {
+  std::function<void()> RecordWhenCalled(const char* what) {
     return [this, what] { Note(what); };
   }
   Routine Work(std::string name, double seconds) {
@@ -37,9 +37,9 @@ Routine Fail() {
 
 }  // namespace
 
-TEST_F(CoroutineTest, ContinuationsStartInTheStepInWhichTheirPredecessorEnds) {
+TEST_F(CoroutineTest, ContinuationsStartInTheFrameInWhichTheFirstCoroutineEnds) {
   const CoroutinePlus first = CoroutineDirector::StartCoroutine(Work("first", 0.2));
-  const CoroutinePlus last = first.Then(Work("second", 0.1)).Then(Noting("action"));
+  const CoroutinePlus last = first.Then(Work("second", 0.1)).Then(RecordWhenCalled("action"));
   first.Then([this] { return Work("beside", 0); });
   CoroutineDirector::StartCoroutine(AwaitIt(first, 0, "awaited"));
   last.Stop();  // has no effect, because this coroutine hasn't started yet
@@ -54,9 +54,9 @@ TEST_F(CoroutineTest, ContinuationsStartInTheStepInWhichTheirPredecessorEnds) {
   EXPECT_THAT(notes, ElementsAre("0.5 late", "0.5 at once"));
 }
 
-TEST_F(CoroutineTest, StoppingReleasesThoseWhoWaitAndStartsNothing) {
+TEST_F(CoroutineTest, StoppingACoroutineEndsWaitsForItAndStartsNoContinuation) {
   const CoroutinePlus stopped = CoroutineDirector::StartCoroutine(Work("stopped", 9));
-  stopped.Then(Noting("never"));
+  stopped.Then(RecordWhenCalled("never"));
   CoroutineDirector::StartCoroutine(AwaitIt(stopped, 0, "released"));
   stage.Step(0.1);
   stopped.Stop();
@@ -65,7 +65,7 @@ TEST_F(CoroutineTest, StoppingReleasesThoseWhoWaitAndStartsNothing) {
   EXPECT_TRUE(stopped.WasStopped());
   EXPECT_NEAR(stopped.EndTime(), 0.1, 1e-9);
 
-  stopped.Then(Noting("never"));
+  stopped.Then(RecordWhenCalled("never"));
   CoroutineDirector::StartCoroutine(AwaitIt(stopped, 0, "ended long ago"));
   stage.Step(0.1, 3);
   EXPECT_EQ(notes.back(), "0.2 ended long ago");
@@ -88,7 +88,7 @@ TEST_F(CoroutineTest, AFailureIsReportedAndCountsAsTheEnd) {
   const CoroutinePlus failing = CoroutineDirector::StartCoroutine(Fail());
   const CoroutinePlus unmade =
       CoroutineDirector::StartCoroutine([]() -> Routine { throw std::runtime_error("no"); });
-  failing.Then(Noting("never"));
+  failing.Then(RecordWhenCalled("never"));
   CoroutineDirector::StartCoroutine(AwaitIt(failing, 0, "released"));
   stage.Step(0.1, 3);
   EXPECT_THAT(notes, ElementsAre("0.1 released"));
@@ -96,7 +96,7 @@ TEST_F(CoroutineTest, AFailureIsReportedAndCountsAsTheEnd) {
   EXPECT_THAT(stage.reports, ElementsAre("A coroutine could not be made: no", "A routine failed: broken"));
 }
 
-TEST_F(CoroutineTest, AllWhoAwaitOneCoroutineShareTheFirstTimeOut) {
+TEST_F(CoroutineTest, AllWaitsForACoroutineShareTheFirstTimeout) {
   const CoroutinePlus endless = CoroutineDirector::StartCoroutine(Work("endless", 99));
   CoroutineDirector::StartCoroutine(AwaitIt(endless, 0.5, "first"));
   CoroutineDirector::StartCoroutine(AwaitIt(endless, 0.1, "second"));
@@ -117,7 +117,7 @@ TEST_F(CoroutineTest, AResultIsPipedToTheContinuation) {
   EXPECT_THAT(notes, ElementsAre("0.3 answer 7"));
 }
 
-TEST_F(CoroutineTest, ACappedGroupTopsUpOnceAFrame) {
+TEST_F(CoroutineTest, ALimitedGroupStartsWaitingCoroutinesOncePerFrame) {
   CoroutineGroup group;
   const double seconds[] = {0.1, 0.2, 0.2, 0.3, 0.1};
   for (int i = 0; i < 5; ++i) group.With(Work(std::to_string(i), seconds[i]));
@@ -158,7 +158,7 @@ TEST_F(CoroutineTest, ATimeOutLeavesTheDefaultResult) {
   EXPECT_FALSE(endless.Waiting());
 }
 
-TEST_F(CoroutineTest, ABoxTellsOfEachChangeOnce) {
+TEST_F(CoroutineTest, ABoxedValueReportsEachChangeOnce) {
   Boxed<std::string> name("Vera");
   name.SetValue("Voru");
   EXPECT_EQ(name.Value(), "Voru");

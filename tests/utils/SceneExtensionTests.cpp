@@ -28,7 +28,7 @@ TEST(CameraExtensionsTest, TheViewGrowsUntilEverythingFits) {
   EXPECT_EQ(CameraExtensions::PointCollectionToOrthographicSize(3, view.Size(), std::vector{Vec2(1)}, 1), 5);
 }
 
-TEST(CameraExtensionsTest, ThingsInTheWorldAreFramedAsTheCameraSeesThem) {
+TEST(CameraExtensionsTest, TheViewSizeDependsOnTheDirectionOfTheCamera) {
   TestWorld stage;
   auto& camera = stage.world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.Self().SetLocalRotation(FromYaw(90));
@@ -40,7 +40,7 @@ TEST(CameraExtensionsTest, ThingsInTheWorldAreFramedAsTheCameraSeesThem) {
   EXPECT_NEAR(glm::distance(centre, Vec3(0, 3, 3)), 0, 1e-4);
 }
 
-TEST(CollectionExtensionsTest, ListsAreHandledAsOneAndWhatIsGoneIsPassedOver) {
+TEST(CollectionExtensionsTest, ListsCanBeSwitchedTogetherAndNullsAreSkipped) {
   TestWorld stage;
   Node &first = stage.Canvas().AddChild("a"), &second = stage.Canvas().AddChild("b");
   const std::vector<Ref<Component>> components{first.Add<Component>(), second.Add<Component>(), nullptr};

@@ -23,7 +23,7 @@ struct TweenTest : testing::Test {
 
 }  // namespace
 
-TEST_F(TweenTest, ReportsTheStartAtOnceAndLastlyTheEndExactly) {
+TEST_F(TweenTest, ReportsTheExactStartAndEndValues) {
   const Curve endsLow(KeyCurve::Straight(0, 0, 1, 0.8f));
   CoroutineDirector::StartCoroutine(Tween::Start(0.5, 2.f, 4.f, keep, complete, endsLow));
   EXPECT_THAT(values, ElementsAre(2));
@@ -68,7 +68,7 @@ TEST_F(TweenTest, SeveralValuesMoveTogetherAndMayOvershoot) {
   EXPECT_EQ(exact, 3);
 }
 
-TEST_F(TweenTest, StoppedItReportsNoMoreAndAnUnknownCurveFailsBeforeAnyReport) {
+TEST_F(TweenTest, AStoppedTweenAndAnUnknownCurveReportNoValues) {
   const auto stopped = CoroutineDirector::StartCoroutine(Tween::Start(1, keep, complete));
   stage.Step(0.5);
   stopped.Stop();
@@ -121,7 +121,7 @@ TEST(EasingTest, CurvesPassThroughTheirPoints) {
   EXPECT_FLOAT_EQ(PennerEasingEquations::QuadEaseIn(5, 100, 40, 10), 110);
 }
 
-TEST(EasingTest, ARampIsEasedOnlyWithRoomForBothEnds) {
+TEST(EasingTest, ARampIsEasedOnlyIfBothEndsHaveRoom) {
   EXPECT_EQ(AnimationCurveFactory::EasedLinear(0, 0, 0.2f, 1, 10, 0.5f, 1).keys.size(), 2u);
   const KeyCurve eased = AnimationCurveFactory::EasedLinear(0, 0, 0.2f, 1, 10, 0.8f, 2);
   ASSERT_EQ(eased.keys.size(), 4u);

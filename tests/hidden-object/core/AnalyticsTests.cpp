@@ -73,8 +73,8 @@ struct Phone : LocalNotifications {
   Services::FutureAnswer<bool> RequestPermission() override { return permission; }
 };
 
-struct Outside : TestWorld {
-  Outside() {
+struct WorldWithRecordedEvents : TestWorld {
+  WorldWithRecordedEvents() {
     UseGameContent();
     ProvideOfflineStandInServices();
     Provide<Analytics, RecordingAnalytics>();
@@ -85,13 +85,13 @@ struct Outside : TestWorld {
         Canvas(), [](const std::string& name, const auto&) { RecordedEvents::Add("museum " + name); });
   }
 
-  RecordedEvents& heard = Shared<RecordedEvents>();
+  RecordedEvents& events = Shared<RecordedEvents>();
   Phone* phone;
 };
 
-struct AnalyticsTest : Test, Outside {};
+struct AnalyticsTest : Test, WorldWithRecordedEvents {};
 
-TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
+TEST(AnalyticsStart, SelectsABranchWhateverTheCloudAnswers) {
   struct Case {
     const char* name;
     void (*arrange)();
@@ -109,7 +109,7 @@ TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.name);
-    Outside stage;
+    WorldWithRecordedEvents stage;
     stage.world.clock.scale = 0;
     each.arrange();
     std::vector<double> times;
@@ -124,7 +124,7 @@ TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
   }
 }
 
-TEST_F(AnalyticsTest, ALateCloudGetsWhatWasHeldBackButLeavesTheBranch) {
+TEST_F(AnalyticsTest, EventsWaitForALateCloudWhichCannotChangeTheBranch) {
   auto& cloud = Provide<CloudBackend, SlowCloud>();
   phone->tapped = {.title = "Oh no, the museum's falling apart!"};
   GameAnalytics::Instance().init();
@@ -132,15 +132,15 @@ TEST_F(AnalyticsTest, ALateCloudGetsWhatWasHeldBackButLeavesTheBranch) {
     RenovationGameApi::Services().LogEventWithParameters(AnalyticsSender::Metagame, name, {{"stars", 2}});
   }
   Step(0.1, 60);
-  EXPECT_THAT(heard.names, IsEmpty());
+  EXPECT_THAT(events.names, IsEmpty());
 
   cloud.status->Finish(DependencyStatus::Available);
   Step(0.1, 40);
-  EXPECT_THAT(heard.names,
+  EXPECT_THAT(events.names,
               ElementsAre("task_done", "privacy_decline", "stop tracking", "app_open", "museum app_open",
                           "attribution app_open", "AppOpenFromNotification2",
                           "attribution opened_from_push_notification", "museum app_open_from_notification"));
-  EXPECT_EQ(heard.parameters["task_done"], (Parameters{{"stars", 2.0}}));
+  EXPECT_EQ(events.parameters["task_done"], (Parameters{{"stars", 2.0}}));
   EXPECT_EQ(GameAnalytics::AbBranch(), "A");
 }
 
@@ -148,27 +148,27 @@ TEST_F(AnalyticsTest, EventsReachTheirListenersInOrder) {
   metagame::Api::SetLevel(50);
   GameAnalytics::WatchAd("Time_Out_Panel", "Granted");
   GameAnalytics::LevelUp(50, 1);
-  EXPECT_THAT(heard.names, ElementsAre("view_promotion", "RewardedAdGranted", "museum ad_watch_granted",
-                                       "attribution rewarded_ad_granted", "museum ad_watch", "level_up",
-                                       "attribution sng_level_achieved", "attribution Level_50_complete",
-                                       "museum level_up"));
+  EXPECT_THAT(events.names, ElementsAre("view_promotion", "RewardedAdGranted", "museum ad_watch_granted",
+                                        "attribution rewarded_ad_granted", "museum ad_watch", "level_up",
+                                        "attribution sng_level_achieved", "attribution Level_50_complete",
+                                        "museum level_up"));
 
   for (int i = 0; i < 12; ++i) {
-    heard.names.clear();
+    events.names.clear();
     GameAnalytics::AF_AD_WATCH({});
-    EXPECT_EQ(std::ranges::count(heard.names, "attribution AD_User"), i == 10) << i;
+    EXPECT_EQ(std::ranges::count(events.names, "attribution AD_User"), i == 10) << i;
   }
 }
 
-TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
+TEST_F(AnalyticsTest, AChallengeEventHasItsParametersInOrder) {
   GameAnalytics::Ch_LevelTimeOut(0.5f, 3);
-  EXPECT_THAT(heard.parameters["Ch_LevelTimeOut"], SizeIs(5 + 2 + 11));
+  EXPECT_THAT(events.parameters["Ch_LevelTimeOut"], SizeIs(5 + 2 + 11));
 
   PlayerRecord::Instance().Initialise({.ch_Level = 1});
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{50, "coins"}, {1, "hint"}},
                                                        .levels = {{}, {.artset = "attic"}}};
   GameAnalytics::Ch_LevelTimeOut(0.5f, 3);
-  const Parameters& sent = heard.parameters["Ch_LevelTimeOut"];
+  const Parameters& sent = events.parameters["Ch_LevelTimeOut"];
   ASSERT_THAT(sent, SizeIs(5 + 2 + 11 + 11));
   EXPECT_EQ(sent[5], (Parameter{"progress", 0.5}));
   EXPECT_EQ(sent[21], (Parameter{"ch_reward1", "na"}));
@@ -176,22 +176,22 @@ TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
   EXPECT_EQ(sent[28], (Parameter{"ch_completed", "False"}));
 }
 
-TEST_F(AnalyticsTest, PurchasesAreReportedByTheirReceipt) {
+TEST_F(AnalyticsTest, OnlyPurchasesWithAReceiptAreReported) {
   const Product coins{{"vantorel.quorvane.c1500", "c"}, 1.99, "USD"};
   GameAnalytics::AF_IAP({.productPlatformId = "other", .receipt = "r"}, coins);
-  EXPECT_THAT(heard.names, IsEmpty());
+  EXPECT_THAT(events.names, IsEmpty());
 
   GameAnalytics::AF_IAP({.productPlatformId = "c", .state = TransactionState::Purchased}, coins);
   GameAnalytics::AF_IAP({.productPlatformId = "c", .state = TransactionState::Restored, .receipt = "r"},
                         coins);
-  EXPECT_EQ(heard.parameters["revenue"], (Parameters{{"USD", 1.99}}));
+  EXPECT_EQ(events.parameters["revenue"], (Parameters{{"USD", 1.99}}));
   EXPECT_EQ(
-      heard.parameters["attribution __iap__"],
+      events.parameters["attribution __iap__"],
       (Parameters{
           {"sng_attr_level", 0}, {"pk", "c1500"}, {"is_revenue_event", true}, {"r", 0.0}, {"pcc", "USD"}}));
 }
 
-TEST_F(AnalyticsTest, APartnerHearsOnlyOfItsOwnPlayersAndNothingCanBeSlippedIn) {
+TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayersWithEscapedValues) {
   LocalServer server;
   auto& partner = Canvas().Add<InfluenceMobile>();
   partner.influenceUrl = server.Address("/postback?old=1");
@@ -206,35 +206,51 @@ TEST_F(AnalyticsTest, APartnerHearsOnlyOfItsOwnPlayersAndNothingCanBeSlippedIn) 
                                                    HasSubstr("&a%20b=5%23"))));
 }
 
-TEST(Reminders, AreScheduledOnlyWhereTheyAreWanted) {
+TEST(Reminders, AreScheduledOnlyWithPermissionAndUntilTheGameIsCompleted) {
   struct Case {
     const char* key;
     int value;
-    bool needsPermission, allows, scheduled;
+    bool needsPermission, isPermissionGiven, isScheduled;
   };
   const Case cases[] = {
-      {"none", 0, false, false, true},
-      {"Game_Completed", 1, false, true, false},
-      {"localNotificationsEnabledInSettings", 0, false, true, false},
-      {"none", 0, true, true, true},
-      {"none", 0, true, false, false},
-      {"localNotificationsGranted", 0, true, true, false},
-      {"localNotificationsGranted", 1, true, false, true},
+      {.key = "none", .value = 0, .needsPermission = false, .isPermissionGiven = false, .isScheduled = true},
+      {.key = "Game_Completed",
+       .value = 1,
+       .needsPermission = false,
+       .isPermissionGiven = true,
+       .isScheduled = false},
+      {.key = "localNotificationsEnabledInSettings",
+       .value = 0,
+       .needsPermission = false,
+       .isPermissionGiven = true,
+       .isScheduled = false},
+      {.key = "none", .value = 0, .needsPermission = true, .isPermissionGiven = true, .isScheduled = true},
+      {.key = "none", .value = 0, .needsPermission = true, .isPermissionGiven = false, .isScheduled = false},
+      {.key = "localNotificationsGranted",
+       .value = 0,
+       .needsPermission = true,
+       .isPermissionGiven = true,
+       .isScheduled = false},
+      {.key = "localNotificationsGranted",
+       .value = 1,
+       .needsPermission = true,
+       .isPermissionGiven = false,
+       .isScheduled = true},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(&each - cases);
-    Outside stage;
+    WorldWithRecordedEvents stage;
     Preferences::SetInt(each.key, each.value);
     LocalSettings::Current().notificationsNeedPermission = each.needsPermission;
     NotificationManager::Instance().Initialize(true, "A", true);
-    stage.phone->permission->Finish(each.allows);
-    EXPECT_THAT(stage.phone->ScheduledNotifications(), SizeIs(each.scheduled ? 3 : 0));
-    EXPECT_EQ(static_cast<bool>(RenovationGameApi::Metagame().RequestScheduleNotification), each.scheduled);
+    stage.phone->permission->Finish(each.isPermissionGiven);
+    EXPECT_THAT(stage.phone->ScheduledNotifications(), SizeIs(each.isScheduled ? 3 : 0));
+    EXPECT_EQ(static_cast<bool>(RenovationGameApi::Metagame().RequestScheduleNotification), each.isScheduled);
     EXPECT_EQ(Preferences::Has("localNotificationsGranted"), each.needsPermission);
   }
 }
 
-TEST_F(AnalyticsTest, TheSwitchSilencesTheMuseumTooAndOnlyTheLastReminderRepeats) {
+TEST_F(AnalyticsTest, RemindersCanBeSwitchedOffAndOnlyTheLastOneRepeats) {
   RegisterServiceComponents();
   auto& manager = NotificationManager::Instance();
   manager.Initialize(true, "A", true);

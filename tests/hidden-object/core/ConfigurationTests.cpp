@@ -20,7 +20,7 @@ class Configuration : public CoreTest {
     server.SetPage("/config.json", kDocument);
   }
 
-  void ForgetWhatWasLoaded() {
+  void ForgetLoadedConfiguration() {
     conf.selectedBranch.clear();
     conf.selectedWheel = {};
     conf.branchLoaded = false;
@@ -29,7 +29,7 @@ class Configuration : public CoreTest {
   LocalServer server;
 };
 
-TEST_F(Configuration, ValuesFollowTheLevel) {
+TEST_F(Configuration, ValuesDependOnTheLevel) {
   LoadConfiguration();
   const std::tuple<int, const char*, int> cases[]{
       {-1, "numHints", 5}, {4, "numHints", 9}, {10, "numHints", 15},  {99, "numHints", 15},
@@ -43,7 +43,7 @@ TEST_F(Configuration, ValuesFollowTheLevel) {
   EXPECT_TRUE(conf.getBool("intAdShow"));
 }
 
-TEST_F(Configuration, TypedKeysAreAlwaysUsable) {
+TEST_F(Configuration, TypedKeysHaveFallbackValues) {
   LoadConfiguration();
   const std::string missing = "Branch A does not contain key: numOfKeys";
   EXPECT_THAT(stage.reports, AllOf(Contains(missing), Not(Contains(HasSubstr("numHints")))));
@@ -54,7 +54,7 @@ TEST_F(Configuration, TypedKeysAreAlwaysUsable) {
   EXPECT_THAT(stage.reports, ElementsAre(missing));
 }
 
-TEST_F(Configuration, BranchesAreAssignedOrRolled) {
+TEST_F(Configuration, ABranchIsAssignedOrChosenAtRandom) {
   Shared<PlayerBranch>().name = "B";
   LoadConfiguration();
   EXPECT_EQ(conf.Get(Conf::numHints), 70);
@@ -66,16 +66,16 @@ TEST_F(Configuration, BranchesAreAssignedOrRolled) {
               ElementsAre("A", "A", "B", ""));
 }
 
-TEST_F(Configuration, AnUnknownBranchGivesTheSavedOneOrElseTheFirst) {
+TEST_F(Configuration, AnUnknownBranchIsReplacedByTheSavedOrTheFirstOne) {
   for (const auto& [branch, hints] : {std::pair{"Z", 5}, {"B", 70}, {"Z", 70}}) {
-    ForgetWhatWasLoaded();
+    ForgetLoadedConfiguration();
     Shared<PlayerBranch>().name = branch;
     LoadConfiguration();
     EXPECT_EQ(conf.getInt("numHints"), hints);
   }
 }
 
-TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
+TEST_F(Configuration, WithoutADownloadTheSavedOrTheBuiltInConfigurationIsUsed) {
   const std::function<void()> failures[]{
       [&] { server.SetPage("/config.json", "", "503 Busy"); },
       [&] { server.SetRawAnswer("/config.json", "HTTP/1.1 200 OK\r\nContent-Length: 900\r\n\r\n{"); },
@@ -84,18 +84,19 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
       [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {"numHints": {"lots": 1}}})"); },
       [&] { server.SetPage("/config.json", R"({"meta": {}, "A": {}, "version": 3})"); },
       [&] { server.SetPage("/config.json", R"({"meta": {"branches": []}, "A": {}})"); }};
-  const auto expectAfterEach = [&](int times, int wheelHints, size_t alerted, const char* reportedBranch) {
+  const auto expectAfterEach = [&](int expectedTimes, int wheelHints, size_t alertCount,
+                                   const char* reportedBranch) {
     for (const auto& fail : failures) {
       fail();
-      ForgetWhatWasLoaded();
+      ForgetLoadedConfiguration();
       // The cloud has moved the player to another branch of the A/B test. Without a download, the game must
       // still use the saved branch.
       Shared<PlayerBranch>().name = "B";
       LoadConfiguration();
       EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), reportedBranch);
-      EXPECT_EQ(conf.getInt("numTimes"), times);
+      EXPECT_EQ(conf.getInt("numTimes"), expectedTimes);
       EXPECT_EQ(conf.selectedWheel.hint, wheelHints);
-      EXPECT_THAT(alerts.titles, SizeIs(alerted));
+      EXPECT_THAT(alerts.titles, SizeIs(alertCount));
       alerts.titles.clear();
     }
   };
@@ -115,7 +116,7 @@ TEST_F(Configuration, AnUpgradeIsAskedForOnce) {
   EXPECT_LT(AppVersionVO::Parse("0.9.9"), (AppVersionVO{1, 4, 3}));
 }
 
-TEST_F(Configuration, ALevelOrderIsFetchedOnceAndDroppedWhenDamaged) {
+TEST_F(Configuration, ALevelOrderIsDownloadedOnceUnlessItIsDamaged) {
   const auto fetch = [&] {
     std::string answer;
     const LevelConfigManager manager(

@@ -16,7 +16,7 @@ std::vector<Quest> QuestsOf(const std::string& file) {
   return ReadLeniently<std::vector<Quest>>(ReadContentText(file).value(), file).value();
 }
 
-TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
+TEST_F(StarterContent, EveryBranchContainsExactlyTheKnownKeysWithValidValues) {
   const auto document = ConfDocument::Parse(ReadContentText("cdn/config.json").value());
   for (auto [id, branch] : document.branches_dic) {
     const auto check = [&, &branch = branch]<class T>(const ConfKey<T>& key) {
@@ -34,7 +34,7 @@ TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
   }
 }
 
-TEST_F(StarterContent, EverybodyWinsTheFirstLevelsAndLaterAQuarterOfTheFindsMustBeQuick) {
+TEST_F(StarterContent, AQuarterOfQuickFindsIsEnoughToWinAnyLevel) {
   LoadConfiguration();
   for (int level = 0; level < 80; ++level) {
     Api::SetLevel(level);
@@ -50,7 +50,7 @@ TEST_F(StarterContent, EverybodyWinsTheFirstLevelsAndLaterAQuarterOfTheFindsMust
   }
 }
 
-TEST_F(StarterContent, EveryBranchHasEachLayoutOnceFromEasyToHardAndNoPlaceTwiceInARow) {
+TEST_F(StarterContent, EveryBranchHasEachSceneOnceAndNoPlaceTwiceInARow) {
   const LevelList list = LevelList::Read();
   for (const char* branch : {"A", "B", "DEV"}) {
     const auto levels = list.WithChristmasLevels(list.OrderedForBranch(branch));
@@ -63,7 +63,7 @@ TEST_F(StarterContent, EveryBranchHasEachLayoutOnceFromEasyToHardAndNoPlaceTwice
   EXPECT_THAT(stage.reports, IsEmpty());
 }
 
-TEST_F(StarterContent, EverySceneThatIsNamedLoadsWithEnoughToFind) {
+TEST_F(StarterContent, EverySceneOfTheListsLoadsWithEnoughItems) {
   LoadConfiguration();
   assets.init();
   for (const char* file : {"levels/quests.json", "levels/room-quests.json"}) {

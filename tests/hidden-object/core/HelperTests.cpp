@@ -29,7 +29,7 @@ TEST_F(Helpers, WordsAreChangedLetterByLetter) {
     EXPECT_EQ(Extensions::CanBeAnagramised(word), anagramsOf(word).size() > 1) << word;
 }
 
-TEST_F(Helpers, ThePlainerJumblesStayWithinTheirRange) {
+TEST_F(Helpers, OlderShuffleFunctionsKeepLettersOutsideTheirRange) {
   std::set<std::string> seen;
   for (int i = 0; i < 50; ++i) {
     seen.insert({Extensions::ShuffleRange("Bär", 1, 9), Extensions::ShuffleRange("ox", 5, 1),
@@ -39,7 +39,7 @@ TEST_F(Helpers, ThePlainerJumblesStayWithinTheirRange) {
   EXPECT_THAT(seen, UnorderedElementsAre("Bär", "Brä", "ox", "Lamp", "Lmap", "", "Öl", "lÖ"));
 }
 
-TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
+TEST_F(Helpers, AWatcherReportsChangesUntilItsOwnerIsDestroyed) {
   Node& owner = stage.Canvas().AddChild("Counter");
   AltCurrency tokens;
   int told = 0;
@@ -74,7 +74,7 @@ TEST_F(Helpers, TheInternetCheckAlwaysAnswers) {
   EXPECT_THAT(answers, ElementsAre(true, false, true));
 }
 
-TEST_F(Helpers, OneEdgeMovesAtATime) {
+TEST_F(Helpers, EdgesOfARectangleCanBeMovedSeparately) {
   auto& rect = stage.Canvas().AddChild<RectNode>("Panel");
   rect.SetPivot({0.25f, 1});
   rect.SetInsets(10, 10, 10, 10);

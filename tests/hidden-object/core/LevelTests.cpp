@@ -23,7 +23,7 @@ std::string IdsOf(const std::vector<LevelConfigVO>& levels) {
 
 using Levels = CoreTest;
 
-TEST_F(Levels, TheTimelineOrdersThemByBranch) {
+TEST_F(Levels, TheTimelineOrdersLevelsByBranch) {
   const LevelList list{MakeLevels("abcd"), ReadLeniently<std::map<std::string, TimelineABItem>>(R"({
       "a": { "LEVELIDX": {"a": 1, "b": 0, "dev": 2}, "playMode": {"b": 9}, "id": null },
       "b": { "levelIdx": {"A": 0, "B": 0, "DEV": 1} } })",
@@ -92,7 +92,7 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
   EXPECT_EQ(Api::GetLevel(), 0);
 }
 
-TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
+TEST_F(Levels, AQuestHasItsOwnLevelsAndAMissingOneLeadsToTheMainTrack) {
   PlayerRecord::Instance().Initialise({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
   EXPECT_TRUE(PlayerRecord::Instance().IsPlayingNormalLevels());
@@ -106,7 +106,7 @@ TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
   EXPECT_EQ(assets.currentLevelConfigVo.id, "t");
 }
 
-TEST_F(Levels, AResetForgetsPointsAndPopUpsButNotThePlayInProgress) {
+TEST_F(Levels, AResetClearsPointsAndPopUpsButContinuesTheLevel) {
   GameSO& game = Shared<GameSO>();
   game.AllowPlay();
   game.SetElapsedSeconds(9);

@@ -81,7 +81,7 @@ TEST_P(GameStart, AReinstalledGameKeepsWhatWasBought) {
   EXPECT_TRUE(EnergyManager::Instance().zenMode);
 }
 
-TEST_P(GameStart, AnUnreadableRecordIsKeptAsideAndSalvaged) {
+TEST_P(GameStart, ReadablePartsOfADamagedRecordAreRestored) {
   const std::string cutOff = R"({"NumHints":77,"RemoveAds":true,"NumKeys":1)";
   StartAsExistingPlayer(cutOff);
   Api::Commit();
@@ -91,7 +91,7 @@ TEST_P(GameStart, AnUnreadableRecordIsKeptAsideAndSalvaged) {
   EXPECT_EQ(Saved()["NumKeys"], conf.getInt("numOfKeys"));
 }
 
-TEST_P(GameStart, MembersThatCannotBeReadSurviveSaving) {
+TEST_P(GameStart, UnreadableMembersOfARecordAreKeptWhenSaving) {
   const std::string odd = R"({"NumHints":"many","NumKeys":[2],"NumTimes":4,"FromLater":{"a":1}})";
   StartAsExistingPlayer(odd);
   Api::AddBoosterCount(PowerUpType::TIME, 1);
@@ -113,7 +113,7 @@ TEST_F(Player, NoRecordIsMadeWithoutAConfiguration) {
   EXPECT_THAT(stage.reports, ElementsAre("Assets Manager | Config branch not loaded"));
 }
 
-TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
+TEST_F(Player, CommitSavesTheRecordAndTheBalancesTogether) {
   const auto keeper = museum.RequestDataSave.Subscribe(
       [](const GameData& data) { Preferences::SetText("record", {data.begin(), data.end()}); });
   Api::IncrementCoinsBalance(30);
@@ -124,7 +124,7 @@ TEST_F(Player, CommitPutsRecordAndBalancesOnTheDiskTogether) {
   EXPECT_THAT(disk["record"].get<std::string>(), HasSubstr(R"("NumXRays":2,)"));
 }
 
-TEST_F(Player, NeitherHalfUndoesWhatTheOtherWroteIntoTheRecord) {
+TEST_F(Player, LevelsAndMuseumKeepEachOthersChangesToTheRecord) {
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveAds = true; });
   UI_UserData museums = museum.TryLoadGameData<UI_UserData>().value();
   museums.q_Idx = 3;
@@ -134,7 +134,7 @@ TEST_F(Player, NeitherHalfUndoesWhatTheOtherWroteIntoTheRecord) {
   EXPECT_EQ(Api::LoadUserData(), (UserDataVO{.NumKeys = 1, .RemoveAds = true, .q_Idx = 3}));
 }
 
-TEST_F(Player, BalancesAndSwitchesAreTheMuseumsWhenThereIsOne) {
+TEST_F(Player, TheBalancesAndSwitchesOfAnExistingMuseumAreUsed) {
   int changes = 0;
   const auto watching = Api::BalancesChanged().Subscribe([&] { ++changes; });
   EXPECT_TRUE(Api::GetMusic());
@@ -176,29 +176,33 @@ class Energy : public CoreTest {
   EnergyManager& energy = EnergyManager::Instance();
 };
 
-TEST_F(Energy, MakesUpForTheTimeAway) {
+TEST_F(Energy, RefillsForTheTimeOfAnAbsence) {
   energy.initialiseEnergy();
   EXPECT_EQ(Api::GetEnergy(), 10);
   const struct {
-    int before, renew;
-    std::chrono::minutes away;
-    int after;
-  } cases[]{{2, 5, 23min, 6}, {2, 5, 50min, 10}, {2, 5000, 26h, 10},
-            {14, 5, 26h, 14}, {2, 5, -3h, 2},    {2, -1, 23min, 2}};
-  for (const auto& [before, renew, away, after] : cases) {
-    conf.Set(Conf::energyRenewAfterMinutes, renew);
-    Api::SetEnergy(before);
+    int energyBefore, minutesPerEnergy;
+    std::chrono::minutes absence;
+    int energyAfter;
+  } cases[]{{.energyBefore = 2, .minutesPerEnergy = 5, .absence = 23min, .energyAfter = 6},
+            {.energyBefore = 2, .minutesPerEnergy = 5, .absence = 50min, .energyAfter = 10},
+            {.energyBefore = 2, .minutesPerEnergy = 5000, .absence = 26h, .energyAfter = 10},
+            {.energyBefore = 14, .minutesPerEnergy = 5, .absence = 26h, .energyAfter = 14},
+            {.energyBefore = 2, .minutesPerEnergy = 5, .absence = -3h, .energyAfter = 2},
+            {.energyBefore = 2, .minutesPerEnergy = -1, .absence = 23min, .energyAfter = 2}};
+  for (const auto& [energyBefore, minutesPerEnergy, absence, energyAfter] : cases) {
+    conf.Set(Conf::energyRenewAfterMinutes, minutesPerEnergy);
+    Api::SetEnergy(energyBefore);
     stage.world.FocusChanged.Raise(false);
-    Shared<Calendar>().offset += away;
+    Shared<Calendar>().offset += absence;
     stage.world.FocusChanged.Raise(true);
     stage.world.FocusChanged.Raise(true);
-    EXPECT_EQ(Api::GetEnergy(), after) << away.count();
+    EXPECT_EQ(Api::GetEnergy(), energyAfter) << absence.count();
   }
 }
 
 // The energy is in the museum's save, and the time of its last refill is in the preferences. Both must be
 // saved together.
-TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
+TEST_F(Energy, IsSavedTogetherWithTheTimeOfItsRefill) {
   AddMuseum();
   energy.initialiseEnergy();
   Api::SetEnergy(2);
@@ -214,7 +218,7 @@ TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
   EXPECT_EQ(saved, 6);
 }
 
-TEST_F(Energy, TheCountdownGoesOnOverGlancesAwaySleepAndRestarts) {
+TEST_F(Energy, TheCountdownContinuesAfterInterruptionsAndRestarts) {
   energy.initialiseEnergy();
   Api::SetEnergy(2);
   const auto wait = [&](int seconds) {
@@ -246,7 +250,7 @@ TEST_F(Energy, ReadsADateOfAnotherTimeZone) {
   EXPECT_EQ(Api::GetEnergy(), 3);
 }
 
-TEST_F(Energy, ComesBackWhileTheGameRuns) {
+TEST_F(Energy, RefillsWhileTheGameRuns) {
   conf.Set(Conf::energyRenewAfterMinutes, 1);
   energy.initialiseEnergy();
   Api::SetEnergy(9);

@@ -10,7 +10,7 @@ namespace {
 using namespace std::chrono_literals;
 using namespace Zelbrook::Utils;
 
-const UserDataVO& Live() {
+const UserDataVO& CurrentRecord() {
   return PlayerRecord::Instance().Get();
 }
 
@@ -91,7 +91,7 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
   }
 }
 
-TEST_F(Quests, PlayingOneAgainKeepsTheProgressOfTheNext) {
+TEST_F(Quests, RepeatingAQuestKeepsTheProgressOfTheNextOne) {
   QuestManager::SaveQuestProgress("1", 1, false);
   UserDataVO record{.q_Level = 1, .q_id = "0"};
   QuestManager(MakeQuests(false), MakeQuests(true)).IncreaseQuestLevel(record);
@@ -99,23 +99,23 @@ TEST_F(Quests, PlayingOneAgainKeepsTheProgressOfTheNext) {
   EXPECT_EQ(std::pair(record.q_Idx, record.q_Level), std::pair(1, 1));
 }
 
-TEST_F(Quests, ProgressThatOnlyTheRecordHasIsNotedOnce) {
+TEST_F(Quests, ProgressIsCopiedFromTheRecordOnce) {
   for (const int level : {1, 0}) {
     PlayerRecord::Instance().Initialise({.q_Idx = 2, .q_Level = level, .q_id = "gone"});
     QuestManager(MakeQuests(false), MakeQuests(true)).onUserDataLoaded();
     EXPECT_EQ(ProgressOf(MakeQuests(false)) + ProgressOf(MakeQuests(true)), "001---");
-    EXPECT_EQ(Live().q_id, "2");
+    EXPECT_EQ(CurrentRecord().q_id, "2");
   }
 }
 
-TEST_F(Quests, ABrokenListLeavesTheOtherAlone) {
-  const Json sound = ParseJson(*ReadContentText("levels/quests.json"));
+TEST_F(Quests, ABrokenQuestListDoesNotAffectRoomQuests) {
+  const Json validQuests = ParseJson(*ReadContentText("levels/quests.json"));
   AddContentFolder(DataFolder());
-  const std::pair<const char*, Json> flaws[]{{"/1/id", sound[0]["id"]},       {"/1/idx", 7},
+  const std::pair<const char*, Json> flaws[]{{"/1/id", validQuests[0]["id"]}, {"/1/idx", 7},
                                              {"/1/scenes", Json::array()},    {"/1/rewards", Json::array()},
                                              {"/1/scenes/0/sceneIDX", "one"}, {"", "<html>"}};
   for (const auto& [place, value] : flaws) {
-    Json broken = sound;
+    Json broken = validQuests;
     broken[Json::json_pointer(place)] = value;
     ASSERT_TRUE(WriteFile(DataFolder() / "levels/quests.json", broken.dump()));
     stage.reports.clear();
@@ -138,7 +138,7 @@ class Challenges : public CoreTest {
     Shared<Calendar>().offset = LocalToday() + 12h - LocalNow();
   }
 
-  void Serve(const Json& conf) {
+  void PublishConfiguration(const Json& conf) {
     ASSERT_TRUE(WriteFile(server / TimeChallengeManager::CONF_FILE, conf.dump()));
   }
   // Does what the start of the game does.
@@ -164,14 +164,14 @@ class Challenges : public CoreTest {
   }
 
   const std::filesystem::path server = DataFolder() / "server";
-  const Json sound = ParseJson(*ReadContentText("config/timechallengeconf.json"));
+  const Json validConfiguration = ParseJson(*ReadContentText("config/timechallengeconf.json"));
   std::unique_ptr<TimeChallengeManager> manager;
 };
 
 TEST_F(Challenges, ChallengesAreDownloadedOnceAndThenWorkOffline) {
   Start();
   EXPECT_FALSE(manager->currentChallenge);
-  Serve(sound);
+  PublishConfiguration(validConfiguration);
   AdvanceTime(0s, 10);
   const std::string first = "The Oldwick: 12 HUNT, 10 RACE, 16 SWITCH, 160 coins";
   ASSERT_TRUE(manager->currentChallenge);
@@ -187,58 +187,59 @@ TEST_F(Challenges, ChallengesAreDownloadedOnceAndThenWorkOffline) {
     EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.ReadChallenge()), first)
         << "the first challenge isn't completed yet";
     EXPECT_EQ(manager->currentChallenge->End(), LocalToday() + 24h);
-    EXPECT_EQ(Live().ch_Level, level);
+    EXPECT_EQ(CurrentRecord().ch_Level, level);
   }
   EXPECT_THAT(stage.reports, IsEmpty());
 }
 
-TEST_F(Challenges, ADamagedOneIsMadeAgain) {
-  Serve(sound);
+TEST_F(Challenges, ADamagedChallengeIsCreatedAgain) {
+  PublishConfiguration(validConfiguration);
   Start();
-  const std::string begun = Summary(*manager->currentChallenge);
+  const std::string challengeAtStart = Summary(*manager->currentChallenge);
   Change([](UserDataVO& record) { record.ch_Level = 1; });
   ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.ChallengeFile(), "{"));
   Start();
-  EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.ReadChallenge()), begun);
-  EXPECT_EQ(Live().ch_Level, 1);
+  EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.ReadChallenge()), challengeAtStart);
+  EXPECT_EQ(CurrentRecord().ch_Level, 1);
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("time challenge json")));
 }
 
 TEST_F(Challenges, EachChallengeIsTheOneAnnouncedTheDayBefore) {
-  Serve(sound);
+  PublishConfiguration(validConfiguration);
   assets.levels.resize(20);  // fewer levels than a challenge normally chooses from
   Start();
   for (const int numScenes : {4, 5, 6, 8, 8, 8}) {
     TimeChallenge promised = *manager->nextChallenge;
     Change([](UserDataVO& record) { record.ch_Completed = true, ++record.ch_Played; });
     AdvanceTime(24h);
-    if (Live().ch_Played == 3) promised.reward = manager->currentChallenge->reward;
+    if (CurrentRecord().ch_Played == 3) promised.reward = manager->currentChallenge->reward;
     EXPECT_EQ(Summary(*manager->currentChallenge), Summary(promised));
     EXPECT_NE(Summary(*manager->nextChallenge), Summary(promised));
-    EXPECT_EQ(std::pair(Live().ch_NumScenes, Live().ch_Completed), std::pair(numScenes, false));
+    EXPECT_EQ(std::pair(CurrentRecord().ch_NumScenes, CurrentRecord().ch_Completed),
+              std::pair(numScenes, false));
   }
 }
 
 TEST_F(Challenges, NeitherMidnightNorAClockSetBackRemovesAChallenge) {
-  Serve(sound);
+  PublishConfiguration(validConfiguration);
   Change([](UserDataVO& record) { record.ch_Played = 7, record.ch_Idx = 10; });
   Start();
-  const std::string begun = Summary(*manager->currentChallenge);
+  const std::string challengeAtStart = Summary(*manager->currentChallenge);
   Change([](UserDataVO& record) { record.ch_Level = 2; });
   for (const auto shift : {-72h, 0h, 72h}) {
     AdvanceTime(shift);
     if (shift == 0h) Start();
-    EXPECT_EQ(Summary(*manager->currentChallenge), begun);
+    EXPECT_EQ(Summary(*manager->currentChallenge), challengeAtStart);
     EXPECT_EQ(ChallengeFiles{.isNext = false}.ReadChallenge()->Start(), LocalToday());
-    EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(11, 2));
+    EXPECT_EQ(std::pair(CurrentRecord().ch_Idx, CurrentRecord().ch_Level), std::pair(11, 2));
   }
 
   PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::ch_IsOn);
   AdvanceTime(13h);
-  EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "the player is still in the challenge";
+  EXPECT_EQ(Summary(*manager->currentChallenge), challengeAtStart) << "the player is still in the challenge";
   PlayerRecord::Instance().LeaveQuestOrChallenge();
   AdvanceTime(0s);
-  EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(12, 0));
+  EXPECT_EQ(std::pair(CurrentRecord().ch_Idx, CurrentRecord().ch_Level), std::pair(12, 0));
 }
 
 TEST_F(Challenges, ABrokenConfigurationGivesNoChallengeAndIsNotStored) {
@@ -254,15 +255,15 @@ TEST_F(Challenges, ABrokenConfigurationGivesNoChallengeAndIsNotStored) {
       {"/numScenes", -1, "numScenes must be greater than 0"},
       {"/endHour", 0, "startHour and endHour are invalid"}};
   for (const auto& [place, value, reason] : flaws) {
-    Json broken = sound;
+    Json broken = validConfiguration;
     broken[Json::json_pointer(place)] = value;
-    Serve(broken);
+    PublishConfiguration(broken);
     stage.reports.clear();
     Start();
     EXPECT_FALSE(manager->currentChallenge);
     EXPECT_THAT(stage.reports, Contains(HasSubstr(reason)));
   }
-  Serve(sound);
+  PublishConfiguration(validConfiguration);
   Start();
   EXPECT_TRUE(manager->currentChallenge);
 }

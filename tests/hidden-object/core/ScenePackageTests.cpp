@@ -41,7 +41,7 @@ std::string PictureFile(int width, int height, int channels = 4) {
 }
 
 // A sprite sheet with the picture of a key in the scene, and its icon in the list of objects to find.
-constexpr char kSheetWithKeyAndIcon[] =
+constexpr char kSheetWithHiddenObject[] =
     R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
       "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})";
 
@@ -49,10 +49,10 @@ constexpr char kSheetWithKeyAndIcon[] =
 // background and a layer in the foreground.
 Files MakeScenePackage(const std::string& sceneName) {
   const auto background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
-  const auto keyToFind = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
-  const std::vector layers{background, keyToFind, partOfBackground, foreground};
+  const auto hiddenObject = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
+  const std::vector layers{background, hiddenObject, partOfBackground, foreground};
   return {{"psd-data.json", DocumentOf(layers, sceneName)},
-          {"scene.txt", kSheetWithKeyAndIcon},
+          {"scene.txt", kSheetWithHiddenObject},
           {"scene.png", PictureFile(32, 64)},
           {"bg.jpg", PictureFile(20, 15)},
           {"middle.png", PictureFile(7, 7)},
@@ -149,7 +149,7 @@ TEST_F(ScenePackages, EveryLayerFindsItsPicture) {
   EXPECT_THAT(stage.reports, IsEmpty());
 }
 
-TEST_F(ScenePackages, TheSameSceneIsFetchedAgainOnlyWhenDamaged) {
+TEST_F(ScenePackages, ASceneIsDownloadedAgainOnlyIfItIsDamaged) {
   Load(0);
   Shared<GameSO>().SetStarProgress(0.5f);
   EXPECT_EQ(Load(0), "mill");
@@ -162,7 +162,7 @@ TEST_F(ScenePackages, TheSameSceneIsFetchedAgainOnlyWhenDamaged) {
   EXPECT_THAT(server.Requests(), SizeIs(2));
 }
 
-TEST_F(ScenePackages, NothingOfTheLastSceneIsLeftOver) {
+TEST_F(ScenePackages, ANewSceneReplacesThePreviousOneCompletely) {
   Load(0);
   Shared<GameSO>().SetStarProgress(0.5f);
   Files castle = MakeScenePackage("castle");
@@ -175,7 +175,7 @@ TEST_F(ScenePackages, NothingOfTheLastSceneIsLeftOver) {
   EXPECT_EQ(Shared<GameSO>().starProgress(), 0);
 }
 
-TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
+TEST_F(ScenePackages, AFailedDownloadKeepsThePreviousSceneAndOffersARetry) {
   const std::string good = Zipped(MakeScenePackage("castle"));
   const auto serveWith = [&](const std::string& name, const std::string& content) {
     Files files = MakeScenePackage("castle");
@@ -233,7 +233,7 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
   }
 }
 
-TEST_F(ScenePackages, ThePlayerMayQuitInstead) {
+TEST_F(ScenePackages, ThePlayerCanQuitAfterAFailedDownload) {
   server.SetPage(kMill, "", "500 Sorry");
   ASSERT_EQ(Load(0), "");
   alerts.answer(Alerts::Response::QUIT);

@@ -11,7 +11,7 @@ namespace {
 using Texts = CoreTest;
 using Row = std::pair<const int, std::array<std::string, 2>>;
 
-TEST_F(Texts, AWorkbookIsReadAsSpreadsheetProgramsWriteIt) {
+TEST_F(Texts, WorkbooksOfSpreadsheetProgramsCanBeRead) {
   const auto file = DataFolder() / "book.xlsx";
   std::map<std::string, std::string> parts{
       {"xl/workbook.xml", R"(<?xml version="1.0" encoding="UTF-8" standalone="yes"?>
@@ -44,7 +44,7 @@ TEST_F(Texts, AWorkbookIsReadAsSpreadsheetProgramsWriteIt) {
   }
 }
 
-TEST_F(Texts, TheStoredLanguageHoldsFromTheStartOn) {
+TEST_F(Texts, TheStoredLanguageIsUsedAfterTheStart) {
   Preferences::SetText("lang", "fr");
   EXPECT_EQ(Localisation::translate("Night Mode"), "Night Mode");
   Localisation::init();
@@ -57,7 +57,7 @@ TEST_F(Texts, TheStoredLanguageHoldsFromTheStartOn) {
   EXPECT_EQ(Localisation::lang(), "en");
 }
 
-TEST_F(Texts, TemplatesFollowTheLanguageUnlessCodeHasTakenOver) {
+TEST_F(Texts, TextsOfTemplatesAreTranslatedUnlessCodeHasChangedThem) {
   Localisation::init();
   Localisation::SetLang("de");
   Node& panel = stage.Make(R"({ "components": [ {"type": "Translator"} ], "children": [

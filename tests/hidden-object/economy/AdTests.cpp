@@ -55,18 +55,18 @@ struct AdTest : Test, TestWorld {
     RegisterServiceComponents();
     ProvideOfflineStandInServices();
     world.Root().AddChild("Ads").Add<MediationAdServices>();
-    RenovationGameApi::Metagame().RequestRemoteSave.Subscribe(Canvas(), RecordingAction("saved"));
+    RenovationGameApi::Metagame().RequestRemoteSave.Subscribe(Canvas(), RecordWhenCalled("saved"));
   }
 
-  Callback RecordingAction(std::string note) {
+  Callback RecordWhenCalled(std::string note) {
     return [this, note] { notes.push_back(note); };
   }
-  void Ask() {
-    services.ShowRewardedAd(RecordingAction("granted"), RecordingAction("declined"),
-                            RecordingAction("unavailable"));
+  void RequestRewardedAd() {
+    services.ShowRewardedAd(RecordWhenCalled("granted"), RecordWhenCalled("declined"),
+                            RecordWhenCalled("unavailable"));
   }
   void Wait(double seconds) { Step(0.1, std::lround(seconds * 10)); }
-  StandInAd* Picture() { return world.Root().GetInChildren<StandInAd>(); }
+  StandInAd* VisibleAd() { return world.Root().GetInChildren<StandInAd>(); }
 
   ServicesApi& services = RenovationGameApi::Services();
   Notes notes;
@@ -77,29 +77,29 @@ TEST_F(AdTest, EachRequestHasOneOutcome) {
   Wait(0.3);
   EXPECT_TRUE(GameAnalytics::Instance().remoteConfigLoaded);
 
-  Ask();
-  Ask();  // a second tap
+  RequestRewardedAd();
+  RequestRewardedAd();  // a second tap
   Wait(5.2);
   EXPECT_THAT(std::exchange(notes, {}), ElementsAre("rewarded", "unavailable", "granted", "saved"));
 
-  Ask();  // the next advertisement isn't loaded yet
+  RequestRewardedAd();  // the next advertisement isn't loaded yet
   Wait(1.2);
-  Ask();
-  ASSERT_TRUE(Picture());
-  Picture()->CloseEarly();
+  RequestRewardedAd();
+  ASSERT_TRUE(VisibleAd());
+  VisibleAd()->CloseEarly();
   Wait(6);
   EXPECT_THAT(std::exchange(notes, {}), ElementsAre("unavailable", "rewarded", "declined"));
 
   services.SetAdUnavailableCallback([&](const std::string& message) { notes.push_back(message); });
   LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToDisplay;
-  Ask();
+  RequestRewardedAd();
   EXPECT_THAT(notes, ElementsAre("unavailable", "Sorry something went wrong, please try again later."));
   EXPECT_THAT(reports, IsEmpty());
 }
 
-TEST_F(AdTest, OneThatFailsAfterItHasAppearedLetsTheGameGoOn) {
+TEST_F(AdTest, TheGameContinuesIfAVisibleAdvertisementFails) {
   Wait(0.3);
-  Ask();
+  RequestRewardedAd();
   Wait(0.3);
   ASSERT_EQ(GameClock().scale, 0);
   Shared<AdMediation>().EventsOf(AdFormat::Rewarded).DisplayFailed.Raise();
@@ -108,11 +108,11 @@ TEST_F(AdTest, OneThatFailsAfterItHasAppearedLetsTheGameGoOn) {
   EXPECT_THAT(notes, ElementsAre("unavailable"));
 }
 
-TEST_F(AdTest, OneThatGoesWithoutAWordLetsTheGameGoOn) {
+TEST_F(AdTest, TheGameContinuesIfAnAdvertisementClosesWithoutAnEvent) {
   auto& mediation = Provide<AdMediation, SilentMediation>();
   Step();
   mediation.Initialised.Raise();
-  Ask();
+  RequestRewardedAd();
   mediation.showing = true;
   mediation.EventsOf(AdFormat::Rewarded).Displayed.Raise();
   Wait(60);
@@ -123,23 +123,23 @@ TEST_F(AdTest, OneThatGoesWithoutAWordLetsTheGameGoOn) {
   EXPECT_THAT(notes, ElementsAre("declined"));
 }
 
-TEST_F(AdTest, NeitherAFailedRoutineNorALostServiceHoldsUpTheNextRequest) {
+TEST_F(AdTest, AFailedRequestDoesNotBlockTheNextOne) {
   auto& mediation = Provide<AdMediation, SilentMediation>();
   services.PreRewardedAdsRoutines.push_back([]() -> Routine { throw std::runtime_error("no memory"); });
   Step();
-  Ask();
+  RequestRewardedAd();
   MediationAdServices::Instance()->Self().Destroy();
   Step();
   world.Root().AddChild("Ads").Add<MediationAdServices>();
   Step();
   mediation.Initialised.Raise();
-  Ask();
+  RequestRewardedAd();
   mediation.EventsOf(AdFormat::Rewarded).RewardReceived.Raise("reward");
   EXPECT_THAT(notes, ElementsAre("granted", "saved"));
   EXPECT_THAT(reports, Each(HasSubstr("no memory")));
 }
 
-TEST_F(AdTest, TheAnswerAboutDataReachesTheServiceAtOnceAndAtEveryStart) {
+TEST_F(AdTest, TheConsentIsSentAtOnceAndAtEveryStart) {
   Step();
   const auto& asked = Provide<AdMediation, SilentMediation>();
   services.ServiceTermsOptOut();
@@ -150,38 +150,38 @@ TEST_F(AdTest, TheAnswerAboutDataReachesTheServiceAtOnceAndAtEveryStart) {
   EXPECT_FALSE(started.consent);
 }
 
-TEST_F(AdTest, SurveysComeOneAtATimeOnceTheGameHasLoaded) {
+TEST_F(AdTest, OnlyOneSurveyOpensAtATimeAfterTheGameHasLoaded) {
   world.Root().AddChild("Surveys").Add<SurveyOfferManager>();
   std::vector<SurveyFailure> failures;
-  const auto ask = [&] {
-    services.ShowSurveyOffer(RecordingAction("completed"),
+  const auto requestSurvey = [&] {
+    services.ShowSurveyOffer(RecordWhenCalled("completed"),
                              [&](SurveyFailure why) { failures.push_back(why); });
     return world.Root().GetInChildren<StandInBox>();
   };
-  EXPECT_FALSE(ask());
+  EXPECT_FALSE(requestSurvey());
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
-  ask()->No();
-  ask();
-  ask()->Yes();
-  ask();
+  requestSurvey()->No();
+  requestSurvey();
+  requestSurvey()->Yes();
+  requestSurvey();
   SurveyOfferManager::Instance()->ClearCallbacks();
-  ask()->Yes();
+  requestSurvey()->Yes();
   using enum SurveyFailure;
   EXPECT_THAT(failures, ElementsAre(NotAvailable, Rejected, UnclearedCallbacks, AlreadyOpen));
   EXPECT_THAT(notes, ElementsAre("completed"));
 }
 
-TEST_F(AdTest, AServiceThatNeverAnswersHoldsUpNeitherTheStartNorARequest) {
+TEST_F(AdTest, ASilentServiceBlocksNeitherTheStartNorARequest) {
   Provide<AdMediation, SilentMediation>();
   Wait(MediationAdServices::kSecondsToWaitForService + 0.5);
   EXPECT_TRUE(GameAnalytics::Instance().remoteConfigLoaded);
-  Ask();
+  RequestRewardedAd();
   Wait(MediationAdServices::kSecondsToWaitForDisplay + 0.5);
   EXPECT_THAT(notes, ElementsAre("unavailable"));
   EXPECT_THAT(reports, SizeIs(2));
 }
 
-TEST_F(AdTest, FailedLoadsAreRetriedEverLaterUntilOneSucceeds) {
+TEST_F(AdTest, FailedLoadsAreRetriedWithGrowingDelays) {
   auto& mediation = Provide<AdMediation, SilentMediation>();
   Step();
   mediation.Initialised.Raise();
@@ -196,13 +196,13 @@ TEST_F(AdTest, FailedLoadsAreRetriedEverLaterUntilOneSucceeds) {
   EXPECT_EQ(waitAfterFailure(), 2);
 }
 
-TEST_F(AdTest, TheMuseumsPicturesComeBackEvenWhenThereIsNoAdvertisement) {
+TEST_F(AdTest, TheMuseumsPicturesAreReloadedEvenWithoutAnAdvertisement) {
   LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToLoad;
   Provide<ZoneSprites, MuseumInBackground>(notes);
   Canvas().Add<AdTextureStreamer>();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
-  Ask();
+  RequestRewardedAd();
   Wait(0.9);
   EXPECT_THAT(notes, ElementsAre("unloaded"));
   Wait(0.5);

@@ -37,17 +37,17 @@ class HudTest : public PresentationFixture {
     PlayerRecord::Instance().Initialise({});
   }
 
-  void Open() {
+  void CreateHud() {
     Api::SetEnergy(100);
     hud = MakeFromTemplate<HUDManager>("hud/bar");
     bar = hud->Self().GetInChildren<HUDEnergyBar>();
     Wait(0.1);
   }
-  const std::string& Coins() const { return hud->coinsDisplay->txt->text; }
+  const std::string& CoinText() const { return hud->coinsDisplay->txt->text; }
   bool IsOnScreen() { return hud->Self().ScreenRect().Overlaps(stage.Canvas().ScreenRect()); }
 
   // Adds the museum's user interface and its currencies, whose balances are zero.
-  void OpenMuseum() {
+  void AddMuseum() {
     RegisterUiComponents();
     Template::Load("ui/UserInterface")->Copy(stage.world.Root());
     for (const auto type : {CurrencyType::Progression, CurrencyType::CurrentLevel,
@@ -62,19 +62,19 @@ class HudTest : public PresentationFixture {
 };
 
 TEST_F(HudTest, FollowsTheBalancesWithoutAMuseum) {
-  Open();
-  EXPECT_EQ(Coins(), "0");
+  CreateHud();
+  EXPECT_EQ(CoinText(), "0");
   Api::SetCoins(1234567);
   Api::SetStars(3);
-  EXPECT_EQ(Coins(), "1,234,567");
+  EXPECT_EQ(CoinText(), "1,234,567");
   EXPECT_EQ(hud->starsDisplay->txt->text, "3");
 }
 
 TEST_F(HudTest, FollowsTheMuseumsCurrenciesAndItsUnlimitedEnergy) {
-  OpenMuseum();
-  Open();
+  AddMuseum();
+  CreateHud();
   RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::PrimaryCurrency)->SetCurrentBalance(75);
-  EXPECT_EQ(Coins(), "75");
+  EXPECT_EQ(CoinText(), "75");
 
   RenovationGameApi::Metagame().TryGetCurrency(CurrencyType::LivesOrEnergy)->GiveUnlimitedTime(3600.f);
   Wait(0.5);
@@ -86,31 +86,31 @@ TEST_F(HudTest, FollowsTheMuseumsCurrenciesAndItsUnlimitedEnergy) {
   EXPECT_EQ(HUDEnergyBar::UnlimitedTimeText(2h + 3min + 4s), "02:03:04");
 }
 
-TEST_F(HudTest, ShowsWhatWasCreditedEarlyOnlyByCountingIt) {
-  Open();
+TEST_F(HudTest, AFrozenCounterChangesOnlyByCounting) {
+  CreateHud();
   HUDCounter& coins = *hud->coinsDisplay;
   coins.FreezeAt(0);
   Api::SetCoins(500);
-  EXPECT_EQ(Coins(), "0");
-  coins.AnimateCount(0, 200, RecordingAction("first"), 0.5);
+  EXPECT_EQ(CoinText(), "0");
+  coins.AnimateCount(0, 200, RecordWhenCalled("first"), 0.5);
   Wait(0.7);
-  coins.AnimateCoinCount(200, 500, RecordingAction("second"));
+  coins.AnimateCoinCount(200, 500, RecordWhenCalled("second"));
   Wait(0.5);
-  EXPECT_EQ(Coins(), "350");
+  EXPECT_EQ(CoinText(), "350");
   Api::SetCoins(450);
   Wait(1);
-  EXPECT_EQ(Coins(), "450");
+  EXPECT_EQ(CoinText(), "450");
   EXPECT_EQ(notes, (Notes{"first 1.60", "second 1.80"}));
 
   coins.FreezeAt(7);
   hud->SlideOut();
   Wait(0.5);
-  EXPECT_EQ(Coins(), "450");
+  EXPECT_EQ(CoinText(), "450");
 }
 
-TEST_F(HudTest, TheEnergyBarChangesColourAndCountsAllButARefill) {
+TEST_F(HudTest, TheEnergyBarChangesColourAndCountsDown) {
   using enum HUDEnergyBar::BAR_COLOR;
-  Open();
+  CreateHud();
   const struct {
     int energy;
     std::string atOnce;
@@ -131,8 +131,8 @@ TEST_F(HudTest, TheEnergyBarChangesColourAndCountsAllButARefill) {
   EXPECT_EQ(bar->percTxt->text, "Unlimited");
 }
 
-TEST_F(HudTest, KeepsItsWidthAndItsIconsWhetherTheClockShowsOrNot) {
-  Open();
+TEST_F(HudTest, KeepsItsLayoutWhileTheCountdownIsVisible) {
+  CreateHud();
   const Rect full = bar->Self().ScreenRect(), icon = hud->getBoltRT().ScreenRect();
   Api::SetEnergy(50);
   Wait(1);
@@ -140,9 +140,9 @@ TEST_F(HudTest, KeepsItsWidthAndItsIconsWhetherTheClockShowsOrNot) {
   EXPECT_NEAR(hud->getBoltRT().ScreenRect().x, icon.x, 0.01);
 }
 
-TEST_F(HudTest, OnlyTheMuseumStartsBehindBlack) {
+TEST_F(HudTest, OnlyTheMuseumStartsWithABlackOverlay) {
   for (const bool museum : {false, true}) {
-    if (museum) OpenMuseum();
+    if (museum) AddMuseum();
     auto& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
     Wait(0.01);
     EXPECT_EQ(static_cast<bool>(popUps.blackOverlay), museum);
@@ -151,9 +151,9 @@ TEST_F(HudTest, OnlyTheMuseumStartsBehindBlack) {
   }
 }
 
-TEST_F(HudTest, MakesWayForTheRatingPromptAndComesBack) {
+TEST_F(HudTest, IsHiddenDuringTheRatingPrompt) {
   auto& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
-  Open();
+  CreateHud();
   EXPECT_FALSE(IsOnScreen());
   hud->SlideIn(0.2);
   Wait(0.6);
@@ -166,11 +166,11 @@ TEST_F(HudTest, MakesWayForTheRatingPromptAndComesBack) {
   EXPECT_TRUE(IsOnScreen() && Shared<GameSO>().HUDVisible);
 }
 
-TEST_F(HudTest, ComesBackAfterTheFeedbackFormWhichPaysOnlyWhenSent) {
+TEST_F(HudTest, ReappearsAfterTheFeedbackFormWhichPaysOnlyIfSent) {
   auto& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
-  Open();
+  CreateHud();
   hud->SlideIn();
-  OpenMuseum();
+  AddMuseum();
   ComponentTypes::Register<FeedbackForm>("FeedbackForm");
   auto& screens = *VtUserInterface::Instance();
   const auto form = std::make_shared<UiElement>(*screens.TryFindElement("ConfirmBox"));
@@ -193,18 +193,18 @@ TEST_F(HudTest, ComesBackAfterTheFeedbackFormWhichPaysOnlyWhenSent) {
     EXPECT_EQ(Api::GetCoins(), sent ? 250 : 0);
     EXPECT_EQ(Preferences::Has("feedbackFormSent"), sent);
   }
-  EXPECT_EQ(Coins(), "250");
+  EXPECT_EQ(CoinText(), "250");
 }
 
-TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
-  Open();
+TEST_F(HudTest, IconsFlyToItAndBackAndDisappear) {
+  CreateHud();
   auto& flights = MakeFromTemplate<GO2HUDTransferAnimator>("flights/to-hud");
   const auto flying = [&] { return hud->Self().GetInChildren<FlyingIcon>(); };
-  flights.AnimateCoin(RecordingAction("in"), flights.Self());
+  flights.AnimateCoin(RecordWhenCalled("in"), flights.Self());
   Wait(0.9);
   EXPECT_LT(glm::distance(flying()->Self().ScreenPosition(), hud->getCoinRT().ScreenPosition()), 1);
   Wait(2.1);
-  flights.AnimateCoinFromHUD(RecordingAction("out"), flights.Self());
+  flights.AnimateCoinFromHUD(RecordWhenCalled("out"), flights.Self());
   flights.AnimateStar(flights.Self());
   Wait(2.2);
   EXPECT_THAT(notes, testing::ElementsAre(testing::StartsWith("in 2.9"), testing::StartsWith("out 5.1")));

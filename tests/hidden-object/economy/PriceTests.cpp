@@ -16,23 +16,23 @@ struct Prices : Test, TestWorld {
 
 TEST_F(Prices, PacksAreDiscountedAndRoundedToEvenAndNeverFree) {
   const struct {
-    int base, discount;
-    std::vector<int> costs;
+    int basePrice, discount;
+    std::vector<int> expectedCosts;
   } cases[]{{40, 12, {40, 106, 176, 352}}, {25, 10, {25, 68, 112, 225}}, {-1, 99, {1, 1, 1, 1}}};
   ConfApi& conf = ConfApi::Instance();
-  for (const auto& [base, discount, costs] : cases) {
-    conf.Set(Conf::boosterStore_base_price_scanner, base);
+  for (const auto& [basePrice, discount, expectedCosts] : cases) {
+    conf.Set(Conf::boosterStore_base_price_scanner, basePrice);
     for (const auto& key :
          {Conf::boosterStore_3x_discount, Conf::boosterStore_5x_discount, Conf::boosterStore_10x_discount})
       conf.Set(key, discount);
     std::vector<int> found;
     for (const BoosterOffer& offer : BoosterOffersFor(PowerUpType::SCANNER, conf))
       found.push_back(offer.cost);
-    EXPECT_EQ(found, costs) << base;
+    EXPECT_EQ(found, expectedCosts) << basePrice;
   }
 }
 
-TEST_F(Prices, TheLocalStoreSellsJustWhatTheCatalogueDefines) {
+TEST_F(Prices, TheLocalStoreSellsExactlyTheProductsOfTheCatalogue) {
   Catalogue catalogue;
   std::vector<std::string> defined, lasting, sold;
   for (const auto& product : catalogue.Definitions()) {

@@ -9,7 +9,7 @@ namespace {
 
 using enum PlayMode;
 
-TEST(PlayModeSlotMachine, HarderModesJoinLevelByLevel) {
+TEST(PlayModeSlotMachine, HigherLevelsAddHarderModes) {
   const PlayMode byArrival[] = {MIRROR, UPSIDE_DOWN, RACE,     NIGHT,         SHADOW, TEXT,
                                 MIXED,  SWITCH,      BACKWARD, INVISIBLE_INK, ANAGRAM};
   Engine::Random random(1);

@@ -7,7 +7,7 @@
 using namespace Engine;
 using namespace HiddenObject;
 
-TEST(CobwebOld, ShowsOneWebWhichATapWipesAway) {
+TEST(CobwebOld, ATapRemovesTheCobweb) {
   TestWorld stage;
   auto& node = stage.Canvas().AddChild<RectNode>("Cobweb");
   const Ref<CobwebOld> cobweb = node.Add<CobwebOld>();
@@ -24,7 +24,7 @@ TEST(CobwebOld, ShowsOneWebWhichATapWipesAway) {
   EXPECT_FALSE(cobweb);
 }
 
-TEST(SceneImgItem, AGhostComesAndGoesUntilItIsFound) {
+TEST(SceneImgItem, AGhostFadesInAndOutUntilItIsFound) {
   TestWorld stage;
   auto& ghost = stage.Canvas().AddChild("Ghost").Add<SceneImgItem>();
   ghost.Show({.type = "ghost"}, {});
@@ -37,7 +37,7 @@ TEST(SceneImgItem, AGhostComesAndGoesUntilItIsFound) {
   EXPECT_EQ(ghost.Self().TotalOpacity(), 1);
 }
 
-TEST(ClickDetector, NamesTheItemsWhoseEnlargedAreasWereHit) {
+TEST(ClickDetector, LogsTheItemsWhoseEnlargedAreasWereTapped) {
   TestWorld stage;
   auto& scene = stage.Canvas().AddChild<RectNode>("Scene");
   scene.Fill();

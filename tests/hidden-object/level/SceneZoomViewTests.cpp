@@ -15,7 +15,8 @@ class ZoomView : public testing::Test {
     auto& view = stage.Canvas().AddChild<RectNode>("View");
     view.Fill();
     auto& picture = view.AddChild<RectNode>("Picture");
-    picture.SetSize({2000, 1000});
+    const Vec2 twiceTheScreenSize(2000, 1000);
+    picture.SetSize(twiceTheScreenSize);
     picture.Add<Image>();
     auto& pan = view.Add<MultiTouchScrollRect>();
     pan.content = picture;
@@ -41,7 +42,7 @@ class ZoomView : public testing::Test {
 
 }  // namespace
 
-TEST_F(ZoomView, ButtonsZoomAboutTheirPlaceByScaleOrBySize) {
+TEST_F(ZoomView, ButtonsZoomByChangingTheScaleOrTheSize) {
   zoom->zoomInPosition = zoom->zoomOutPosition = {0.25f, 1};
   for (const auto mode : {SceneZoomView::ZoomMode::Scale, SceneZoomView::ZoomMode::Size}) {
     zoom->zoomMode = mode;
@@ -59,7 +60,7 @@ TEST_F(ZoomView, ButtonsZoomAboutTheirPlaceByScaleOrBySize) {
   }
 }
 
-TEST_F(ZoomView, AnElasticZoomGivesWayAndSwingsBack) {
+TEST_F(ZoomView, AnElasticZoomReturnsToItsLimit) {
   zoom->zoomType = SceneZoomView::ZoomType::Elastic;
   Input& input = stage.world.Get<Input>();
   input.Press({450, 250}, 1);

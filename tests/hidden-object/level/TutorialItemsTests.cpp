@@ -6,7 +6,7 @@
 
 using namespace HiddenObject;
 
-TEST(TutorialItems, ComeFirstWithTheOneToTapInFront) {
+TEST(TutorialItems, ComeBeforeTheOtherItems) {
   using Names = std::vector<std::string>;
   const struct {
     const char* artSet;

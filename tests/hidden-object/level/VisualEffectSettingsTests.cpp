@@ -5,7 +5,7 @@
 using namespace Engine;
 using namespace HiddenObject::sfx;
 
-TEST(VisualEffectSettings, PlacesEachEffectByItsOptionAndTheWind) {
+TEST(VisualEffectSettings, DependOnTheOptionAndTheWindDirection) {
   using enum DIR;
   const struct {
     const char *sfx, *option;

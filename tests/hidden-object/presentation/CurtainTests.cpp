@@ -15,7 +15,7 @@ class CurtainTest : public PresentationFixture {
   // Closes the curtain of the loading screen, which consists of two sliding doors. Asks them to open one
   // second after they have met, and waits until they are open.
   void CloseAndOpenCurtainDoors() {
-    LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordingAction("closed"));
+    LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordWhenCalled("closed"));
     loader.SlideCurtainsIn([this] { Note(AreCurtainDoorsClosed() ? "doors met" : "doors met too early"); });
     EXPECT_TRUE(ShouldCurtainDoorsBeClosed());
     EXPECT_FALSE(AreCurtainDoorsClosed());
@@ -26,7 +26,7 @@ class CurtainTest : public PresentationFixture {
     const bool doDoorsWaitWhilePlayerReadsTip = !tip.empty();
     EXPECT_EQ(AreCurtainDoorsClosed(), doDoorsWaitWhilePlayerReadsTip)
         << "the curtain stays closed while the player reads the tip";
-    LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordingAction("opened"));
+    LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordWhenCalled("opened"));
     Wait(7);
     EXPECT_FALSE(AreCurtainDoorsClosed());
     EXPECT_TRUE(loader.Self().Children().empty());
@@ -54,14 +54,14 @@ TEST_F(CurtainTest, OpensWhenAsked) {
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
-TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
+TEST_F(CurtainTest, ATipKeepsTheCurtainClosedForFourSeconds) {
   SeedFor(true);
   CloseAndOpenCurtainDoors();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 4.45"}));
 }
 
-TEST_F(CurtainTest, NoTipSpeaksOfFurnitureWithoutAMuseum) {
+TEST_F(CurtainTest, WithoutAMuseumNoTipMentionsFurniture) {
   for (int i = 0; i < 20; ++i)
     EXPECT_THAT(LoadingTip::ComposeText(), testing::Not(testing::HasSubstr("furniture")));
 }
@@ -92,19 +92,19 @@ TEST_F(CurtainTest, NoGlyphShowsTwiceOnADoor) {
   EXPECT_GT(seen.size(), 15);
 }
 
-TEST_F(CurtainTest, TheStageCurtainCallsBackAndGoes) {
+TEST_F(CurtainTest, TheStageCurtainCallsBackAndIsDestroyed) {
   const Ref<LoaderComponentWrapper> curtain =
       MakeFromTemplate<LoaderComponentWrapper>("transition/stage-curtain");
-  LoaderComponentWrapper::OnOpened().Subscribe(loader, RecordingAction("opened"));
-  curtain->AnimateIn(RecordingAction("in"));
+  LoaderComponentWrapper::OnOpened().Subscribe(loader, RecordWhenCalled("opened"));
+  curtain->AnimateIn(RecordWhenCalled("in"));
   Wait(3);
-  curtain->AnimateOut(RecordingAction("out"));
+  curtain->AnimateOut(RecordWhenCalled("out"));
   Wait(2);
   EXPECT_EQ(notes, (Notes{"in 1.90", "out 3.76", "opened 4.40"}));
   EXPECT_FALSE(curtain);
 }
 
-TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndReportsAnUncoveringOnce) {
+TEST_F(CurtainTest, TheOverlayAnswersOnlyItsLatestRequest) {
   auto& overlay = MakeFromTemplate<MetagameTransitionOverlay>("transition/overlay");
   const Node& cover = *overlay.Self().Find("Cover");
   int covered = 0, uncovered = 0;

@@ -17,7 +17,7 @@ class FlightTest : public PresentationFixture {
   }
 
   void Fly(const std::string& name, PathItemAnimator::Type3D type, Ref<RectNode> from, Ref<RectNode> to) {
-    flights.AnimateOnPath(type, from, to, RecordingAction(name), RecordingAction(name + " impact"));
+    flights.AnimateOnPath(type, from, to, RecordWhenCalled(name), RecordWhenCalled(name + " impact"));
   }
 
   PathItemAnimator& flights = MakeFromTemplate<PathItemAnimator>("flights/animator");
@@ -41,7 +41,7 @@ TEST_F(FlightTest, OverlappingFlightsCallTheirOwnCallbacksOnce) {
   EXPECT_EQ(high->ExtraScale(), 1);
 }
 
-TEST_F(FlightTest, StoppedReplacedAndDetachedOnesStaySilent) {
+TEST_F(FlightTest, StoppedAndReplacedFlightsDoNotCallBack) {
   Fly("replaced", STAR, low, high);
   Fly("bolt", BOLT, low, high);
   Fly("coins", COIN, low, high);
@@ -59,7 +59,7 @@ TEST_F(FlightTest, StoppedReplacedAndDetachedOnesStaySilent) {
   EXPECT_EQ(notes, (Notes{"stars 1.30", "stars impact 2.00", "nowhere impact 4.10"}));
 }
 
-TEST(FlightPathTest, StartsByTheDirectionAndEndsOnTheTarget) {
+TEST(FlightPathTest, StartsNearTheSourceAndEndsAtTheTarget) {
   const Rect top{0, 900, 100, 100}, bottom{400, 0, 100, 100};
   EXPECT_EQ(FlightPath(top, bottom, false).PointAt(0), Vec2(50, 1150));
   EXPECT_EQ(FlightPath(top, bottom, true).PointAt(0), Vec2(50, 1050));
@@ -68,7 +68,7 @@ TEST(FlightPathTest, StartsByTheDirectionAndEndsOnTheTarget) {
   EXPECT_EQ(FlightPath(top, top, false).PointAt(0.5f), top.Centre());
 }
 
-TEST_F(FlightTest, AFlipBookStopsOnItsLastFrameHoweverSlowTheGameRuns) {
+TEST_F(FlightTest, AFrameAnimationStopsOnItsLastFrameAtAnyFrameRate) {
   auto& coin = MakeFromTemplate<FrameBasedAnimSprite>("flights/coin");
   coin.frames = {LoadSprite("flights/coin-1"), LoadSprite("flights/coin-2"), LoadSprite("flights/coin-3")};
   coin.revolutions = 2;

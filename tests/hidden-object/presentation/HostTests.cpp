@@ -13,7 +13,7 @@ namespace {
 struct Host : PresentationFixture {
   // Returns the animations of the host (the character who explains the game), each with its start time in
   // tenths of a second.
-  Notes Watch(double seconds) {
+  Notes RecordAnimations(double seconds) {
     Notes seen;
     std::string last;
     for (int tenth = 0; tenth < seconds * 10; ++tenth) {
@@ -30,11 +30,12 @@ struct Host : PresentationFixture {
 
 }  // namespace
 
-TEST_F(Host, TalksFromHerArrivalForAsLongAsSheIsTold) {
+TEST_F(Host, TalksForTheRequestedTime) {
   host.SlideIn(BOTTOM_LEFT, TALKING, 2);
-  EXPECT_THAT(Watch(3), ElementsAre("Idle 0", "RaiseFinger 4", "Talking 10", "GoingBack 20", "Idle 27"));
+  EXPECT_THAT(RecordAnimations(3),
+              ElementsAre("Idle 0", "RaiseFinger 4", "Talking 10", "GoingBack 20", "Idle 27"));
   host.playShortClapThenTalk();
-  EXPECT_THAT(Watch(2), ElementsAre("clapping 0", "RaiseFinger 16"));
+  EXPECT_THAT(RecordAnimations(2), ElementsAre("clapping 0", "RaiseFinger 16"));
 }
 
 TEST_F(Host, EachAppearanceOfTheHostStartsFresh) {
@@ -43,23 +44,23 @@ TEST_F(Host, EachAppearanceOfTheHostStartsFresh) {
   EXPECT_LT(host.arm().figure->Scale().x, 0);
   host.SlideOut();
   host.SlideIn(BOTTOM_LEFT, SAD);
-  EXPECT_THAT(Watch(3), ElementsAre("sad 0"));
+  EXPECT_THAT(RecordAnimations(3), ElementsAre("sad 0"));
   EXPECT_GT(host.arm().figure->Scale().x, 0);
   EXPECT_EQ(host.arm().figure->Position(), glm::round(host.targetPos));
   EXPECT_TRUE(host.arm().Self().Get<Canvas>()->IsShown());
 }
 
-TEST_F(Host, HerWordsAreTypedBesideHerAndCanBeCutShort) {
+TEST_F(Host, TheDialogBoxTypesItsTextBesideTheHostAndCanBeSkipped) {
   DialogBox& box =
       *Template::Load("hidden-object/lessons/stage")->Copy<TutorialStage>(stage.world.Root()).dialogBox;
   host.SlideIn(BOTTOM_RIGHT, TALKING);
   box.SetText(std::string(30, 'a'));
-  box.onTextWritingFinished = RecordingAction("first");
+  box.onTextWritingFinished = RecordWhenCalled("first");
   box.SlideIn(0);
   Wait(2);
   EXPECT_LT(box.Self().ScreenRect().Right(), host.arm().figure->ScreenRect().x);
 
-  box.SetNewText(std::string(100, 'b'), RecordingAction("second"), false);
+  box.SetNewText(std::string(100, 'b'), RecordWhenCalled("second"), false);
   Wait(0.5);
   EXPECT_NEAR(box.txt->visibleCharacters, 25, 1);
   box.skipDialog();

@@ -17,7 +17,7 @@ class KitTest : public PresentationFixture {
   RectNode& AddRect() { return stage.Canvas().AddChild<RectNode>("Item"); }
 };
 
-TEST_F(KitTest, CountsTakeTheirTimeAndEndOnTheirNumber) {
+TEST_F(KitTest, ACounterReachesItsNumberInTime) {
   const struct {
     int from, to;
     std::string suffix;
@@ -44,11 +44,11 @@ TEST_F(KitTest, CountsTakeTheirTimeAndEndOnTheirNumber) {
   }
 }
 
-TEST_F(KitTest, TheRattleOfACountEndsWithItsText) {
+TEST_F(KitTest, TheSoundOfACounterEndsWithItsText) {
   const auto& rattle =
       stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::ScoreLoop);
   auto& text = AddRect().Add<Text>();
-  TxtNumAnimator(text, 0, 100, 0, RecordingAction("end"), "", nullptr, true);
+  TxtNumAnimator(text, 0, 100, 0, RecordWhenCalled("end"), "", nullptr, true);
   Wait(0.5);
   EXPECT_TRUE(rattle.IsPlaying());
   text.Self().Destroy();
@@ -57,25 +57,25 @@ TEST_F(KitTest, TheRattleOfACountEndsWithItsText) {
   EXPECT_EQ(notes, Notes{});
 }
 
-TEST_F(KitTest, ItemsPopInOneAfterAnotherAndOutLastFirst) {
+TEST_F(KitTest, ItemsAppearInOrderAndDisappearInReverse) {
   const SequenceAnimator::Items items{AddRect(), AddRect(), nullptr, AddRect(), AddRect(), AddRect()};
   const auto shown = [&] {
     return std::ranges::count_if(items, [](auto& item) { return item && item->IsActive(); });
   };
-  SequenceAnimator sequence(items, 0.2, RecordingAction("in"));
+  SequenceAnimator sequence(items, 0.2, RecordWhenCalled("in"));
   Wait(0.19);
   EXPECT_EQ(shown(), 0);
   Wait(0.14);
   EXPECT_EQ(shown(), 3);
   Wait(1.67);
-  sequence.Reverse(0, RecordingAction("out"));
+  sequence.Reverse(0, RecordWhenCalled("out"));
   Wait(0.4);
   EXPECT_TRUE(shown() == 1 && items[0]->IsActive());
   Wait(1);
   EXPECT_EQ(notes, (Notes{"in 1.94", "out 2.44"}));
 }
 
-TEST_F(KitTest, AnIconJumpsOnceMoreThanItIsToldAndLandsWhereItStood) {
+TEST_F(KitTest, AnIconJumpsAndLandsAtItsOldPosition) {
   auto& jumper = AddRect().Add<IconJumper>();
   jumper.Jump(0);
   Wait(0.1);
@@ -86,7 +86,7 @@ TEST_F(KitTest, AnIconJumpsOnceMoreThanItIsToldAndLandsWhereItStood) {
   EXPECT_NEAR(jumper.Self().Position().y, 0, 0.001);
 }
 
-TEST_F(KitTest, ConfettiStopsAtOnceAndClearsItselfAway) {
+TEST_F(KitTest, ConfettiDisappearsWhenStopped) {
   auto& confetti = MakeFromTemplate<ConfettiExplosionsClone>("panels/confetti");
   confetti.StartConfettiSFX();
   Wait(1.7);
@@ -111,7 +111,7 @@ TEST_F(KitTest, SquaresLightUpInTurnUntilStopped) {
   EXPECT_EQ(lit(), "....");
 }
 
-TEST(DisplayUtilsTest, FitsInWholeUnits) {
+TEST(DisplayUtilsTest, FitsARectangleInWholePixels) {
   EXPECT_EQ(DisplayUtils::resizeToFitRect({0, 0, 100, 50}, {0, 0, 300, 300}, false),
             (Rect{0, -75, 300, 150}));
   EXPECT_EQ(DisplayUtils::resizeToFitRect({0, 0, 30, 90}, {10, 20, 101, 100.5f}, false),

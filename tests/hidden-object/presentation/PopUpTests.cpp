@@ -31,7 +31,7 @@ class PopUpTest : public PresentationFixture {
   GameSO& game = Shared<GameSO>();
 };
 
-TEST_F(PopUpTest, TheFirstAnswerOfAConfirmationStandsAndIsReportedOnce) {
+TEST_F(PopUpTest, OnlyTheFirstAnswerToAConfirmationCounts) {
   popUps.ShowConfirm("Leave", "Sure?", "Go",
                      [this](auto answer) { Note(answer == ConfirmPanel::ConfEnum::OK ? "ok" : "cancel"); });
   Wait(0.99);
@@ -43,7 +43,7 @@ TEST_F(PopUpTest, TheFirstAnswerOfAConfirmationStandsAndIsReportedOnce) {
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PopUpTest, TheLevelStandsStillUntilTheLastAlertHasGone) {
+TEST_F(PopUpTest, TheLevelIsPausedUntilTheLastAlertIsClosed) {
   popUps.ShowAlert("One", "");
   popUps.ShowAlert("Two", "");
   for (int open = 2; open > 0; --open) {
@@ -55,7 +55,7 @@ TEST_F(PopUpTest, TheLevelStandsStillUntilTheLastAlertHasGone) {
   EXPECT_FALSE(game.showingPopUp);
 }
 
-TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
+TEST_F(PopUpTest, TheConnectionErrorAppearsOnTheCurtainAndNeedsAButton) {
   auto& loader = MakeFromTemplate<Loader>("transition/loader");
   loader.SlideCurtainsIn({});
   PopUpAlerts().ShowNoInternet(
@@ -68,17 +68,17 @@ TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
   EXPECT_EQ(notes, Notes{"retry 2.80"});
 }
 
-TEST_F(PopUpTest, KindsThatNobodyHasBroughtAnswerAtOnce) {
+TEST_F(PopUpTest, UnregisteredPopUpsCallBackAtOnce) {
   popUps.kinds.clear();
   popUps.ShowRewardWheel([this](bool) { Note("wheel"); });
-  popUps.ShowNoAdsSpecialOffer(true, RecordingAction("offer"), false);
+  popUps.ShowNoAdsSpecialOffer(true, RecordWhenCalled("offer"), false);
   popUps.ShowNoAdsSpecialOffer(true, {}, false);
   popUps.ShowFeedbackPanel();
   EXPECT_EQ(notes, (Notes{"wheel 0.00", "offer 0.00"}));
   EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
+TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
   popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
   game.powerupActive.SetFor(popUps);
   popUps.showSettingsPanel();
@@ -120,7 +120,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
   auto& review = Provide<Services::Review, SlowReview>();
   auto& phone = Provide<Services::Device, Phone>();
   for (const std::string error : {"", "no store"}) {
-    popUps.ShowRatingPrompt(RecordingAction("closed"));
+    popUps.ShowRatingPrompt(RecordWhenCalled("closed"));
     Wait(1);
     Tap("OK");
     Wait(1);
@@ -133,7 +133,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
 
   review.request.error = "offline";
   phone.opened.clear();
-  popUps.ShowRatingPrompt(RecordingAction("closed"));
+  popUps.ShowRatingPrompt(RecordWhenCalled("closed"));
   Wait(1);
   Tap("OK");
   Wait(1);
@@ -143,7 +143,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
   EXPECT_EQ(notes.size(), 3);
 }
 
-TEST_F(PopUpTest, TheBonusBannerStartsAnewAndTheHostNeverRepeatsHerself) {
+TEST_F(PopUpTest, TheBonusBannerRestartsAndVoiceLinesAreNotRepeated) {
   auto& voice = stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::Voru);
   BonusPopOver& banner = *MakeFromTemplate<PopOversOverlay>("popups/pop-overs").bonusPopOver;
   const auto linesFor = [&](int bonus) {

@@ -38,7 +38,7 @@ class PresentationFixture : public testing::Test {
   void Note(const std::string& event) {
     notes.push_back(fmt::format("{} {:.2f}", event, stage.world.clock.now));
   }
-  Action RecordingAction(std::string event) {
+  Action RecordWhenCalled(std::string event) {
     return [this, event] { Note(event); };
   }
 

@@ -31,7 +31,7 @@ struct IntroTest : testing::Test {
 
 }  // namespace
 
-TEST_F(IntroTest, LeadsOnOnlyWhenTheFilmHasBegunAndEnded) {
+TEST_F(IntroTest, TheMuseumLoadsWhenTheFilmHasEnded) {
   stage.Step(1, 5);
   BeginFilm();
   stage.Step(1, 4);
@@ -41,7 +41,7 @@ TEST_F(IntroTest, LeadsOnOnlyWhenTheFilmHasBegunAndEnded) {
   EXPECT_EQ(loaded, Notes{"metagame"});
 }
 
-TEST_F(IntroTest, SkippingStopsTheFilmAndLeadsOnOnce) {
+TEST_F(IntroTest, SkippingStopsTheFilmAndLoadsTheMuseumOnce) {
   BeginFilm();
   skip.Click();
   stage.Step(1, 5);
@@ -50,13 +50,13 @@ TEST_F(IntroTest, SkippingStopsTheFilmAndLeadsOnOnce) {
   EXPECT_EQ(stage.reports, Notes{});
 }
 
-TEST_F(IntroTest, LeadsOnWhenTheFilmIsMissing) {
+TEST_F(IntroTest, TheMuseumLoadsIfTheFilmIsMissing) {
   film.Play(LoadVideo("films/lost"));
   stage.Step(0.1, 2);
   EXPECT_EQ(loaded, Notes{"metagame"});
 }
 
-TEST(MetaTransPanel, TellsOnlyOfTheDirectionLastAskedFor) {
+TEST(MetaTransPanel, CallsBackOnlyForTheLatestRequest) {
   TestWorld stage;
   stage.Canvas().Add<Animator>();
   auto& panel = stage.Canvas().Add<MetaTransPanel>();

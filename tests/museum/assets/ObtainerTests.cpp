@@ -14,7 +14,7 @@ struct ObtainerTest : AssetsTest {
   ObtainerTest() { settings.AllowIndividualRemoteAssetLoading = true; }
 
   template <class Kind>
-  Kind& Ask(const std::string& path) {
+  Kind& RequestAsset(const std::string& path) {
     Kind& obtainer = Kind::Create(server.Address(path));
     obtainer.OnComplete([this](Kind& done) { notes.push_back(done.Asset() ? "loaded" : "failed"); });
     obtainer.Obtain();
@@ -27,7 +27,7 @@ struct ObtainerTest : AssetsTest {
 
 }  // namespace
 
-TEST(MethodThrottler, WorkThatIsLeftWhenTheTimeIsUpOrAfterAFailureWaitsForTheNextFrame) {
+TEST(MethodThrottler, RemainingWorkWaitsForTheNextFrame) {
   TestWorld stage;
   MethodThrottler::Enqueue([] { std::this_thread::sleep_for(std::chrono::milliseconds(11)); });
   MethodThrottler::Enqueue([] { throw std::runtime_error("no"); });
@@ -40,10 +40,10 @@ TEST(MethodThrottler, WorkThatIsLeftWhenTheTimeIsUpOrAfterAFailureWaitsForTheNex
 
 TEST_F(ObtainerTest, RequestsForOneAddressShareOneDownload) {
   server.SetPage("/vase", Png(3, 2));
-  auto& obtainer = Ask<DirectTextureObtainer>("/vase");
-  Ask<DirectTextureObtainer>("/vase");
+  auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");
+  RequestAsset<DirectTextureObtainer>("/vase");
   WaitForDownloadsAndJobs();
-  Ask<DirectTextureObtainer>("/vase");
+  RequestAsset<DirectTextureObtainer>("/vase");
   Wait(2);
   EXPECT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
   EXPECT_EQ(server.Requests().size(), 1);
@@ -52,14 +52,14 @@ TEST_F(ObtainerTest, RequestsForOneAddressShareOneDownload) {
   EXPECT_EQ(DirectAudioObtainer::TryGetObtainer("01" + server.Address("/vase")), nullptr);
 }
 
-TEST_F(ObtainerTest, EveryKindIsDecoded) {
+TEST_F(ObtainerTest, EveryKindOfAssetIsDecoded) {
   server.SetPage(
       "/wall",
       R"({"Operations": {"Lofts": [{"Path": [{"x": 0}, {"x": 2}], "Smoothing": [{}, {}], "Offset": {"y": 3}}]}})");
   server.SetPage("/bell", ReadText(MakeInaudibleSound(0.5)->file).value());
-  auto& mesh = Ask<DirectMeshObtainer>("/wall");
-  auto& sound = Ask<DirectAudioObtainer>("/bell");
-  auto& data = Ask<DirectDataObtainer>("/wall");
+  auto& mesh = RequestAsset<DirectMeshObtainer>("/wall");
+  auto& sound = RequestAsset<DirectAudioObtainer>("/bell");
+  auto& data = RequestAsset<DirectDataObtainer>("/wall");
   WaitForDownloadsAndJobs();
   ASSERT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
   EXPECT_EQ(mesh.Asset()->Bounds().Size(), Vec3(2, 3, 0));
@@ -70,10 +70,10 @@ TEST_F(ObtainerTest, EveryKindIsDecoded) {
 TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) {
   server.SetPage("/junk", "junk");
   server.SetPage("/lost", "", "404 Not Found");
-  auto& texture = Ask<DirectTextureObtainer>("/junk");
-  Ask<DirectMeshObtainer>("/junk");
-  Ask<DirectAudioObtainer>("/junk");
-  Ask<DirectDataObtainer>("/lost");
+  auto& texture = RequestAsset<DirectTextureObtainer>("/junk");
+  RequestAsset<DirectMeshObtainer>("/junk");
+  RequestAsset<DirectAudioObtainer>("/junk");
+  RequestAsset<DirectDataObtainer>("/lost");
   Wait(5);
   EXPECT_EQ(texture.GetFailedDownloadAttempts(), 6);
   EXPECT_EQ(notes, Notes{});
@@ -83,7 +83,7 @@ TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) 
   EXPECT_EQ(server.Requests().size(), 4 * 7);
 
   notes.clear();
-  Ask<DirectTextureObtainer>("/junk");
+  RequestAsset<DirectTextureObtainer>("/junk");
   WaitForDownloadsAndJobs();
   server.SetPage("/junk", Png(1, 1));
   Wait(1);
@@ -93,7 +93,7 @@ TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) 
 
 TEST_F(ObtainerTest, FailsWithoutARequestWhenSingleAssetsAreNotAllowed) {
   settings.AllowIndividualRemoteAssetLoading = false;
-  EXPECT_TRUE(Ask<DirectTextureObtainer>("/vase").Failed());
+  EXPECT_TRUE(RequestAsset<DirectTextureObtainer>("/vase").Failed());
   Wait(2);
   EXPECT_THAT(notes, ElementsAre("failed"));
   EXPECT_EQ(server.Requests().size(), 0);
@@ -101,7 +101,7 @@ TEST_F(ObtainerTest, FailsWithoutARequestWhenSingleAssetsAreNotAllowed) {
 
 TEST_F(ObtainerTest, AnUnusedAssetIsUnloadedAfterAWhile) {
   server.SetPage("/vase", Png(1, 1));
-  auto& obtainer = Ask<DirectTextureObtainer>("/vase");
+  auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");
   obtainer.Obtain();
   obtainer.Release(0);
   Wait(2);
@@ -115,11 +115,11 @@ TEST_F(ObtainerTest, AnUnusedAssetIsUnloadedAfterAWhile) {
 
 TEST_F(ObtainerTest, AnAssetUnloadedDuringItsDownloadIsDroppedUnlessRequestedAgain) {
   server.SetPage("/vase", Png(1, 1));
-  for (const bool wantedAgain : {false, true}) {
-    auto& obtainer = Ask<DirectTextureObtainer>("/vase");
+  for (const bool isRequestedAgain : {false, true}) {
+    auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");
     obtainer.Unload();
-    if (wantedAgain) obtainer.Obtain();
+    if (isRequestedAgain) obtainer.Obtain();
     WaitForDownloadsAndJobs();
-    EXPECT_EQ(obtainer.IsLoaded(), wantedAgain);
+    EXPECT_EQ(obtainer.IsLoaded(), isRequestedAgain);
   }
 }

@@ -30,24 +30,24 @@ struct PackTest : AssetsTest {
     };
   }
 
-  static std::string Text(const auto& state) {
+  static std::string StateText(const auto& state) {
     return EnumText(state.status) + (state.error == PackError::NoError ? "" : " " + EnumText(state.error));
   }
 
   // Downloads an asset pack and returns the states that were reported.
-  Notes Download(const std::string& pack = "sample") {
+  Notes DownloadAndCollectStates(const std::string& pack = "sample") {
     const auto states = std::make_shared<Notes>();
     AssetBundleTool::DownloadAssetPackAsync({pack}, [states](const AssetBundleInfo& info) {
-      if (states->empty() || states->back() != Text(info)) states->push_back(Text(info));
+      if (states->empty() || states->back() != StateText(info)) states->push_back(StateText(info));
     });
     Wait(2);
     return *states;
   }
 
-  std::string State(const std::string& pack = "sample") {
+  std::string GetPackState(const std::string& pack = "sample") {
     std::string text;
     AssetBundleTool::GetAssetPackStateAsync({pack}, [&](uint64_t size, const auto& states) {
-      text = Text(states.at(0));
+      text = StateText(states.at(0));
       totalSize = size;
     });
     WaitForDownloadsAndJobs();
@@ -56,7 +56,7 @@ struct PackTest : AssetsTest {
 
   Notes events;
   uint64_t totalSize = 0;
-  const Notes wholeWay{"Pending", "Downloading", "Transferring", "Completed"};
+  const Notes allStates{"Pending", "Downloading", "Transferring", "Completed"};
 };
 
 // Provides version 2 of the asset pack "Hall" on a test server.
@@ -88,11 +88,11 @@ struct LaterErrorTest : PackTest, testing::WithParamInterface<std::pair<const ch
 
 }  // namespace
 
-TEST_P(SourceTest, ABuiltPackArrivesAndShowsItsPicturesHoweverTheStoreBehaves) {
+TEST_P(SourceTest, APackIsDownloadedFromTheStoreOrTheCdn) {
   GetParam().prepare(LocalSettings::Current());
   EXPECT_EQ(RunAndCountSeconds(BundledAssets::UpdateAssetPacks()), GetParam().seconds);
   EXPECT_TRUE(BundledAssets::InstalledAssetPacks().empty());
-  EXPECT_EQ(Download(), wholeWay);
+  EXPECT_EQ(DownloadAndCollectStates(), allStates);
   EXPECT_EQ(events, GetParam().events);
 
   SpritesheetPacks::Errors errors;
@@ -126,20 +126,20 @@ INSTANTIATE_TEST_SUITE_P(
                            {"pad_status 0 sample 1 NoError", "cdn_switch", kFromCdn}}),
     [](const auto& info) { return info.param.name; });
 
-TEST_F(PackTest, OnMobileDataTheStoreWaitsForConsentAndThenTakesItsTime) {
+TEST_F(PackTest, TheStoreAsksBeforeItUsesMobileData) {
   LocalSettings::Current().onMobileData = true;
   LocalSettings::Current().packBytesPerSecond =
       static_cast<double>(SizeOf(*FindContent("store/sample/sample"))) / 2.5;
   RunAndCountSeconds(AssetBundleTool::SetLoader("sample"));
-  EXPECT_THAT(Download(), ElementsAre("WaitingForWifi"));
+  EXPECT_THAT(DownloadAndCollectStates(), ElementsAre("WaitingForWifi"));
 
   bool allowed = false;
   AssetBundleTool::RequestToUseMobileDataAsync([&](auto result) { allowed = result.allowed; });
   stage.world.Root().GetInChildren<Services::StandInBox>()->Yes();
   EXPECT_TRUE(allowed);
-  EXPECT_THAT(Download(), ElementsAre("Pending", "Downloading"));
+  EXPECT_THAT(DownloadAndCollectStates(), ElementsAre("Pending", "Downloading"));
   Wait(1);
-  EXPECT_EQ(State(), "Completed");
+  EXPECT_EQ(GetPackState(), "Completed");
 }
 
 TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownloadAndBothErrorsAreReported) {
@@ -162,29 +162,29 @@ INSTANTIATE_TEST_SUITE_P(
         std::pair("<html>",
                   "PackUnavailable\nCDN Errored: \nCDNAssetBundleLoader: AssetPack Error: sample")));
 
-TEST_F(CdnTest, APackIsInstalledWhenItsFileHasTheDigest) {
-  EXPECT_EQ(State("Hall"), "NotInstalled");
-  EXPECT_EQ(Download("Hall"), wholeWay);
-  EXPECT_EQ(State("Hall"), "Completed");
+TEST_F(CdnTest, APackCountsAsInstalledIfItsChecksumIsCorrect) {
+  EXPECT_EQ(GetPackState("Hall"), "NotInstalled");
+  EXPECT_EQ(DownloadAndCollectStates("Hall"), allStates);
+  EXPECT_EQ(GetPackState("Hall"), "Completed");
   EXPECT_EQ(totalSize, 3);
 
   ASSERT_TRUE(WriteFile(file, "abd"));
-  EXPECT_EQ(State("Hall"), "NotInstalled");
+  EXPECT_EQ(GetPackState("Hall"), "NotInstalled");
   ASSERT_TRUE(WriteFile(DataFolder() / "AssetBundles/v0/hall", "old"));
   server.SetPage(kMetadata, R"({"size": "many"})");
-  EXPECT_EQ(State("Hall"), "Pending");
+  EXPECT_EQ(GetPackState("Hall"), "Pending");
   EXPECT_EQ(totalSize, 1000);
 
   server.SetPage(kMetadata, "<html>");
-  EXPECT_EQ(State("Hall"), "Unknown NetworkError");
-  EXPECT_EQ(State("../other"), "Unknown PackUnavailable");
-  EXPECT_THAT(Download("../other"), ElementsAre("Unknown PackUnavailable"));
+  EXPECT_EQ(GetPackState("Hall"), "Unknown NetworkError");
+  EXPECT_EQ(GetPackState("../other"), "Unknown PackUnavailable");
+  EXPECT_THAT(DownloadAndCollectStates("../other"), ElementsAre("Unknown PackUnavailable"));
 }
 
-TEST_F(CdnTest, ADownloadThatFailsLeavesTheGoodPackAndNothingElse) {
+TEST_F(CdnTest, AFailedDownloadKeepsTheInstalledPack) {
   const auto incoming = DataFolder() / "AssetBundles/incoming";
   ASSERT_TRUE(WriteFile(incoming / "cut-off-by-a-kill", "a"));
-  Download("Hall");
+  DownloadAndCollectStates("Hall");
   const std::pair<std::function<void()>, const char*> cases[] = {
       {[&] { server.SetPage(kPack, "", "404 Not Found"); }, "Failed DownloadNotFound"},
       {[&] { server.SetPage(kPack, "", "503 Busy"); }, "Failed NetworkError"},
@@ -195,7 +195,7 @@ TEST_F(CdnTest, ADownloadThatFailsLeavesTheGoodPackAndNothingElse) {
   for (const auto& [spoil, end] : cases) {
     stage.reports.clear();
     spoil();
-    EXPECT_EQ(Download("Hall").back(), end);
+    EXPECT_EQ(DownloadAndCollectStates("Hall").back(), end);
     EXPECT_EQ(stage.reports.size(), 1) << end;
     EXPECT_EQ(ReadText(file), "abc") << end;
     EXPECT_THAT(ListFolder(file.parent_path()), ElementsAre(file)) << end;
@@ -208,7 +208,7 @@ TEST_F(PackTest, EmulatedPacksAreInstalledByTheMarkerFileOrByDeveloperMode) {
   const auto states = [] {
     Notes texts;
     MockAssetBundleLoader().GetAssetPackStateAsync({"sample", "attic"}, [&](uint64_t, const auto& found) {
-      for (const auto& state : found) texts.push_back(Text(state));
+      for (const auto& state : found) texts.push_back(StateText(state));
     });
     return texts;
   };

@@ -35,7 +35,7 @@ struct SheetTest : AssetsTest {
 
 }  // namespace
 
-TEST(SpritesheetDescription, AFrameIsMappedOntoItsPixels) {
+TEST(SpritesheetDescription, APointOfAFrameIsMappedToItsPixelInTheSheet) {
   const SpritesheetDescription sheet{.Meta = {.Size = {1024, 512}}};
   const SpriteFrame plain{
       .Frame = {0, 0, 512, 128}, .SpriteSourceSize = {0, 0, 512, 128}, .SourceSize = {512, 128}};
@@ -57,12 +57,12 @@ TEST(SpritesheetDescription, AFrameIsMappedOntoItsPixels) {
   EXPECT_EQ(sheet.ToAtlasFrame(trimmed).content, (Rect{0.25f, 0.25f, 0.5f, 0.25f}));
 }
 
-TEST(UvRotation, AQuarterTurnCounterClockwiseUndoesThatOfAFrame) {
+TEST(UvRotation, RotatingBackRestoresARotatedPoint) {
   const Vec2 turned = RotateUv(1, 2);
   EXPECT_LT(glm::distance(RotationMatrix2d(glm::radians(90.f)).Rotate(turned.x, turned.y), Vec2(1, 2)), 1e-5);
 }
 
-TEST(SpritesheetDescription, MayLackItsLastBraceButNothingElse) {
+TEST(SpritesheetDescription, MayLackOnlyItsLastBrace) {
   EXPECT_EQ(Spritesheet::FromJson(R"({"Meta": {"Size": {"x": 8, "y": 4}}, "Extra": 1)")->Meta.Size.y, 4);
   for (const char* text : {"", "[]", "{}", R"({"Meta": {"Size": {"x": 8, "y": 4})"})
     EXPECT_THROW(Spritesheet::FromJson(text), JsonProblem) << text;
@@ -113,7 +113,7 @@ TEST_F(SheetTest, ABrokenPictureIsReportedOnceAndReplacedByAPlaceholder) {
   EXPECT_EQ(material->texture->Width(), 512);
 }
 
-TEST_F(SheetTest, ATextureThatComesTooLateIsDropped) {
+TEST_F(SheetTest, ATextureThatLoadsTooLateIsDropped) {
   const auto load = stage.world.routines.Start(sheet->LoadSheetC());
   stage.world.clock.Advance(5);
   stage.world.routines.Step();
@@ -123,7 +123,7 @@ TEST_F(SheetTest, ATextureThatComesTooLateIsDropped) {
   EXPECT_FALSE(sheet->IsLoaded());
 }
 
-TEST_F(AssetsTest, FramesAreRegisteredByTheirHexadecimalNamesAndTheFirstStays) {
+TEST_F(AssetsTest, FramesAreRegisteredByTheirHexadecimalNames) {
   const auto first = Spritesheet::FromJson(
       Description("a", {"x/0000abcd.png", "notes.png", "FFFFFFFF", " 1f .png", "0x20", "100000000", "-2"}));
   BundledAssets::RegisterSpritesheets(std::array{first, Spritesheet::FromJson(Description("a", {"7"})),
@@ -136,7 +136,7 @@ TEST_F(AssetsTest, FramesAreRegisteredByTheirHexadecimalNamesAndTheFirstStays) {
               ElementsAre("Duplicate spritesheet a found", "ABCD | 43981 from b is duplicate"));
 }
 
-TEST_F(AssetsTest, ABrokenSheetOrBundleCostsOnlyItself) {
+TEST_F(AssetsTest, ABrokenSheetOrBundleDoesNotAffectOthers) {
   MakeZip(DataFolder() / "pack",
           {{"a.ss-json", "junk"}, {"b.png", ""}, {"rooms/b.ss-json", Description("b")}});
   std::vector<float> shares;
@@ -149,7 +149,7 @@ TEST_F(AssetsTest, ABrokenSheetOrBundleCostsOnlyItself) {
   EXPECT_EQ(BundledAssets::Spritesheets().at(0)->TextureLocation, "rooms/b.png");
 }
 
-TEST_F(AssetsTest, OfTwoMeshesWithOneIdTheLaterStaysAndAMissingBatchIsReported) {
+TEST_F(AssetsTest, ALaterMeshReplacesAnEarlierOneWithTheSameId) {
   const auto file = DataFolder() / "meshes.json";
   ASSERT_TRUE(WriteFile(file, R"({"Ids": [7], "ModelData": ["{}"]})"));
   const std::array batches{LoadMeshBatch(file), LoadMeshBatch("lost.json"), LoadMeshBatch(file)};

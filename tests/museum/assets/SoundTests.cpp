@@ -34,7 +34,7 @@ struct SoundTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SoundTest, ACrossfadeHandsOverAndTheEndOfAPieceIsAnnouncedOnce) {
+TEST_F(SoundTest, ACrossfadeReplacesTheMusicAndItsEndIsAnnouncedOnce) {
   auto& fader = node.Add<AudioCrossfader>();
   std::vector<float> timesLeft;
   fader.TrackApproachingEnd.Subscribe(fader,
@@ -52,7 +52,7 @@ TEST_F(SoundTest, ACrossfadeHandsOverAndTheEndOfAPieceIsAnnouncedOnce) {
   EXPECT_THAT(timesLeft, ElementsAre(testing::FloatNear(2, 0.11f)));
 }
 
-TEST_F(SoundTest, APauseSilencesBothChannelsAndAResumeEndsItsFade) {
+TEST_F(SoundTest, APauseStopsBothChannelsAndCanBeInterrupted) {
   auto& fader = node.Add<AudioCrossfader>();
   fader.PlayInstant(longClip);
   fader.Play(longClip, 3);
@@ -70,7 +70,7 @@ TEST_F(SoundTest, APauseSilencesBothChannelsAndAResumeEndsItsFade) {
   EXPECT_NEAR(fader.TimeUntilEndOfCurrentTrack(), 6.4, 0.15);
 }
 
-TEST_F(SoundTest, TheBankHasTenSourcesAtMostAndObeysTheSwitch) {
+TEST_F(SoundTest, AtMostTenSoundsPlayAndOnlyIfSoundIsOn) {
   auto& bank = node.Add<SoundEffectBank>();
   stage.Step();
   for (int i = 0; i < 11; ++i) bank.Play(shortClip);
@@ -83,7 +83,7 @@ TEST_F(SoundTest, TheBankHasTenSourcesAtMostAndObeysTheSwitch) {
   EXPECT_EQ(std::pair(CountPlaying(), Sources().size()), std::pair(1L, size_t{10}));
 }
 
-TEST_F(SoundTest, APlacedSoundWaitsForTheGameAndFollowsItsPlaceOnTheScreen) {
+TEST_F(SoundTest, APositionalSoundFollowsItsPositionOnTheScreen) {
   auto& source = node.Add<AudioSource>();
   source.clip = longClip;
   auto& placed = node.Add<PositionalAudio>();

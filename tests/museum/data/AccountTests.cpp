@@ -50,7 +50,7 @@ struct Accounts : DataTest {
   int resets = 0;
 };
 
-TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
+TEST_F(Accounts, ALoginKeepsTheAnonymousAccountAndItsSave) {
   Start();
   const std::string anonymous = PlayerId();
   LogIn(&StandInBox::No);
@@ -71,7 +71,7 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_EQ(SocialLoginService::State().User.Email, "1@players.invalid");
 }
 
-TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
+TEST_F(Accounts, ALoginToAnAccountWithASaveLoadsThatSave) {
   auto& auth = Shared<Services::SignIn>();
   auth.SignInWith({"local", "1"});
   cloud->SetRawJson("users/" + auth.CurrentUser()->id + "/0", R"({"FileVersion": 15, "PlayerName": "Ada"})");
@@ -94,7 +94,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
       << "saves go to the cloud again";
 }
 
-TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
+TEST_F(Accounts, AFailedLoginIsReportedAndChangesNoAccount) {
   struct Refusing : Services::SimulatedSignIn {
     Services::FutureAnswer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
       return Services::MakeFinishedAnswer(Services::Outcome{error});
@@ -121,7 +121,7 @@ TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
   EXPECT_FALSE(SocialLoginService::LoggedIn());
 }
 
-TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
+TEST_F(Accounts, AfterAResetNothingIsSaved) {
   Zelbrook::Vtui::RegisterUiComponents();
   Template::Load("ui/UserInterface")->Copy(stage->world.Root());
   Start();
@@ -147,7 +147,7 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   EXPECT_EQ(Progression::TryGetPersistedString("k"), nullptr);
 }
 
-TEST_F(Accounts, ReportsCarryTheBalancesUnlessTheyNameThemThemselves) {
+TEST_F(Accounts, EventsContainTheBalancesUnlessTheySetThemThemselves) {
   Notes sent;
   const auto listening =
       RenovationGameApi::Services().HandleEventFromMetagame.Subscribe([&](auto&, auto& values) {
@@ -162,7 +162,7 @@ TEST_F(Accounts, ReportsCarryTheBalancesUnlessTheyNameThemThemselves) {
                                 "current_level=0", "mg_tasks_completed=0"));
 }
 
-TEST_F(Accounts, ReportsOfTheHiddenObjectHalfAreSortedIntoSlots) {
+TEST_F(Accounts, ParametersOfLevelEventsAreConvertedToSlots) {
   const std::tuple<const char*, AnalyticsParameters, const char*> cases[] = {
       {"Level_Start",
        {{"Level", "7"}, {"play_mode", "night"}, {"coins", 12}},
@@ -182,7 +182,7 @@ TEST_F(Accounts, ReportsOfTheHiddenObjectHalfAreSortedIntoSlots) {
   }
 }
 
-TEST(ConversionRules, AParameterCanBeTakenAsTrueOrFalse) {
+TEST(ConversionRules, AParameterCanBeConvertedToABoolean) {
   const std::pair<AnalyticsParameter, int> cases[] = {{{"p", 0.5}, 1},     {{"p", -1}, 0},
                                                       {{"p", "0"}, 1},     {{"p", "False"}, 1},
                                                       {{"p", "false"}, 0}, {{"p", " "}, 0}};

@@ -40,7 +40,7 @@ struct Content : Test, TestWorld {
   }
 };
 
-TEST_F(Content, RegisteringFillsInWhatTheDocumentLeavesOut) {
+TEST_F(Content, RegisteringFillsInMissingFields) {
   EXPECT_THAT(reports, IsEmpty());
   EXPECT_THAT(RenoDatabase::TaskDefinition(6)->Parents, ElementsAreArray<TaskId>({5, 4}));
   EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->Placements[2].PlacementIndex, 2);
@@ -53,7 +53,7 @@ TEST_F(Content, RegisteringFillsInWhatTheDocumentLeavesOut) {
   EXPECT_EQ(RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(2)), Vec3(1, 0, 2));
 }
 
-TEST_F(Content, AStoredRecordKeepsItsPlaceUntilTheReset) {
+TEST_F(Content, AStoredRecordKeepsItsAddressUntilTheReset) {
   const ObjectDefinition* seen = RenoDatabase::ObjectDefinition(7);
   ObjectDefinition changed = *seen;
   changed.CurrentPlacementIndex = 2;
@@ -77,14 +77,14 @@ TEST_F(Content, PlacementsAreFoundByIdAndByIndex) {
   EXPECT_EQ(RenoDatabase::ObjectDefinition(3)->GetClampedIndex(5), -1);
 }
 
-TEST_F(Content, AMistakeNamesItsRecordAndFieldAndTheRestIsKept) {
+TEST_F(Content, MistakesAreReportedWithTheirRecordAndField) {
   Register(R"({"Tasks": [{"TaskId": 10, "Cost": "two", "ChildTaskIds": [404, 11]}, {"TaskId": 11}]})");
   EXPECT_THAT(reports, ElementsAre("story: Tasks[0].Cost: expected a number",
                                    "story: Task 10: ChildTaskIds: there is no 404 in Tasks"));
   EXPECT_THAT(RenoDatabase::TaskDefinition(11)->Parents, ElementsAreArray<TaskId>({10}));
 }
 
-TEST_F(Content, TheExportIsADocumentOfTheSameShape) {
+TEST_F(Content, TheExportHasTheFormatOfTheContent) {
   ASSERT_TRUE(RenoDatabase::Save());
   const Json exported = ParseJson(ReadText(DataFolder() / "save.json").value());
   EXPECT_EQ(exported["Objects"][0]["Position"], ParseJson(R"({"x": 10, "y": 0, "z": 10})"));
@@ -93,7 +93,7 @@ TEST_F(Content, TheExportIsADocumentOfTheSameShape) {
   EXPECT_THAT(exported["RewardTaskGroups"], IsEmpty());
 }
 
-TEST_F(Content, AnUpdateStoresThenDeletesKindByKind) {
+TEST_F(Content, AnUpdateStoresAndDeletesRecords) {
   constexpr char kUpdates[] = R"({"Updates": [{"Track": 1, "Sequence": 2, "Data": {
     "Objects": {"Update": [{"ObjectId": 8}], "Delete": [404]},
     "ObjectPlacements": {"Delete": [-1], "Update": [
@@ -114,7 +114,7 @@ TEST_F(Content, AnUpdateStoresThenDeletesKindByKind) {
   EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAreArray<TaskId>({1}));
 }
 
-TEST_F(Content, AnAssetIsBuiltInOrElseDownloaded) {
+TEST_F(Content, AnAssetIsDownloadedIfItIsNotBuiltIn) {
   AddContentFolder(DataFolder());
   AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
   const auto builtIn = DataFolder() / "__MuseumBundledAssets/F/FFFFFFFF.png";
@@ -146,7 +146,7 @@ TEST_F(Content, AnAssetIsBuiltInOrElseDownloaded) {
   EXPECT_THAT(loaded, ElementsAre("picture", "Words", "none", "picture"));
 }
 
-TEST_F(Content, ArgumentsAreReadStrictly) {
+TEST_F(Content, InvalidArgumentsAreRejected) {
   EXPECT_EQ((ArgumentValue{0, " -12"}.IntValue()), -12);
   EXPECT_EQ((ArgumentValue{0, "0.5"}.FloatValue()), 0.5f);
   EXPECT_THROW((ArgumentValue{0, "1.5"}.IntValue()), std::invalid_argument);
@@ -156,7 +156,7 @@ TEST_F(Content, ArgumentsAreReadStrictly) {
     EXPECT_EQ((ArgumentValue{0, text}.BoolValue()), value) << text;
 }
 
-TEST_F(Content, RewardFurnitureKeepsTheFirstOfTwoGroupsAndRefusesChains) {
+TEST_F(Content, DuplicateAndChainedGroupsOfRewardFurnitureAreRejected) {
   const FurnitureRewardGroups groups({{1, {2}}, {1, {2, 3}}});
   EXPECT_THAT(groups.TryGetGroup(1)->attachedModelIds, ElementsAreArray<ModelId>({2}));
   EXPECT_TRUE(groups.IsAttachedModel(3));
@@ -164,7 +164,7 @@ TEST_F(Content, RewardFurnitureKeepsTheFirstOfTwoGroupsAndRefusesChains) {
   EXPECT_THROW(FurnitureRewardGroups({{1, {2}}, {2, {}}}), std::invalid_argument);
 }
 
-TEST_F(Content, RewardsGoToTheMuseumsCurrenciesOrElseOverTheBridge) {
+TEST_F(Content, RewardsIncreaseBalancesOrAreGivenToTheLevels) {
   UseGameContent();
   BalanceManager::RegisterCurrencies(
       BalanceManager::ReadCurrencies(MetagameSettings::Current().CurrenciesFile));
@@ -179,7 +179,7 @@ TEST_F(Content, RewardsGoToTheMuseumsCurrenciesOrElseOverTheBridge) {
   EXPECT_THAT(reports, IsEmpty());
 }
 
-TEST_F(Content, RenamingReachesRecordScriptsAndBridge) {
+TEST_F(Content, ANewNameIsUsedInTheRecordInScriptsAndByTheLevels) {
   BalanceManager::RegisterCurrencies({});
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.RequestNameChange("best-friend", "Mia");
@@ -193,7 +193,7 @@ TEST_F(Content, RenamingReachesRecordScriptsAndBridge) {
   EXPECT_EQ(GlobalVariables::GetString("character.best-friend.name"), "Mia");
 }
 
-TEST_F(Content, TemplatesAreFilledOnce) {
+TEST_F(Content, VariablesInTextsAreReplacedOnce) {
   GlobalVariables::SetVariable("Who", "{what}");
   GlobalVariables::SetVariable("what", "vase");
   for (const auto& [text, filled] : {std::pair{"{WHO} broke a {what}.", "{what} broke a vase."},
@@ -202,7 +202,7 @@ TEST_F(Content, TemplatesAreFilledOnce) {
     EXPECT_EQ(GlobalVariables::UnTemplate(text), filled);
 }
 
-TEST_F(Content, Conditions) {
+TEST_F(Content, ConditionsCompareVariablesWithValues) {
   using Is = ConditionalOperator;
   GlobalVariables::SetVariable("Speed", "2.50");
   GlobalVariables::SetVariable("Room.cafe", "1");

@@ -152,7 +152,7 @@ class DataTest : public Test {
     EXPECT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
   }
 
-  static void Buy(TaskId taskId) {
+  static void PayAndStartTask(TaskId taskId) {
     const TaskDefinition& task = *RenoDatabase::TaskDefinition(taskId);
     const bool isPaid = TaskRunner::TryPay(task);
     if (!isPaid) FAIL() << "the player can't pay for task " << taskId.number;
@@ -161,7 +161,7 @@ class DataTest : public Test {
 
   static void Earn(const char* currency, int amount) { BalanceManager::Claim({currency, amount}); }
   static int StarBalance() { return BalanceManager::GetBalance("star"); }
-  static int Coins() { return BalanceManager::GetBalance("coin"); }
+  static int CoinBalance() { return BalanceManager::GetBalance("coin"); }
   static MetagameApi& Metagame() { return RenovationGameApi::Metagame(); }
 
   static void SignIn() {

@@ -63,7 +63,7 @@ struct PlayerDataCalls : DataTest {
   }
 };
 
-TEST_F(PlayerDataCalls, APlayerRegistersSavesAndReadsItBack) {
+TEST_F(PlayerDataCalls, APlayerCanRegisterSaveAndLoad) {
   OnePlayer service;
   const WebServer server(service);
   const PlayerDataClient client{PlayerServiceInvoker(server.address)};
@@ -84,7 +84,7 @@ TEST_F(PlayerDataCalls, APlayerRegistersSavesAndReadsItBack) {
   EXPECT_EQ(Ended(client.LoginAsync({})).GetStatus().code, Code::Internal);
 }
 
-TEST_F(PlayerDataCalls, TheStatusComesFromTheServersAndWhatIsNoReplyIsReported) {
+TEST_F(PlayerDataCalls, HttpErrorsAndInvalidRepliesAreReported) {
   struct Case {
     const char *status, *body;
     Code code;

@@ -39,38 +39,40 @@ constexpr char kFullSave[] =
 struct FakeMuseum : Object {
   FakeMuseum() {
     SaveSections& saveSectionEvents = SaveSections::Current();
-    saveSectionEvents.ShowPlacement.Subscribe(*this, [this](auto& object, int look) {
-      RecordRestoredValue("object {} at {}", object.ObjectId, look);
+    saveSectionEvents.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
+      NoteLoadedValue("object {} at {}", object.ObjectId, lookIndex);
     });
-    saveSectionEvents.CharacterPosition.Subscribe(
-        *this, [this](CharacterId id, Vec3, bool snaps) { RecordRestoredValue("{} snaps {}", id, snaps); });
+    saveSectionEvents.CharacterPosition.Subscribe(*this,
+                                                  [this](CharacterId id, Vec3, bool snapsToWalkablePoint) {
+                                                    NoteLoadedValue("{} snaps {}", id, snapsToWalkablePoint);
+                                                  });
     saveSectionEvents.CameraPosition.Subscribe(
-        *this, [this](Vec3 at) { RecordRestoredValue("camera {} {} {}", at.x, at.y, at.z); });
+        *this, [this](Vec3 at) { NoteLoadedValue("camera {} {} {}", at.x, at.y, at.z); });
     saveSectionEvents.CharacterSkin.Subscribe(
-        *this, [this](CharacterId id, auto& skin) { RecordRestoredValue("{} wears {}", id, skin); });
-    saveSectionEvents.RoomUnlocked.Subscribe(
-        *this, [this](auto& room) { RecordRestoredValue("{} unlocked", room); });
-    saveSectionEvents.RoomFinished.Subscribe(*this, [this](auto&) { RecordRestoredValue("finished"); });
+        *this, [this](CharacterId id, auto& skin) { NoteLoadedValue("{} wears {}", id, skin); });
+    saveSectionEvents.RoomUnlocked.Subscribe(*this,
+                                             [this](auto& room) { NoteLoadedValue("{} unlocked", room); });
+    saveSectionEvents.RoomFinished.Subscribe(*this, [this](auto&) { NoteLoadedValue("finished"); });
     saveSectionEvents.RoomDarkness.Subscribe(
-        *this, [this](auto&, float darkness) { RecordRestoredValue("darkness {}", darkness); });
-    ListenToValuesForNextSave(saveSectionEvents);
+        *this, [this](auto&, float darkness) { NoteLoadedValue("darkness {}", darkness); });
+    KeepLoadedValuesForNextSave(saveSectionEvents);
   }
 
   // Subscribes to the values that must also be in the next save.
-  void ListenToValuesForNextSave(SaveSections& saveSectionEvents) {
+  void KeepLoadedValuesForNextSave(SaveSections& saveSectionEvents) {
     saveSectionEvents.MusicPool.Subscribe(*this, [this](auto& pool) {
       valuesForNextSave.CurrentMusicPool = pool.AssetGroupId;
-      RecordRestoredValue("pool {}", pool.AssetGroupId);
+      NoteLoadedValue("pool {}", pool.AssetGroupId);
     });
     saveSectionEvents.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
       valuesForNextSave.DailyRewardData = save.DailyRewardData;
       const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
-      RecordRestoredValue("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
-                          std::min<int64_t>(daysAway, 99));
+      NoteLoadedValue("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
+                      std::min<int64_t>(daysAway, 99));
     });
     saveSectionEvents.DonationBox.Subscribe(*this, [this](auto& donationBox) {
       valuesForNextSave.DonationBoxData = donationBox;
-      RecordRestoredValue("box {}", donationBox.Storage);
+      NoteLoadedValue("box {}", donationBox.Storage);
     });
     saveSectionEvents.Writing.Subscribe(*this, [this](SaveFile& nextSave) {
       nextSave.CurrentMusicPool = valuesForNextSave.CurrentMusicPool;
@@ -80,7 +82,7 @@ struct FakeMuseum : Object {
   }
 
   template <class... Values>
-  void RecordRestoredValue(fmt::format_string<Values...> text, Values&&... values) {
+  void NoteLoadedValue(fmt::format_string<Values...> text, Values&&... values) {
     notes.push_back(fmt::format(text, std::forward<Values>(values)...));
   }
 
@@ -91,10 +93,10 @@ struct FakeMuseum : Object {
 struct PackIntent : UiAwaitCloseIntent {
   static constexpr const char* Slug = "AssetPack";
   void Setup(const Zelbrook::Utils::QueryArguments& arguments) override {
-    asked = Text(arguments, "packIDs");
+    requestedPackIds = Text(arguments, "packIDs");
   }
 
-  static inline std::string asked;
+  static inline std::string requestedPackIds;
 };
 
 struct Saves : DataTest {
@@ -104,14 +106,14 @@ struct Saves : DataTest {
     return save.dump();
   }
 
-  void StartWith(const std::map<const char*, std::string>& files) {
+  void StartWithFiles(const std::map<const char*, std::string>& files) {
     Delete(DataFolder());
     KillAndRestartGame();
     for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
   }
 
   // Creates the user interface with a screen of this name, which stays open until it is closed.
-  VtUserInterface& ScreensWith(const char* address) {
+  VtUserInterface& CreateUiWithScreen(const char* address) {
     RegisterUiComponents();
     auto& ui = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(stage->world.Root());
     UiElement screen = *ui.TryFindElement("HowToPlay");
@@ -121,7 +123,7 @@ struct Saves : DataTest {
     return ui;
   }
 
-  void Play() {
+  void LoadAndEnterMuseum() {
     LoadSaveFileIfItExists();
     Progression::SetInGame(true);
   }
@@ -131,8 +133,8 @@ struct Saves : DataTest {
   }
 };
 
-TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
-  StartWith({{"progress.json", kFullSave}});
+TEST_F(Saves, ALoadedSaveIsWrittenAgainWithoutChanges) {
+  StartWithFiles({{"progress.json", kFullSave}});
   FakeMuseum museum;
   ASSERT_TRUE(LoadSaveFileIfItExists());
   EXPECT_THAT(museum.notes,
@@ -152,50 +154,51 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
-TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
+TEST_F(Saves, OlderSavesRestoreTheFieldsOfTheirVersion) {
   for (int version = 1; version <= 15; ++version) {
     SCOPED_TRACE(version);
     const bool isNight = version % 3 != 0;
-    StartWith(
+    StartWithFiles(
         {{"progress.json",
           FullSave(fmt::format(
               R"({{"FileVersion": {}, "IsNightMode": {}, "UnlockedRooms": ["cafe"], "CurrencyUnlimitedUntilValues": []}})",
               version, isNight))}});
     FakeMuseum museum;
     ASSERT_TRUE(LoadSaveFileIfItExists());
-    const auto told = [&](const char* note) { return std::ranges::count(museum.notes, note) > 0; };
+    const auto isNoted = [&](const char* note) { return std::ranges::count(museum.notes, note) > 0; };
     const std::pair<bool, int> knownSince[] = {
         {StarBalance() == 3 && TaskManager::TaskComplete(3), 1},
-        {told("pool 3") && !Metagame().AudioSettings.MusicEnabled.Value(), 2},
-        {told("tmp-external-walls unlocked"), 3},
-        {!told("cafe unlocked"), 3},
+        {isNoted("pool 3") && !Metagame().AudioSettings.MusicEnabled.Value(), 2},
+        {isNoted("tmp-external-walls unlocked"), 3},
+        {!isNoted("cafe unlocked"), 3},
         {!RenovationGameApi::Services().NotificationsEnabled.Value(), 4},
-        {told("57 wears winter"), 5},
+        {isNoted("57 wears winter"), 5},
         {GlobalVariables::GetBool("guard.disableChatter") || GlobalVariables::GetBool("chatter.disabled"), 5},
         {Progression::SetMilestoneReached(11), 8},
-        {!told("streak 0, days away 1"), 9},
+        {!isNoted("streak 0, days away 1"), 9},
         {GlobalVariables::GetBool("isNightMode"), isNight ? 10 : 99},
-        {told("box 12.5"), 11},
-        {told("2 snaps false") || GlobalVariables::GetBool("guard.navBreak"), 12},
-        {told("darkness 0.8"), isNight ? 3 : 13},
+        {isNoted("box 12.5"), 11},
+        {isNoted("2 snaps false") || GlobalVariables::GetBool("guard.navBreak"), 12},
+        {isNoted("darkness 0.8"), isNight ? 3 : 13},
         {Progression::CheckRewardPlacementModelUnlocked(901), 14},
         {Progression::IsPremiumModelGroupUnlocked(4), 15}};
     for (const auto& [isKnown, since] : knownSince) EXPECT_EQ(isKnown, version >= since) << "since " << since;
   }
 }
 
-TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
-  const std::string sound = FullSave(R"({"PlayerName": "Earlier"})");
-  Json incomplete = ParseJson(sound);
+TEST_F(Saves, ADamagedSaveIsReplacedByThePreviousOneOrTheCloudSave) {
+  const std::string validSave = FullSave(R"({"PlayerName": "Earlier"})");
+  Json incomplete = ParseJson(validSave);
   incomplete.erase("CompletedTasks");
   for (const std::string& damaged :
-       {std::string(), sound.substr(0, 300), std::string("\xff\x01[[["), std::string("{}"), incomplete.dump(),
-        FullSave(R"({"CompletedTasks": "all"})"), FullSave(R"({"CurrencyValues": [1]})"),
+       {std::string(), validSave.substr(0, 300), std::string("\xff\x01[[["), std::string("{}"),
+        incomplete.dump(), FullSave(R"({"CompletedTasks": "all"})"), FullSave(R"({"CurrencyValues": [1]})"),
         FullSave(R"({"CoreGameDataBase64": "*"})"), FullSave(R"({"CoreGameDataBase64": "eyJh"})"),
         FullSave(R"({"CompletedTasks": [401, 402]})")}) {
     for (const bool hasPrevious : {true, false}) {
       SCOPED_TRACE(damaged);
-      StartWith({{"progress.json", damaged}, {hasPrevious ? "progress.previous.json" : "other", sound}});
+      StartWithFiles(
+          {{"progress.json", damaged}, {hasPrevious ? "progress.previous.json" : "other", validSave}});
       SignIn();
       PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
       EXPECT_TRUE(LoadSaveFileIfItExists());
@@ -209,7 +212,7 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
 TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   Json earlier = ParseJson(FullSave("{}"));
   earlier.erase("AvailableTasks");
-  StartWith({{"progress.json", AddChecksum(earlier.dump())}});
+  StartWithFiles({{"progress.json", AddChecksum(earlier.dump())}});
   SignIn();
   PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
   EXPECT_TRUE(LoadSaveFileIfItExists());
@@ -217,25 +220,25 @@ TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
-TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
-  const std::string sound = AddChecksum(kFullSave);
-  for (size_t i = 0; i < sound.size(); ++i) {
-    std::string flipped = sound;
+TEST_F(Saves, EveryFlippedBitInASaveIsDetected) {
+  const std::string validSave = AddChecksum(kFullSave);
+  for (size_t i = 0; i < validSave.size(); ++i) {
+    std::string flipped = validSave;
     flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 8));
     const ParsedSave read = ParsedSave::FromText(flipped, "");
     EXPECT_TRUE(!read.damage.empty() || read.save->ToText() == kFullSave) << flipped.substr(i, 20);
   }
 }
 
-TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
-  StartWith({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
+TEST_F(Saves, AnUnreadableFileDoesNotStartANewGame) {
+  StartWithFiles({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
   EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_TRUE(Exists(File("progress.json.damaged")));
   EXPECT_TRUE(Metagame().CommitSave());
 }
 
-TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
-  StartWith({});
+TEST_F(Saves, MissingFieldsOfASaveGetDefaultValues) {
+  StartWithFiles({});
   SignIn();
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
   FakeMuseum museum;
@@ -244,11 +247,11 @@ TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   EXPECT_THAT(museum.notes, Contains("streak 0, days away 0"));
 }
 
-TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
+TEST_F(Saves, ValuesOfANewerVersionAreKept) {
   const std::string later =
       FullSave(R"({"FileVersion": 16, "CurrencyKeys": ["gem", "coin"], "CurrencyValues": [8, 250],
                    "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
-  StartWith({{"progress.json", later}});
+  StartWithFiles({{"progress.json", later}});
   FakeMuseum museum;
   EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_THAT(museum.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
@@ -261,21 +264,21 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
 }
 
 TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
-  StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
+  StartWithFiles({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
                                              "ObjectActivePlacementsKeys": [404, 7]})")}});
   FakeMuseum museum;
   SaveSections::Current().MusicPool.Subscribe(museum,
                                               [](auto&) { throw std::runtime_error("There is no sound"); });
   EXPECT_TRUE(LoadSaveFileIfItExists());
-  EXPECT_EQ(Coins(), 250);
+  EXPECT_EQ(CoinBalance(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
   EXPECT_THAT(museum.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
   EXPECT_TRUE(Metagame().CommitSave());
 }
 
 TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
-  StartWith({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
-  VtUserInterface& ui = ScreensWith("MessageBox");
+  StartWithFiles({{"progress.json", "{\"FileVersion\":15,\"Obj"}});
+  VtUserInterface& ui = CreateUiWithScreen("MessageBox");
   const auto loading =
       CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
   Wait(5);
@@ -285,7 +288,7 @@ TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
   EXPECT_FALSE(loading.Running());
 }
 
-TEST_F(Saves, StringsFallBackOnTheirPreviousFile) {
+TEST_F(Saves, DamagedStringsAreReplacedByTheirPreviousFile) {
   Progression::PersistString("k", "v");
   std::string text = ReadText(File("strings.json")).value();
   EXPECT_THAT(text, StartsWith(R"({"Data":[{"Key":"k","Value":"v"}],"Checksum":)"));
@@ -297,9 +300,9 @@ TEST_F(Saves, StringsFallBackOnTheirPreviousFile) {
   EXPECT_TRUE(Exists(File("strings.json.damaged")));
 }
 
-TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
+TEST_F(Saves, SeveralChangesCauseOneSaveAfterTheScript) {
   SignIn();
-  Play();
+  LoadAndEnterMuseum();
   for (int i = 0; i < 3; ++i) {
     Earn("coin", 1);
     Wait(1.5);
@@ -332,27 +335,27 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
 }
 
 TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
-  Play();
+  LoadAndEnterMuseum();
   for (const int frames : {1, 50, 51, 52}) {
     Earn("coin", 1);
     stage->Step(0.1, frames);
     stage->world.Leaving.Raise();
     const auto save = ParsedSave::FromText(ReadText(File()).value(), "").save;
-    EXPECT_EQ(save->CurrencyValues[1], Coins()) << frames;
+    EXPECT_EQ(save->CurrencyValues[1], CoinBalance()) << frames;
     Wait(6);
   }
 }
 
-TEST_F(Saves, OfTwoSavesInQuickSuccessionTheLaterIsKept) {
-  Play();
+TEST_F(Saves, TheLatestOfTwoQuickSavesIsKept) {
+  LoadAndEnterMuseum();
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
   LocalSave::WriteInBackground(R"({"Index": 9})");
   WaitForBackgroundThreads();
   EXPECT_EQ(ReadText(File()), AddChecksum(R"({"Index": 9})"));
 }
 
-TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
-  Play();
+TEST_F(Saves, SavingIsRepeatedUntilTheDiskHasSpace) {
+  LoadAndEnterMuseum();
   Earn("coin", 7);
   {
     const FullDisk full(100);
@@ -364,7 +367,7 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
 }
 
 TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
-  StartWith({{"progress.json", kFullSave}});
+  StartWithFiles({{"progress.json", kFullSave}});
   EXPECT_FALSE(Metagame().CommitSave());
   const auto duringLoad = Metagame().GameDataLoaded.Subscribe([](const GameData&) {
     Earn("coin", 1);
@@ -383,7 +386,7 @@ TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
 }
 
 TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
-  Play();
+  LoadAndEnterMuseum();
   Preferences::SetInt("carriedPoints", 800);
   ASSERT_TRUE(Metagame().CommitSave());
   WaitForBackgroundThreads();
@@ -399,16 +402,16 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   EXPECT_EQ(StarBalance(), 1);
 }
 
-TEST_F(Saves, AnOlderSaveInTheSparePreferencesLosesToTheFile) {
-  StartWith({{"progress.json", kFullSave}});
+TEST_F(Saves, AnOlderSaveInThePreferencesIsIgnored) {
+  StartWithFiles({{"progress.json", kFullSave}});
   Preferences::SetText("progress.unfiled", FullSave(R"({"Timestamp": 1, "PlayerName": "Earlier"})"));
   LoadSaveFileIfItExists();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
 }
 
-TEST_F(Saves, AClockThatWasSetAheadAndBackCostsNothing) {
+TEST_F(Saves, ChangingTheClockLosesNoProgress) {
   SignIn();
-  Play();
+  LoadAndEnterMuseum();
   for (const int daysAhead : {7, 0}) {
     Shared<Calendar>().offset = std::chrono::days(daysAhead);
     Earn("coin", 1);
@@ -419,13 +422,13 @@ TEST_F(Saves, AClockThatWasSetAheadAndBackCostsNothing) {
   KillAndRestartGame();
   SignIn();
   LoadSaveFileIfItExists();
-  EXPECT_EQ(Coins(), 2);
+  EXPECT_EQ(CoinBalance(), 2);
 }
 
-TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
+TEST_F(Saves, APurchaseOfFurnitureIsSavedCompletelyOrNotAtAll) {
   for (const bool isDelivered : {false, true}) {
-    StartWith({});
-    Play();
+    StartWithFiles({});
+    LoadAndEnterMuseum();
     Earn("coin", 100);
     PurchaseRef purchase = Progression::BeginPurchase();
     Progression::SetObjectPlacement(7, 72);
@@ -437,7 +440,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     Wait(6);
     KillAndRestartGame();
     LoadSaveFileIfItExists();
-    EXPECT_EQ(Coins(), isDelivered ? 40 : 100);
+    EXPECT_EQ(CoinBalance(), isDelivered ? 40 : 100);
     EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDelivered ? 2 : 0);
     EXPECT_EQ(Progression::IsPremiumModelGroupUnlocked(4), isDelivered);
   }
@@ -450,7 +453,7 @@ TEST_F(Saves, TheNewerOfTheLocalAndTheCloudSaveIsLoaded) {
       {R"({"Timestamp": 1, "FileVersion": 5, "Index": 2})", "remote"},
       {R"({"Timestamp": 638000000000000004, "PlayerName": 5})", "local"}};
   for (const auto& [remote, source] : cases) {
-    StartWith({{"progress.json", kFullSave}});
+    StartWithFiles({{"progress.json", kFullSave}});
     SignIn();
     PutInCloud(remote);
     std::string reported;
@@ -463,10 +466,10 @@ TEST_F(Saves, TheNewerOfTheLocalAndTheCloudSaveIsLoaded) {
   }
 }
 
-TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
+TEST_F(Saves, ANewGameNeverOverwritesAnUnreadCloudSave) {
   for (const std::string trouble : {"slow", "silent", "absent"}) {
     SCOPED_TRACE(trouble);
-    StartWith({});
+    StartWithFiles({});
     SignIn();
     PutInCloud("{}");
     cloud->isSilent = trouble != "absent";
@@ -488,12 +491,12 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
   }
 }
 
-TEST_F(Saves, ALateCloudWithoutNewerProgressGetsTheDelayedSave) {
-  StartWith({{"progress.json", kFullSave}});
+TEST_F(Saves, TheDelayedSaveIsSentToALateCloudWithOlderProgress) {
+  StartWithFiles({{"progress.json", kFullSave}});
   SignIn();
   PutInCloud("{}");
   cloud->isSilent = true;
-  Play();
+  LoadAndEnterMuseum();
   for (int i = 0; i < 2; ++i) {
     Earn("coin", 1);
     Progression::Save(true, false);
@@ -504,7 +507,7 @@ TEST_F(Saves, ALateCloudWithoutNewerProgressGetsTheDelayedSave) {
   EXPECT_EQ(ReadSaveFromCloud()->CurrencyValues[1], 252);
 }
 
-TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
+TEST_F(Saves, RewardFurnitureIsUnlockedForItsWholeUpgradeGroup) {
   EXPECT_FALSE(Metagame().SetRewardFurnitureUnlocked(702));
   EXPECT_FALSE(Metagame().SetRewardFurnitureUnlocked(404));
   EXPECT_FALSE(Metagame().SetRewardFurnitureUnlocked(901));
@@ -528,12 +531,12 @@ TEST_F(Saves, LoadingWaitsForTheAssetPacksOfCompletedTasks) {
   opens(3, "AssetPackLoader", "packIDs=zen");
   opens(4, "AssetPackLoader", "packIDs=ocean");
   UiIntentFactory::Register<PackIntent>();
-  VtUserInterface& ui = ScreensWith("AssetPackLoaderAutoUpdate");
+  VtUserInterface& ui = CreateUiWithScreen("AssetPackLoaderAutoUpdate");
   ASSERT_TRUE(WriteFile(File(), kFullSave));
 
   CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
   Wait(10);
-  EXPECT_EQ(PackIntent::asked, "egypt,rome,zen");
+  EXPECT_EQ(PackIntent::requestedPackIds, "egypt,rome,zen");
   EXPECT_THAT(Metagame().CachedGameData(), IsEmpty());
   ui.Close("AssetPackLoaderAutoUpdate");
   Wait(1);

@@ -6,7 +6,7 @@ namespace {
 
 struct Tasks : DataTest {
   // Plays until the end of the first task and gives the player some stars.
-  void Begin(int stars = 3) {
+  void PlayFirstTask(int stars = 3) {
     EnterMuseum();
     Earn("star", stars);
     Wait(1.5);
@@ -26,34 +26,34 @@ struct Tasks : DataTest {
   }
 };
 
-TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
-  Notes heard;
-  const auto idle = Metagame().GameLoadedAndIdle.Subscribe([&] { heard.push_back("idle"); });
-  const auto end = Metagame().GameFinished.Subscribe([&] { heard.push_back("finished"); });
+TEST_F(Tasks, AllTasksOfTheStoryCanBeCompleted) {
+  Notes events;
+  const auto idle = Metagame().GameLoadedAndIdle.Subscribe([&] { events.push_back("idle"); });
+  const auto end = Metagame().GameFinished.Subscribe([&] { events.push_back("finished"); });
   SignIn();
-  Begin();
-  EXPECT_THAT(heard, ElementsAre("idle"));
+  PlayFirstTask();
+  EXPECT_THAT(events, ElementsAre("idle"));
   EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({2, 3}));
   EXPECT_EQ(GlobalVariables::GetInt("Tasks.ActiveGroups.Count"), 2);
 
-  Buy(3);
+  PayAndStartTask(3);
   EXPECT_FALSE(story->isChatting);
   Wait(3);
   EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({2}))
       << "4 waits for its other parent";
   EXPECT_TRUE(story->isChatting);
 
-  Buy(2);
+  PayAndStartTask(2);
   Wait(1.5);
   EXPECT_EQ(TaskManager::GetAvailableTaskCount(), 0) << "4 is open, but plays by itself";
   Wait(1);
   EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "1"));
   EXPECT_TRUE(GlobalVariables::ListContains("Tasks.ActiveSideGroups", "2"));
 
-  Buy(5);
+  PayAndStartTask(5);
   Wait(1.5);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4", "5"));
-  EXPECT_THAT(heard, ElementsAre("idle", "finished"));
+  EXPECT_THAT(events, ElementsAre("idle", "finished"));
   EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4, 5}));
   KillAndRestartGame();
   EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
@@ -62,16 +62,16 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   EXPECT_TRUE(isLastGroupCompleted) << "although no other task becomes available";
 }
 
-TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
+TEST_F(Tasks, AKillDuringATaskLosesNeitherStarsNorLevels) {
   for (const double seconds : {0.0, 0.5, 1.5, 2.5, 3.2, 5.0}) {
     for (const bool wentToBackground : {false, true}) {
       SCOPED_TRACE(fmt::format("after {} s, background {}", seconds, wentToBackground));
       Delete(DataFolder());
       KillAndRestartGame();
-      Begin(1);
+      PlayFirstTask(1);
       ASSERT_TRUE(Metagame().CommitSave());
       story->scripts[2] = RepairAndPlayLevel;
-      Buy(2);
+      PayAndStartTask(2);
       Wait(seconds);
       if (wentToBackground) stage->world.Leaving.Raise();
       KillAndRestartGame();
@@ -82,15 +82,15 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
       EXPECT_EQ(isDone, seconds > 3);
       EXPECT_EQ(wonLevels, seconds > 1);
       EXPECT_EQ(StarBalance(), 1 - starsForTask + wonLevels);
-      EXPECT_EQ(Coins(), isDone ? 50 : 0) << "the reward for the milestone";
+      EXPECT_EQ(CoinBalance(), isDone ? 50 : 0) << "the reward for the milestone";
       EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDone);
       EXPECT_EQ(TaskManager::GetAvailableTaskCount(), isDone ? 1 : 2);
     }
   }
 }
 
-TEST_F(Tasks, AnAutomaticTaskThatWasCutShortPlaysOnceAtTheNextStart) {
-  Begin();
+TEST_F(Tasks, AnInterruptedAutomaticTaskPlaysAtTheNextStart) {
+  PlayFirstTask();
   for (const TaskId id : std::vector<TaskId>{2, 3}) TaskManager::CompleteTask(id, false);
   KillAndRestartGame();
   EnterMuseum();
@@ -99,10 +99,10 @@ TEST_F(Tasks, AnAutomaticTaskThatWasCutShortPlaysOnceAtTheNextStart) {
   EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({5}));
 }
 
-TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
-  Begin(1);
-  Buy(2);
-  Buy(2);
+TEST_F(Tasks, ATaskIsPaidOnceAndOnlyWithEnoughStars) {
+  PlayFirstTask(1);
+  PayAndStartTask(2);
+  PayAndStartTask(2);
   EXPECT_FALSE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "2"));
@@ -110,17 +110,17 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
   EXPECT_EQ(StarBalance(), 0);
 }
 
-TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
-  Begin();
+TEST_F(Tasks, TasksWaitForTheEndOfALevel) {
+  PlayFirstTask();
   ASSERT_TRUE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
   MetagameState::Current().SetIsShown(false);
-  Buy(3);
+  PayAndStartTask(3);
   Wait(3);
   EXPECT_THAT(stage->reports, ElementsAre("Tried to start task from coregame"));
   MetagameState::Current().SetIsShown(true);
   Wait(3);
 
-  Buy(2);
+  PayAndStartTask(2);
   MetagameState::Current().SetIsShown(false);
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2"));
@@ -134,14 +134,14 @@ TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
 TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
   story->scripts[1] = [] { return TaskManager::BeginTaskGroup({}, false); };
   story->scripts[2] = [] { return TaskRunner::ExecuteTask(*RenoDatabase::TaskDefinition(3)); };
-  Begin();
-  Buy(2);
+  PlayFirstTask();
+  PayAndStartTask(2);
   Wait(6);
   EXPECT_THAT(ReadSaveFromDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4}));
   EXPECT_TRUE(story->Idle());
 }
 
-TEST_F(Tasks, TasksThatNewContentPutsBehindThePlayerAreCompletedSilently) {
+TEST_F(Tasks, NewTasksBeforeCompletedOnesAreCompletedSilently) {
   TaskManager::SetSaveState({2, 3, 404}, {});
   RenoDatabase::Store(TaskDefinition{.TaskId = 6, .SequenceId = 6, .ChildTaskIds = {3}});
   EnterMuseum();
@@ -150,7 +150,7 @@ TEST_F(Tasks, TasksThatNewContentPutsBehindThePlayerAreCompletedSilently) {
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({2, 3, 1, 4, 6}));
 }
 
-TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
+TEST_F(Tasks, FastForwardingCompletesParentsFirst) {
   LoadSaveFileIfItExists();
   Progression::SetInGame(true);
   TaskManager::FastForwardToTask(5, 2, true, false);

@@ -24,7 +24,7 @@ struct Texts : Test, TestWorld {
   Texts() { UseGameContent(); }
 };
 
-TEST_F(Texts, TablesAreReadAsSpreadsheetsWriteThem) {
+TEST_F(Texts, TablesOfSpreadsheetProgramsCanBeRead) {
   const std::pair<const char*, std::vector<CsvRow>> cases[] = {
       {"a,\r\n\r\n,b", {{"a", ""}, {"", "b"}}},
       {"\"a,\n\"\"b\"\"\"c,d\"e", {{"a,\n\"b\"c", "d\"e"}}},
@@ -35,7 +35,7 @@ TEST_F(Texts, TablesAreReadAsSpreadsheetsWriteThem) {
   for (const auto& [text, rows] : cases) EXPECT_EQ(ReadCsv(text), rows) << text;
 }
 
-TEST_F(Texts, TablesAddToEachOtherAndWhatIsMissingStaysEnglish) {
+TEST_F(Texts, TranslationTablesAreMergedAndMissingTextsStayEnglish) {
   EXPECT_FALSE(LocalizationImporter::ImportTextAsset("Urn,Urne"));
   EXPECT_TRUE(LocalizationImporter::ImportTextAsset("Jug,Krug\nen,de,fr,de\nUrn,?, ,Urne\n Pot ,Topf\nJar"));
   EXPECT_TRUE(LocalizationImporter::ImportTextAsset("en,es,de\nUrn,Urna,"));
@@ -45,7 +45,7 @@ TEST_F(Texts, TablesAddToEachOtherAndWhatIsMissingStaysEnglish) {
   for (const auto& [text, language, shown] : cases) EXPECT_EQ(Localized(text, language), shown);
 }
 
-TEST_F(Texts, LabelsFollowTheGamesLanguageUnlessCodeHasWrittenThem) {
+TEST_F(Texts, LabelsAreTranslatedUnlessCodeHasChangedThem) {
   Preferences::SetText(CoreGame::LanguageKey, "de");
   RegisterDataComponents();
   std::vector<Text*> labels;
@@ -73,7 +73,7 @@ TEST_F(Texts, TheTemplateForTranslatorsListsEachTextOnce) {
   EXPECT_EQ(LocalizationExporter::ExportJsonStrings(content), "\"Hi, \"\"you\"\"\"\nOak bench\nSweep");
 }
 
-TEST_F(Texts, SubtitlesAreReadForgivingly) {
+TEST_F(Texts, SubtitlesWithSmallMistakesCanBeRead) {
   const auto items = SrtParser::Parse(
       "\n1\r\n00:00:01,5 --> 00:01:02.500\r\n  Hello,  you \r\n0:0:3 -> 0:0:4\r\n \r\n"
       "2\n0:0:0 --> 0:0:0\nNo time\n\n0:0:5 - > 0:0:6\n\n0:0:1 -> 0:0:2 -> 0:0:3\nTwo arrows\n\n"
@@ -119,7 +119,7 @@ WrittenTexts::FilesByText CollectTextsToTranslate() {
   return texts;
 }
 
-TEST_F(Texts, NoneIsTranslatedInTwoPlaces) {
+TEST_F(Texts, NoTextIsTranslatedInTwoFiles) {
   std::map<std::string, std::string> places;
   const auto note = [&](const std::string& english, const std::string& file) {
     const auto& [place, isNew] = places.emplace(english, file);

@@ -8,7 +8,7 @@ using namespace Engine;
 
 // A portrait that is bent too far looks broken, and one that doesn't move for more than a few seconds looks
 // like a still picture.
-TEST(Portraits, LiveThroughALongLineInEveryMoodAndKeepTheirShape) {
+TEST(Portraits, KeepMovingInEveryMoodWithoutBendingTooFar) {
   constexpr double kFrame = 1. / 30;
   constexpr int kLongestRest = 90;  // frames
   constexpr Posture kMost{0.17f, 0.14f, 14, 0.08f, 0.05f};

@@ -61,12 +61,12 @@ class StoryScreens : public testing::Test {
   StoryScreens() {
     UseGameContent();
     WindowOptions window{.offscreen = true, .fixedStep = 1. / kFramesPerSecond};
-    if (const char* size = std::getenv("QUORVANE_SIZE"))
-      std::sscanf(size, "%dx%d", &window.width, &window.height);
+    if (const char* screenSize = std::getenv("QUORVANE_SIZE"))
+      std::sscanf(screenSize, "%dx%d", &window.width, &window.height);
     app.emplace(window);
     RegisterAllComponents();
     Services::ProvideOfflineStandInServices();
-    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
+    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeContent()));
     InitializeMuseumData();
     AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
     Progression::StartWithoutLoadingSave();
@@ -96,7 +96,7 @@ class StoryScreens : public testing::Test {
     Executor().Furnisher->ApplyPreload();
   }
 
-  static RenoJsonContainer Content() {
+  static RenoJsonContainer MakeContent() {
     RenoJsonContainer content = Sample::MakeMuseumContent();
     const std::vector<AssetId> parts(3, AssetId(Sample::kExhibit + 2));
     const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1, parts},
@@ -128,7 +128,7 @@ class StoryScreens : public testing::Test {
     app->Frame();
   }
   void Tap(const RectNode& control) { Tap(control.ScreenPosition() / app->Size()); }
-  void Look(const std::string& name) {
+  void SaveScreenshot(const std::string& name) {
     const char* pictures = std::getenv("QUORVANE_PICTURES");
     if (!pictures) return;
     const auto bytes = EncodePng(app->TakePicture());
@@ -136,20 +136,21 @@ class StoryScreens : public testing::Test {
                           std::string(bytes.begin(), bytes.end())));
   }
 
-  static auto Slide(CharacterId left, CharacterId right, int talkingSide) {
-    constexpr int kPortraitNumber = 1;
+  static auto MakeDialogueSlide(CharacterId left, CharacterId right, int talkingSide) {
+    constexpr int kSecondPortrait = 1;
     const auto slide = std::make_shared<DialogueSlideIntent>();
     slide->SlideDefinition = {.LeftSideActorId = left,
                               .RightSideActorId = right,
-                              .RightSideActorState = kPortraitNumber,
+                              .RightSideActorState = kSecondPortrait,
                               .TalkingSide = talkingSide,
                               .DialogueText =
                                   " Welcome, {Guest}! Nobody has wound the great clock since the night that "
                                   "the lark stopped singing."};
-    slide->SkipFlag = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
+    const auto isDialogueSkipped = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
+    slide->SkipFlag = isDialogueSkipped;
     return slide;
   }
-  static auto Looks(int price) {
+  static auto MakeLookChoice(int price) {
     const auto looks = std::make_shared<PlacementUpgradeDialogIntent>();
     looks->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
     looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kPoppingExhibit)};
@@ -157,7 +158,7 @@ class StoryScreens : public testing::Test {
     looks->AllowCancel = true;
     return looks;
   }
-  static int ShownLook() {
+  static int ShownLookIndex() {
     return RenoDatabase::ObjectDefinition(Sample::kPoppingExhibit)->CurrentPlacementIndex;
   }
 
@@ -170,10 +171,10 @@ class StoryScreens : public testing::Test {
   std::optional<Application> app;
 };
 
-TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
+TEST_F(StoryScreens, TheFirstTapCompletesTheLineAndTheSecondContinues) {
   GlobalVariables::SetVariable("Guest", "Ada");
   const ScopedActivity storyIsPlaying(PlayerActivity::Story);
-  const auto slide = Slide(kVoru, kGuard, 0);
+  const auto slide = MakeDialogueSlide(kVoru, kGuard, 0);
   auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
   Wait(0.3);
   Tap({0.5f, 0.9f});
@@ -182,16 +183,16 @@ TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
   EXPECT_EQ(story.DialogueText->visibleCharacters, -1);
   EXPECT_THAT(story.DialogueText->text, testing::StartsWith("Welcome, Ada!"));
   EXPECT_TRUE(slide->Wait->Waiting());
-  Look("dialogue-left");
+  SaveScreenshot("dialogue-left");
   Tap({0.5f, 0.5f});
   EXPECT_FALSE(slide->Wait->Waiting());
 }
 
-TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingLetsGoOfLineAndSheet) {
+TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingUnlocksTheirPictures) {
   const auto& sheet = *BundledAssets::FindSprite(Sample::kExhibit)->sheet;
   const auto locksBefore = sheet.locks;
-  Open<UiSequenceStory>("StorySequenceFocus", Slide(kVoru, kGuard, 0));
-  const auto slide = Slide(kGuard, kVoru, 0);
+  Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(kVoru, kGuard, 0));
+  const auto slide = MakeDialogueSlide(kGuard, kVoru, 0);
   auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
   auto& skip = Open<UiSkipOverlay>("SkipOverlay",
                                    std::make_shared<SkipIntent>([&] { slide->SkipFlag->SetValue(true); }));
@@ -199,7 +200,7 @@ TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingLetsGoOfLineAndSheet) {
   EXPECT_EQ(story.Right->ActorId(), kGuard);
   EXPECT_GT(story.Right->Self().Scale().x, story.Left->Self().Scale().x);
   EXPECT_GT(sheet.locks, locksBefore);
-  Look("dialogue-right");
+  SaveScreenshot("dialogue-right");
 
   Tap(skip.Self().Find("Skip")->Get<Button>()->Self());
   EXPECT_FALSE(slide->Wait->Waiting());
@@ -208,9 +209,9 @@ TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingLetsGoOfLineAndSheet) {
   EXPECT_EQ(sheet.locks, locksBefore);
 }
 
-TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
+TEST_F(StoryScreens, VisibleCharactersBlink) {
   const auto countBlinks = [&](CharacterId left) {
-    const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(left, kGuard, 1));
+    const auto& story = Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(left, kGuard, 1));
     int shut = 0;
     for (int frame = 0; frame < 7 * kFramesPerSecond; ++frame, Frame())
       shut += story.Left->Parts[0]->IsEnabled();
@@ -220,9 +221,9 @@ TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
   EXPECT_EQ(countBlinks({}), 0);
 }
 
-TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
+TEST_F(StoryScreens, TheMouthOfTheSpeakerMovesUntilTheLineIsComplete) {
   const ScopedActivity storyIsPlaying(PlayerActivity::Story);
-  const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(kVoru, kGuard, 0));
+  const auto& story = Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(kVoru, kGuard, 0));
   const auto countMoving = [&] {
     std::pair<int, int> sides;
     const auto moves = [](const PortraitSide& side) {
@@ -241,9 +242,9 @@ TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
   EXPECT_THAT(countMoving(), testing::Pair(0, 0));
 }
 
-TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
+TEST_F(StoryScreens, ALookIsPreviewedAndPaidOnce) {
   const int price = BalanceManager::GetBalance("coin") + 50;
-  const auto looks = Looks(price);
+  const auto looks = MakeLookChoice(price);
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
   Wait(0.5);
   std::vector<UiPlacementChoicePanelController*> cards;
@@ -253,8 +254,8 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   EXPECT_EQ(cards.at(2)->PriceText->text, std::to_string(price));
   Tap({0.5f + 0.23f * app->Size().y / app->Size().x, 0.14f});
   Wait(0.6);
-  EXPECT_EQ(ShownLook(), 2);
-  Look("looks");
+  EXPECT_EQ(ShownLookIndex(), 2);
+  SaveScreenshot("looks");
   dialog.CommitSelectedChoice();
   EXPECT_TRUE(dialog.IsOpen());
 
@@ -264,14 +265,14 @@ TEST_F(StoryScreens, ALookIsTriedOnAndPaidOnceWhenThereAreCoins) {
   Wait(0.5);
   EXPECT_EQ(BalanceManager::GetBalance("coin"), price);
   EXPECT_EQ(looks->Result->Result(), 2);
-  EXPECT_EQ(ShownLook(), 2);  // the preview stays until the caller has saved the chosen look
+  EXPECT_EQ(ShownLookIndex(), 2);  // the preview stays until the caller has saved the chosen look
 }
 
-TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
+TEST_F(StoryScreens, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
   ModelDefinition prize = *RenoDatabase::ModelDefinition(Sample::kExhibit + 1);
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
-  const auto looks = Looks(50);
+  const auto looks = MakeLookChoice(50);
   looks->UpgradeChoices.push_back(
       {1, "", 50});  // the prize, which becomes choice 3: prizes are always the last
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
@@ -281,7 +282,7 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   Wait(0.5);
   EXPECT_TRUE(dialog.IsOpen());
   EXPECT_TRUE(dialog.LockedHint->IsActive());
-  Look("locked");
+  SaveScreenshot("locked");
   Text& hint = *dialog.LockedHint->Get<Text>();
   app->GetWorld().Get<Canvases>().SetScreenSize({1024, 768});
   for (const char* language : {"de", "es", "fr", "en"}) {
@@ -293,10 +294,10 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   Ui().BackButton();
   Wait(0.5);
   EXPECT_EQ(looks->Result->Result(), -1);
-  EXPECT_EQ(ShownLook(), 0);
+  EXPECT_EQ(ShownLookIndex(), 0);
 }
 
-TEST_F(StoryScreens, ALongPressFillsTheRingAndAsksWhichObjectIsMeant) {
+TEST_F(StoryScreens, ALongPressShowsItsProgressAndAsksForTheObject) {
   const auto press = std::make_shared<UpgradeCountdownIntent>();
   press->ViewportPosition = {0.5f, 0.6f};
   press->Progress = 0.7f;
@@ -307,45 +308,45 @@ TEST_F(StoryScreens, ALongPressFillsTheRingAndAsksWhichObjectIsMeant) {
   auto& dialog = Open<UiObjectChoiceDialog>("ObjectChoiceDialog", which);
   dialog.SetChoice(1);
   Wait(0.5);
-  Look("which");
+  SaveScreenshot("which");
   Tap(dialog.ConfirmButton->Self());
   Wait(0.5);
   EXPECT_EQ(which->Result->Result(), 7);
 }
 
-TEST_F(StoryScreens, EachPhaseOfTheNightHoldsTheScriptForItsTime) {
+TEST_F(StoryScreens, EachPhaseOfTheNightPausesTheScript) {
   using enum DayEndIntent::DayEndPhase;
   const struct {
     DayEndIntent::DayEndPhase phase;
-    double holds;
+    double expectedPause;
     bool night, staysOpen;
   } phases[] = {{Intro, 0, true, true},
                 {Sleep, 1, true, true},
                 {Wake, 5.5, false, false},
                 {NightMode, 0, false, false}};
-  for (const auto& [phase, holds, night, staysOpen] : phases) {
+  for (const auto& [phase, expectedPause, night, staysOpen] : phases) {
     const auto intent = std::make_shared<DayEndIntent>();
     intent->Phase = phase;
     Ui().TriggerOpen("DayEnd", intent);
-    double held = 0;
+    double measuredPause = 0;
     for (int frame = 0; frame < 7 * kFramesPerSecond; ++frame, app->Frame()) {
-      if (intent->Yield->Waiting()) held += 1. / kFramesPerSecond;
-      if (frame == 85) Look(fmt::format("night-{}", static_cast<int>(phase)));
+      if (intent->Yield->Waiting()) measuredPause += 1. / kFramesPerSecond;
+      if (frame == 85) SaveScreenshot(fmt::format("night-{}", static_cast<int>(phase)));
     }
-    EXPECT_NEAR(held, holds, 0.4);
+    EXPECT_NEAR(measuredPause, expectedPause, 0.4);
     EXPECT_EQ(GlobalVariables::GetBool("isNightMode"), night);
     EXPECT_EQ(Ui().IsVisible("DayEnd"), staysOpen);
   }
 }
 
-TEST_F(StoryScreens, AMissingIntroGoesStraightToItsCaption) {
+TEST_F(StoryScreens, AMissingIntroIsReplacedByItsCaption) {
   const auto film = std::make_shared<PlayVideo>();
   film->IsIntro = true;
   Ui().TriggerOpen("FullscreenVideo", film);
   Wait(9);
   EXPECT_FALSE(film->Yield->Waiting());
   EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro"));
-  Look("caption");
+  SaveScreenshot("caption");
   for (int i = 0; i < 100 && Ui().TryGetInstance("TextTransitionAfterIntro")->IsOpen(); ++i) Wait(0.1);
   EXPECT_TRUE(Ui().IsVisible("TextTransitionAfterIntro")) << "the screen is still fading out";
   Wait(2);
@@ -372,13 +373,13 @@ TEST_F(StoryScreens, AFilmPlaysWithSoundAndSubtitlesAndClosesAtItsEnd) {
   ASSERT_TRUE(screen.VideoPlayer->IsPlaying());
   EXPECT_GE(screen.VideoPlayer->Time(), 0.5);
   EXPECT_EQ(screen.SubtitleContainer->text, "A house on a hill.");
-  Look("film");
+  SaveScreenshot("film");
   for (int i = 0; i < 100 && film->Yield->Waiting(); ++i) Wait(0.5);
   EXPECT_FALSE(film->Yield->Waiting());
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
 
-TEST(Subtitles, TheFirstThatIsDueIsShown) {
+TEST(Subtitles, OnlyTheFirstDueSubtitleIsShown) {
   const std::vector<SrtParser::SubtitleItem> items{{1000, 2000, {"a", "b"}}, {1500, 3000, {"c"}}};
   for (const auto& [seconds, lines] :
        std::map<double, std::string>{{0.5, ""}, {1, "a\nb"}, {2, "a\nb"}, {2.5, "c"}, {3.5, ""}})
@@ -397,7 +398,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
     Wait(0.2);
     Tap({0.5f, 0.5f});  // a late tap, meant for the previous spoken line
     Wait(2);
-    Look(screen);
+    SaveScreenshot(screen);
     EXPECT_TRUE(page->Yield->Waiting());
     Tap({0.5f, 0.5f});
     Wait(1);
@@ -450,7 +451,7 @@ TEST_F(StoryScreens, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   MetagameState::Current().SetIsShown(true);
   Wait(1);
   EXPECT_FALSE(intent->Yield->Waiting());
-  Look("lesson");
+  SaveScreenshot("lesson");
   EXPECT_LT(lesson.Parts->Opacity(), 0.1) << "the museum is visible before the tutorial darkens it";
   EXPECT_EQ(promptAfter("List"), "Complete the task!");
   EXPECT_EQ(lesson.Parts->Opacity(), 1) << "with an open list, the museum is dark at once";

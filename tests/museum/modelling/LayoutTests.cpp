@@ -44,7 +44,7 @@ struct Parts : testing::Test {
 
 }  // namespace
 
-TEST(StraightWall, HasTheStripsAndTopsThatItsCropsLeave) {
+TEST(StraightWall, CroppingRemovesPartsOfTheWall) {
   struct Case {
     void (*change)(StraightWallSettings&);
     float front, ledge, cap, ends;
@@ -69,7 +69,7 @@ TEST(StraightWall, HasTheStripsAndTopsThatItsCropsLeave) {
   }
 }
 
-TEST(StraightWall, ItsPaperRunsOnRoundACorner) {
+TEST(StraightWall, TheWallpaperContinuesAroundACorner) {
   const auto lofts = Straight({kPanelled}).Operations.Lofts;
   EXPECT_THAT(lofts[0].CustomUvs,
               ElementsAre(Vec2(-1, 0.25), Vec2(-1, 0.875), Vec2(0, 0.875), Vec2(0, 0.25)));
@@ -79,7 +79,7 @@ TEST(StraightWall, ItsPaperRunsOnRoundACorner) {
   EXPECT_NEAR(next[0].CustomUvs[3].x, 1, 1e-6);
 }
 
-TEST(CurvedWall, ShowsUprightPaperOnTheSideThatTheCameraSees) {
+TEST(CurvedWall, ShowsUprightWallpaperOnTheVisibleSide) {
   for (const bool inside : {false, true}) {
     CurvedWallSettings wall{kPanelled};
     wall.Backface = inside;
@@ -100,7 +100,7 @@ TEST(CurvedWall, ShowsUprightPaperOnTheSideThatTheCameraSees) {
   }
 }
 
-TEST(RoomPlan, PutsMitredWallsOnBothSidesOfEveryBorder) {
+TEST(RoomPlan, PutsWallsOnBothSidesOfEveryBorder) {
   Notes walls;
   const auto planned = PlanWalls("1, \r\n1,1");
   for (const PlannedWall& wall : planned.value()) {
@@ -116,7 +116,7 @@ TEST(RoomPlan, PutsMitredWallsOnBothSidesOfEveryBorder) {
   for (const char* plan : {"0,x", "256", "-1", "0\n0,0,1"}) EXPECT_FALSE(PlanWalls(plan)) << plan;
 }
 
-TEST_F(Parts, WallsFindTheirOtherSideAndFollowEveryChange) {
+TEST_F(Parts, WallsFindTheirOtherSideAndAreRebuiltAfterChanges) {
   auto& front =
       Make<ProceduralWall>(R"({"type": "ProceduralWall", "Height": 4, "Depth": 0.2, "TopCrop": 0.25})");
   auto& apart =
@@ -143,7 +143,7 @@ TEST_F(Parts, WallsFindTheirOtherSideAndFollowEveryChange) {
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }
 
-TEST_F(Parts, ACurvedWallBorrowsItsFadedLook) {
+TEST_F(Parts, ACurvedWallUsesTheFadedMaterialOfItsOtherSide) {
   auto& wall =
       Make<ProceduralCurvedWall>(R"({"type": "ProceduralCurvedWall", "Height": 2, "IsFaded": true})");
   auto& other = Make<ProceduralCurvedWall>(
@@ -155,7 +155,7 @@ TEST_F(Parts, ACurvedWallBorrowsItsFadedLook) {
   EXPECT_EQ(wall.Self().Get<Engine::MeshCollider>()->Bounds().max.y, 2);
 }
 
-TEST_F(Parts, AFloorLiesWhereItsOutlineIsInTheWorld) {
+TEST_F(Parts, AFloorCoversItsBoundaryInWorldCoordinates) {
   auto& floor =
       Make<ProceduralFloor>(R"({"type": "ProceduralFloor", "Checkerboard": true, "Materials": [{}, {}],
       "HighlightedMaterials": [{}], "Boundary": [[4.5, 0, 0.5], [7.5, 0, 0.5], [7.5, 0, 3.5], [4.5, 0, 3.5]]})",
@@ -171,7 +171,7 @@ TEST_F(Parts, AFloorLiesWhereItsOutlineIsInTheWorld) {
   EXPECT_EQ(floor.Renderer().materials, floor.Materials);
 }
 
-TEST_F(Parts, ARoomTakesEachWallFromItsRoomsTemplate) {
+TEST_F(Parts, EachRoomHasItsOwnWallTemplate) {
   const auto folder = Engine::DataFolder();
   Engine::AddContentFolder(folder);
   ASSERT_TRUE(Engine::WriteFile(folder / "plan.csv", "1,7"));
@@ -190,7 +190,7 @@ TEST_F(Parts, ARoomTakesEachWallFromItsRoomsTemplate) {
   EXPECT_TRUE(wall.OtherSide->Height == 2 && wall.OtherSide->Backface);
 }
 
-TEST_F(Parts, StairsAndBanistersAreShownAndExportedOnceASecond) {
+TEST_F(Parts, StairsAndBanistersAreRebuiltOncePerSecond) {
   auto& stairs = Make<ProceduralCurvedStairs>(R"({"type": "MeshRenderer"},
       {"type": "ProceduralCurvedStairs", "TotalHeight": 2, "NumStairs": 10, "UpdateEveryFrame": true})");
   auto& banister = Make<ProceduralCurvedStairBanisters>(R"({"type": "MeshRenderer"},
@@ -211,7 +211,7 @@ TEST_F(Parts, StairsAndBanistersAreShownAndExportedOnceASecond) {
   EXPECT_TRUE(stairs.Mesh->mesh->Shape().positions.empty() && banister.Mesh->mesh->Shape().positions.empty());
 }
 
-TEST_F(Parts, AKeyPromptFadesFromItsFlash) {
+TEST_F(Parts, AKeyPromptFadesAfterItsFlash) {
   auto& prompt =
       *stage
            .Make(R"({"components": [{"type": "Image"}, {"type": "KeyPrompt", "BackgroundSprite": "",

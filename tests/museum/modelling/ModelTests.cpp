@@ -30,7 +30,7 @@ const std::vector<Vec3> kSquare{{0, 1, 0}, {2, 5, 0}, {2, 5, 2}, {0, 5, 2}};
 
 }  // namespace
 
-TEST(ModelFile, IsWrittenWholeAndReadOverWhatIsThere) {
+TEST(ModelFile, LoadingReplacesOnlyTheFieldsInTheFile) {
   VantorelModelFile model =
       Model({.Lofts = {Loft({{0.1f, 0, 0}, {1 / 3.f, 0, 1}})}, .Polygons = {Polygon(kSquare)}});
   model.ModelInfo.Name = "bench";
@@ -57,7 +57,7 @@ TEST(ModelFile, IsWrittenWholeAndReadOverWhatIsThere) {
   EXPECT_THAT(read.BuildMesh(0)->Shape().submeshes, ElementsAre(testing::IsEmpty()));
 }
 
-TEST(Loft, IsCutAtWholeUnitsAndPeggedToAnother) {
+TEST(Loft, TilesEndAtWholeUnitsFromAReferenceLoft) {
   const LoftOperation reference = Loft({{0, -1, 0}});
   const MeshData mesh = Loft({{0, 0, 0}, {2.5f, 0, 0}}, true).BuildMesh(&reference, 0);
   std::vector<Vec2> starts;
@@ -70,7 +70,7 @@ TEST(Loft, IsCutAtWholeUnitsAndPeggedToAnother) {
       4);
 }
 
-TEST(Loft, ChoosesItsSideByDirectionAndYawUnlessItIsFlipped) {
+TEST(Loft, TheVisibleSideDependsOnDirectionYawAndFlip) {
   using Engine::kForward, Engine::kRight;
   struct Case {
     Vec3 end;
@@ -92,7 +92,7 @@ TEST(Loft, ChoosesItsSideByDirectionAndYawUnlessItIsFlipped) {
   }
 }
 
-TEST(Polygon, CoversItsOutlineOnceAndFacesUp) {
+TEST(Polygon, CoversItsBoundaryOnceAndFacesUp) {
   std::vector<Vec3> band;  // long and narrow, like the ledge of a curved wall
   for (int i = 0; i < 200; ++i) {
     const float angle = std::numbers::pi_v<float> * static_cast<float>(std::min(i, 199 - i)) / 99;
@@ -117,7 +117,7 @@ TEST(Polygon, CoversItsOutlineOnceAndFacesUp) {
   EXPECT_EQ(Polygon({{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}}).BuildMesh().Indices.size(), 6) << "upright";
 }
 
-TEST(Polygon, KeepsTheTilesThatAreAskedFor) {
+TEST(Polygon, KeepsOnlyTheSelectedTiles) {
   struct Case {
     int alternate;
     std::optional<Vec3> single;
@@ -142,7 +142,7 @@ TEST(Polygon, KeepsTheTilesThatAreAskedFor) {
   }
 }
 
-TEST(MeshBuilder, SortsIntoSubmeshesAndRoundsHalvesToEven) {
+TEST(MeshBuilder, BuildsSubmeshesAndRoundsVertices) {
   const auto mesh = Model({.Lofts = {Loft({{0.125f, 0.375f, -0.125f}, {1, 0, 0}})},
                            .Polygons = {Polygon(kSquare, true), Polygon(kSquare), Polygon(kSquare, true)}})
                         .BuildMesh(0);
@@ -151,7 +151,7 @@ TEST(MeshBuilder, SortsIntoSubmeshesAndRoundsHalvesToEven) {
   EXPECT_EQ(mesh->Shape().positions[0], Vec3(0.12f, 0.38f, -0.12f));
 }
 
-TEST(MeshBuilder, RefusesFaultyOperationsAndLeavesTheMesh) {
+TEST(MeshBuilder, InvalidOperationsThrowAndKeepTheOldMesh) {
   for (const std::string operations :
        {R"("Lofts": [{"ForceSubmesh": 2}])", R"("Lofts": [{"ForceSubmesh": -2}])", R"("PegLoftUvs": true)",
         R"("Lofts": [{"Path": [{}]}])", R"("Lofts": [{}, {}], "PegLoftUvs": true)",
@@ -168,7 +168,7 @@ TEST(MeshBuilder, RefusesFaultyOperationsAndLeavesTheMesh) {
   }
 }
 
-TEST(MeshBuilder, ProjectsTheUnderpaintAsTheCameraSeesIt) {
+TEST(MeshBuilder, ProjectsTheUnderpaintInTheDirectionOfTheCamera) {
   VantorelModelFile model = Model({.Lofts = {Loft({{0, 0, 0}, {1, 0, 0}})}});
   model.Operations.Lofts[0].CustomUvs = {{7, 7}};
   model.ModelInfo = {.Type = "underpaint"};
@@ -184,7 +184,7 @@ TEST(MeshBuilder, ProjectsTheUnderpaintAsTheCameraSeesIt) {
   }
 }
 
-TEST(MeshBuilder, BlendsNormalsAtOnePlaceAsFarAsEachAsks) {
+TEST(MeshBuilder, BlendsNormalsOfNearbyVerticesByTheirWeights) {
   struct Case {
     SmoothingContribution first, second;
     float gap;
@@ -205,7 +205,7 @@ TEST(MeshBuilder, BlendsNormalsAtOnePlaceAsFarAsEachAsks) {
   }
 }
 
-TEST(MeshBuilder, TellsHowThePictureLies) {
+TEST(MeshBuilder, CalculatesTangentsFromTheTextureCoordinates) {
   VantorelModelFile model = Model({.Lofts = {Loft({{0, 0, 0}, {1, 0, 0}}, true)}});
   EXPECT_THAT(model.BuildMesh(0)->Shape().tangents, testing::Each(Engine::Vec4(1, 0, 0, 1)));
   model.Operations.Lofts[0].CustomUvs = {{1, 0}, {1, 1}, {0, 1}, {0, 0}};
@@ -214,7 +214,7 @@ TEST(MeshBuilder, TellsHowThePictureLies) {
   EXPECT_EQ(mirrored.secondUvs, mirrored.uvs);
 }
 
-TEST(MeshBatch, LeavesOutWhatIsBrokenAndFindsTheFirstOfAnId) {
+TEST(MeshBatch, SkipsBrokenModelsAndFindsTheFirstWithAnId) {
   TestWorld stage;
   const MeshBatchContainer batch =
       MeshBatchContainerSerializer{{R"({"ModelInfo": {"Name": "first"}})", "[", "{}"}, {4, 5, 4}}.Build();

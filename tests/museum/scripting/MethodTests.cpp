@@ -7,7 +7,7 @@ namespace {
 struct Case {
   const char* name;
   std::vector<std::string> script;
-  // Parts of the text that DescribeSavedState and DescribeUnsavedState return after the script.
+  // Parts of the text that DescribeSavedState and DescribeStateOutsideSave return after the script.
   std::vector<std::string> expectedParts;
 
   friend void PrintTo(const Case& example, std::ostream* out) { *out << example.name; }
@@ -94,11 +94,11 @@ const Case kCases[]{
      {"camera -49 -53 size 13"}},
 };
 
-enum class Way { Played, Skipped, AtOnce };
+enum class PlayMethod { Played, Skipped, AtOnce };
 
-class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Way>> {
+class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, PlayMethod>> {
  protected:
-  static float Roughly(float value) { return std::round(value * 2) / 2 + 0.f; }
+  static float RoundToHalf(float value) { return std::round(value * 2) / 2 + 0.f; }
 
   static std::string IndicesOfShownLooks() {
     std::string indices;
@@ -113,8 +113,8 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
     const CharacterInstance* character = Characters().GetCharacterVisuals(id);
     if (!character) return "";
     const Vec3 position = character->Home();
-    return fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(position.x), Roughly(position.z),
-                       character->CurrentSkinIndex());
+    return fmt::format("; {0} at {1} {2}; {0} wears {3}", id, RoundToHalf(position.x),
+                       RoundToHalf(position.z), character->CurrentSkinIndex());
   }
 
   static std::string DescribeSavedState() {
@@ -129,11 +129,12 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
     return text + DescribeCharacter(kVoru) + DescribeCharacter(kGuard) + ";";
   }
 
-  static std::string DescribeUnsavedState() {
+  static std::string DescribeStateOutsideSave() {
     const CameraState camera = TheCamera().GetCurrentState();
-    std::string text = fmt::format(
-        "variable {}; camera {} {} size {}", GlobalVariables::GetString("variableOfOtherScript"),
-        Roughly(camera.CameraPosition.x), Roughly(camera.CameraPosition.z), Roughly(camera.CameraSize));
+    std::string text =
+        fmt::format("variable {}; camera {} {} size {}", GlobalVariables::GetString("variableOfOtherScript"),
+                    RoundToHalf(camera.CameraPosition.x), RoundToHalf(camera.CameraPosition.z),
+                    RoundToHalf(camera.CameraSize));
     for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
       const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
       const Vec3 forward = character.Self().Forward();
@@ -146,11 +147,11 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
   }
 };
 
-TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
-  const auto& [example, way] = GetParam();
+TEST_P(Methods, HaveTheSameResultPlayedSkippedOrExecutedAtOnce) {
+  const auto& [example, playMethod] = GetParam();
   StoreScript({"Core.SetGlobalVariable variable=variableOfOtherScript value=yes"});
-  MetagameSettings::Current().FastForwardEverything = way == Way::Skipped;
-  if (way == Way::AtOnce) {
+  MetagameSettings::Current().FastForwardEverything = playMethod == PlayMethod::Skipped;
+  if (playMethod == PlayMethod::AtOnce) {
     Executor().ExecuteSequenceImmediate(StoreScript(example.script));
   } else {
     PlayToEnd(StartScript(example.script));
@@ -158,7 +159,7 @@ TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
   Wait(2);
   const std::string savedState = DescribeSavedState();
   for (const std::string& part : example.expectedParts)
-    EXPECT_THAT(savedState + DescribeUnsavedState(), HasSubstr(part));
+    EXPECT_THAT(savedState + DescribeStateOutsideSave(), HasSubstr(part));
   EXPECT_TRUE(Executor().Idle());
   EXPECT_THAT(TakeWarningsAndErrors(), IsEmpty());
 
@@ -170,11 +171,14 @@ TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
 
 std::string NameOf(const TestParamInfo<Methods::ParamType>& info) {
   constexpr std::array kWays{"Played", "Skipped", "AtOnce"};
-  return std::string(std::get<Case>(info.param).name) + kWays[static_cast<int>(std::get<Way>(info.param))];
+  return std::string(std::get<Case>(info.param).name) +
+         kWays[static_cast<int>(std::get<PlayMethod>(info.param))];
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Methods,
-                         Combine(ValuesIn(kCases), Values(Way::Played, Way::Skipped, Way::AtOnce)), NameOf);
+                         Combine(ValuesIn(kCases),
+                                 Values(PlayMethod::Played, PlayMethod::Skipped, PlayMethod::AtOnce)),
+                         NameOf);
 
 // The remaining methods control the order of scripts, so they are tested in SequenceTests.cpp.
 TEST_F(ScriptTest, TheTableCallsEveryScriptMethod) {

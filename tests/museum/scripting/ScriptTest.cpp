@@ -18,7 +18,7 @@ constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
 
-std::vector<ActionMetadata> AllActions() {
+std::vector<ActionMetadata> DescribeAllScriptMethods() {
   std::vector<ActionMetadata> actions;
   for (const MethodScopeDescriptor& scope : SequenceExecutor::GetImplementedMethods()) {
     for (const FullMethodDescriptor& method : scope.Methods) {
@@ -32,6 +32,7 @@ std::vector<ActionMetadata> AllActions() {
 }
 
 RenoJsonContainer MakeMuseumWithStory() {
+  const ObjectId exhibitWithWaypoint = Sample::kSlidingExhibit;
   RenoJsonContainer content = Sample::MakeMuseumContent();
   const RenoJsonContainer story = MakeSampleStory();
   content.Tasks = story.Tasks;
@@ -41,15 +42,16 @@ RenoJsonContainer MakeMuseumWithStory() {
   content.Characters = story.Characters;
   content.Characters[0].Animations = {{1, "Clap"}};
   for (const TaskDefinition& task : story.Tasks) content.SequenceData.Sequences.push_back({task.SequenceId});
-  content.ActionsMetadata = AllActions();
+  content.ActionsMetadata = DescribeAllScriptMethods();
   content.Waypoints = {{.WaypointId = 1, .Position = {1, 0, -3}},
                        {.WaypointId = 2, .Position = {1.5f, 0, 1}},
                        {.WaypointId = 3,
                         .Position = {1.5f, 0, 0},
-                        .ParentObjectId = Sample::kSlidingExhibit,
+                        .ParentObjectId = exhibitWithWaypoint,
                         .IsDefaultObjectWaypoint = true}};
-  std::ranges::find(content.Objects, Sample::kSlidingExhibit, &ObjectDefinition::ObjectId)
-      ->ObjectWaypointIds = {3};
+  ObjectDefinition& exhibit =
+      *std::ranges::find(content.Objects, exhibitWithWaypoint, &ObjectDefinition::ObjectId);
+  exhibit.ObjectWaypointIds = {3};
   content.ObjectGroups = {{.ObjectGroupId = 1,
                            .Name = "Row",
                            .ObjectIds = {Sample::kDroppingExhibit, Sample::kPoppingExhibit},
@@ -96,26 +98,30 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().Furnisher->ApplyPreload();
 }
 
+// The screen is a PlainScreen. Screens can be hidden during the story, such as the museum's buttons.
+static UiElementRef AddPlainScreen(const char* name, bool isHiddenDuringStory = false) {
+  constexpr char kPanel[] = R"({"rect": {}, "components": [{"type": "PlainScreen"}]})";
+  return VtUserInterface::Instance()->Elements.emplace_back(
+      std::make_shared<UiElement>(UiElement{.Name = name,
+                                            .PanelPrefab = Template::FromText(kPanel, "test"),
+                                            .Layer = UiDefinitions::Layers().front(),
+                                            .NeedsCover = false,
+                                            .IsUiDistraction = isHiddenDuringStory,
+                                            .Singleton = true}));
+}
+
 void ScriptTest::CreatePlainScreens() {
   Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
-  const auto addScreen = [](const char* name, bool isHiddenDuringStory = false) {
-    return Ui().Elements.emplace_back(std::make_shared<UiElement>(UiElement{
-        .Name = name,
-        .PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "PlainScreen"}]})", "test"),
-        .Layer = UiDefinitions::Layers().front(),
-        .NeedsCover = false,
-        .IsUiDistraction = isHiddenDuringStory,
-        .Singleton = true}));
-  };
+
   SequenceExecutor& scriptPlayer = Executor();
-  scriptPlayer.BaseMetaUiElements = {addScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
-  scriptPlayer.SequenceStoryElement = addScreen("Dialogue");
-  scriptPlayer.SkipOverlayElement = addScreen("Skip");
-  scriptPlayer.UpgradesElement = addScreen("LookChoice");
+  scriptPlayer.BaseMetaUiElements = {AddPlainScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
+  scriptPlayer.SequenceStoryElement = AddPlainScreen("Dialogue");
+  scriptPlayer.SkipOverlayElement = AddPlainScreen("Skip");
+  scriptPlayer.UpgradesElement = AddPlainScreen("LookChoice");
   auto& furnitureChanges = *scriptPlayer.Self().Get<FurnitureChangeManager>();
-  furnitureChanges.CountdownElement = addScreen("HoldCountdown");
-  furnitureChanges.ObjectChoiceElement = addScreen("ObjectChoice");
-  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) addScreen(name);
+  furnitureChanges.CountdownElement = AddPlainScreen("HoldCountdown");
+  furnitureChanges.ObjectChoiceElement = AddPlainScreen("ObjectChoice");
+  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) AddPlainScreen(name);
   Ui().EnsureElementsAreRegistered();
   Ui().TriggerOpen("MuseumButtons");
 }
@@ -152,8 +158,9 @@ SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
   words >> methodName;
   const ActionMetadata method = FindMethod(methodName);
   ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = method.ActionId};
-  for (std::string word; words >> word;) {
-    const std::string name = word.substr(0, word.find('=')), value = word.substr(name.size() + 1);
+  for (std::string nameAndValue; words >> nameAndValue;) {
+    const std::string name = nameAndValue.substr(0, nameAndValue.find('=')),
+                      value = nameAndValue.substr(name.size() + 1);
     const auto argument = std::ranges::find(method.Arguments, name, &ArgumentDefinition::Name);
     if (argument != method.Arguments.end()) {
       call.Arguments.push_back({argument->ArgumentId, value});
@@ -161,7 +168,7 @@ SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
       call.HasTimeout = true;
       call.Timeout = std::stof(value);
     } else {
-      throw std::invalid_argument(word);
+      throw std::invalid_argument(nameAndValue);
     }
   }
   RenoDatabase::Store(call);

@@ -12,13 +12,13 @@ namespace {
 
 using Sequences = ScriptTest;
 
-std::string Mark(const char* name) {
+std::string SetVariableLine(const char* name) {
   return fmt::format("Core.SetGlobalVariable variable={} value=1", name);
 }
 
-TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
-  const auto running = StartScript(
-      {"say One", Mark("first"), "say Two", "say Three", "Ui.Open element=Note intent=intent:/AwaitClose"});
+TEST_F(Sequences, AForegroundScriptCanBePausedAndSkipped) {
+  const auto running = StartScript({"say One", SetVariableLine("first"), "say Two", "say Three",
+                                    "Ui.Open element=Note intent=intent:/AwaitClose"});
   Wait(1);
   EXPECT_FALSE(Ui().IsVisible("MuseumButtons"));
   EXPECT_TRUE(Metagame().PauseCurrentMetagameTask());
@@ -69,7 +69,7 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   PlayToEnd(partWithCut);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
 
-  const auto fromBehind = StartScript({Mark("chatter"), "Core.SetSequenceType foregrounded=1",
+  const auto fromBehind = StartScript({SetVariableLine("chatter"), "Core.SetSequenceType foregrounded=1",
                                        "Camera.ZoomOnWaypoint waypoint=2", "say Here"},
                                       false);
   Wait(0.5);
@@ -98,7 +98,7 @@ TEST_F(Sequences, LinesSpokenAtTheSameTimeAreShownOneAfterTheOther) {
   EXPECT_TRUE(Executor().Idle() && Ui().IsVisible("MuseumButtons"));
 }
 
-TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
+TEST_F(Sequences, PicturesAreLoadedEarlyAndKeptUntilTheScriptEnds) {
   AddContentFolder(DataFolder());
   const auto isRead = [](AssetId id) {
     return Assets::Find<Texture>(AssetDefinition::GetBundledLocation(id) + ".png") != nullptr;
@@ -121,9 +121,9 @@ TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
   EXPECT_FALSE(isRead(901) || isRead(902));
 }
 
-TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {
+TEST_F(Sequences, AMistakeOrAStopReleasesTheFocus) {
   PlayToEnd(StartScript({"Character.WalkTo character=57", "Camera.FollowCharacter character=x",
-                         "Ui.Open element=Nowhere", Mark("reached")}));
+                         "Ui.Open element=Nowhere", SetVariableLine("reached")}));
   EXPECT_THAT(TakeWarningsAndErrors(),
               ElementsAre(HasSubstr("needs \"waypoint\""), HasSubstr("FollowCharacter")));
   EXPECT_TRUE(GlobalVariables::GetBool("reached"));
@@ -139,10 +139,10 @@ TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {
   EXPECT_TRUE(Executor().Idle());
 }
 
-TEST_F(Sequences, TimeOutsAndTheBackgroundLetTheStoryGoOn) {
-  const auto running =
-      StartScript({"Character.WalkTo character=57 waypoint=2 timeout=0",
-                   "Core.SetSequenceType foregrounded=0", "Camera.Shake duration=1", Mark("later")});
+TEST_F(Sequences, TimeoutsAndBackgroundScriptsDoNotBlockTheStory) {
+  const auto running = StartScript({"Character.WalkTo character=57 waypoint=2 timeout=0",
+                                    "Core.SetSequenceType foregrounded=0", "Camera.Shake duration=1",
+                                    SetVariableLine("later")});
   Wait(0.8);
   EXPECT_FALSE(running.Running() || Characters().IsCharacterIdle(kVoru) || GlobalVariables::GetBool("later"));
   EXPECT_TRUE(Executor().Idle());
@@ -153,7 +153,7 @@ TEST_F(Sequences, TimeOutsAndTheBackgroundLetTheStoryGoOn) {
   EXPECT_TRUE(Executor().Idle());
 }
 
-TEST_F(Sequences, InTheBackgroundTheBubbleBelongsToWhoeverTalks) {
+TEST_F(Sequences, ABackgroundScriptShowsTheSpeechBubbleOfTheSpeaker) {
   RenoDatabase::Store(DialogueSlideDefinition{
       .SequenceItemId = 1, .RightSideActorId = kVoru, .TalkingSide = 1, .DialogueText = "Over here!"});
   RenoDatabase::Store(
@@ -162,7 +162,7 @@ TEST_F(Sequences, InTheBackgroundTheBubbleBelongsToWhoeverTalks) {
   EXPECT_EQ(Characters().ChatterDialogueHandler->SpeechText->text, "Over here!");
 }
 
-TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
+TEST_F(Sequences, AScriptCanPlayATaskWithALevel) {
   TaskDefinition task = *RenoDatabase::TaskDefinition(2);
   task.SequenceId = StoreScript({"Core.StartCoreGame levelId=7"});
   RenoDatabase::Store(task);
@@ -183,15 +183,15 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_EQ(StarBalance(), 2);
   EXPECT_EQ(ReadSaveFromDisk().CompletedTasks.size(), 2u);
-  EXPECT_EQ(Coins(), 50) << "the reward for the milestone";
+  EXPECT_EQ(CoinBalance(), 50) << "the reward for the milestone";
 }
 
-TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
+TEST_F(Sequences, ChatterStartsByItselfAndThenPauses) {
   const auto chatter = [&](int id, const char* mark, const char* room) {
     RenoDatabase::Store(
         ChatterDefinition{.ChatterId = ChatterId(id),
                           .RoomId = room,
-                          .SequenceId = StoreScript({Mark(mark)}),
+                          .SequenceId = StoreScript({SetVariableLine(mark)}),
                           .CharacterId = kVoru,
                           .RandomTrigger = true,
                           .AvailabilityConditionals = {{0, "mood", ConditionalOperator::IsTrue}},
@@ -333,17 +333,18 @@ TEST_F(Sequences, CharactersMoveAwayFromInFrontOfASeatedOne) {
   EXPECT_TRUE(leaves);
 }
 
-TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {
-  RenoDatabase::Store(ChatterDefinition{
-      .ChatterId = 1,
-      .SequenceId =
-          StoreScript({"Camera.Shake", "Character.WalkTo character=57 waypoint=x", Mark("heard")})});
+TEST_F(Sequences, AllChatterEndsWhenTheStoryBegins) {
+  RenoDatabase::Store(
+      ChatterDefinition{.ChatterId = 1,
+                        .SequenceId = StoreScript({"Camera.Shake", "Character.WalkTo character=57 waypoint=x",
+                                                   SetVariableLine("heard")})});
   ChatterChecker::Current()->ExecuteChatter(1);
   Notes special;
   Characters()
       .GetCharacterVisuals(kVoru)
       ->runningSpecialChatter.emplace([&] { special.push_back("start"); }, [&] { special.push_back("end"); })
-      .Start(Executor().ExecuteSequenceRoutine(StoreScript({"Camera.Shake", Mark("heard")}), false));
+      .Start(
+          Executor().ExecuteSequenceRoutine(StoreScript({"Camera.Shake", SetVariableLine("heard")}), false));
 
   for (int task = 0; task < 2; ++task) ChatterChecker::Current()->EndAllChatters();
   Wait(2);
@@ -351,7 +352,7 @@ TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {
   EXPECT_THAT(special, ElementsAre("start", "end"));
 }
 
-TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
+TEST_F(Sequences, ALongPressOffersLooksAndThePaidOneIsSaved) {
   Earn("coin", 60);
   const auto& bystander = *Characters().EnsureCharacterSpawned(58, {4, 0, -3}, true, true, false);
   TheCamera().SetPosition({0, 0, 3}, true);
@@ -374,16 +375,16 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   EXPECT_NEAR(ArgumentsOfOpenScreen<UpgradeCountdownIntent>("HoldCountdown")->Progress, 0.5, 0.15);
   Wait(0.7);
   input.Release(place);
-  auto* which = ArgumentsOfOpenScreen<ObjectChoiceDialogIntent>("ObjectChoice");
-  ASSERT_TRUE(which) << "the player is asked which of two objects is meant";
-  which->Result->Continue(0);
+  auto* objectChoice = ArgumentsOfOpenScreen<ObjectChoiceDialogIntent>("ObjectChoice");
+  ASSERT_TRUE(objectChoice) << "the player is asked which of two objects is meant";
+  objectChoice->Result->Continue(0);
   Wait(0.3);
 
   auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice");
   ASSERT_TRUE(dialog);
   EXPECT_THAT(dialog->UpgradeChoices,
               ElementsAre(Field(&UpgradeChoice::Data, 0), Field(&UpgradeChoice::Data, 50), _));
-  PlayToEnd(StartScript({Mark("chatter")}, false));
+  PlayToEnd(StartScript({SetVariableLine("chatter")}, false));
   Wait(0.8);
   EXPECT_EQ(bystander.Opacity(), 0);
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
@@ -392,12 +393,12 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   EXPECT_TRUE(PlayerActivityStack::Current().IsPlayerFree());
   KillAndRestartGame();
   CreateMuseum();
-  EXPECT_EQ(Coins(), 10);
+  EXPECT_EQ(CoinBalance(), 10);
   EXPECT_EQ(ShownLookIndex(Sample::kDroppingExhibit), 2);
   EXPECT_EQ(ShownLookIndex(Sample::kPoppingExhibit), 2);
 }
 
-TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
+TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.PlaceAt(place, false);
@@ -424,7 +425,7 @@ TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
 }
 
 TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
-  const auto shown = [](const CharacterInstance& who) {
+  const auto bodyPosition = [](const CharacterInstance& who) {
     return who.Self().WorldPosition() + who.Self().Get<Footwork>()->bodyOffset;
   };
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
@@ -438,13 +439,13 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
        fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
-  EXPECT_FALSE(CanHideEachOtherOnScreen(shown(guard) - shown(voru), 1.4f));
+  EXPECT_FALSE(CanHideEachOtherOnScreen(bodyPosition(guard) - bodyPosition(voru), 1.4f));
   Wait(2.5);
-  EXPECT_LT(glm::distance(shown(guard), place), 0.1f);
+  EXPECT_LT(glm::distance(bodyPosition(guard), place), 0.1f);
   PlayToEnd(choosing);
 }
 
-TEST_F(Sequences, TheFirstLookIsSeenBeforeThePlayerIsAsked) {
+TEST_F(Sequences, TheFirstLookIsShownBeforeTheChoice) {
   Executor().Furnisher->SetPlacement(Sample::kDroppingExhibit, -1, PlacementChange::kAtOnce);
   const auto choosing =
       StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
@@ -467,7 +468,7 @@ TEST_F(Sequences, IntentsAreReadFromAddresses) {
   EXPECT_FALSE(read("Newspaper?animateStart=true")->As<UiNewspaper>()->AnimateStart);
 }
 
-TEST(ToolingExportTest, EnumerationsBecomeLinesOfAScript) {
+TEST(ToolingExportTest, EnumerationsAreExportedAsJavaScript) {
   std::string script;
   EXPECT_THAT(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), script), SizeIs(5));
   EXPECT_THAT(

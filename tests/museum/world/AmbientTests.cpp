@@ -33,7 +33,7 @@ struct AmbientTest : testing::Test {
   TestWorld stage;
 };
 
-TEST_F(AmbientTest, CarsWaitForTheGameAndForEachOther) {
+TEST_F(AmbientTest, CarsStartWithTheGameAndKeepTheirDistance) {
   SpaceNode& lane = Make(R"({"type": "CarLane", "ObjectPool": ["A", "B"], "DestinationPosition": [10, 0, 0],
     "MinimumDelayBetweenSpawns": 1, "MaximumDelayBetweenSpawns": 1, "TravelTime": 10, "TravelTimeFuzz": 0})");
   const auto metresAfter = [&](int seconds) {
@@ -50,7 +50,7 @@ TEST_F(AmbientTest, CarsWaitForTheGameAndForEachOther) {
   EXPECT_THAT(metresAfter(8), testing::ElementsAre(2, 3));
 }
 
-TEST_F(AmbientTest, ThingsMoveAndShineAsTheyAreSet) {
+TEST_F(AmbientTest, AnimationComponentsReachTheirValues) {
   using Measure = float (*)(SpaceNode&);
   const Measure yaw = [](SpaceNode& node) { return ToEuler(node.LocalRotation()).y; };
   const Measure size = [](SpaceNode& node) { return node.LocalScale().x; };
@@ -88,7 +88,7 @@ TEST_F(AmbientTest, SmallAnimalsAreHiddenDuringTheStory) {
   EXPECT_TRUE(isThere());
 }
 
-TEST_F(CharacterTest, TheCatStalksTheMouseWhichIsHomeBeforeIt) {
+TEST_F(CharacterTest, TheCatFollowsTheMouseButNeverCatchesIt) {
   auto& cat = Template::Load("museum/characters/cat")->Copy<CharacterInstance>(stage->world.Scene());
   cat.CharacterData.EngineId = "cat";
   cat.MoveTo({4, 0, -4}, false);
@@ -104,7 +104,7 @@ TEST_F(CharacterTest, TheCatStalksTheMouseWhichIsHomeBeforeIt) {
   EXPECT_GT(nearest, 0.4f);
 }
 
-TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
+TEST_F(AmbientTest, LightAndBirdsongDependOnTheDarkness) {
   constexpr float kNeglect = 0.25f;
   Make(R"({"type": "MuseumBuildingManager"},
           {"type": "RoomDefinition", "RoomId": "park", "E_RoomID": "MAIN_LOBBY", "DefaultDarkness": 0.25, "IsOpenAir": true})");
@@ -120,7 +120,7 @@ TEST_F(AmbientTest, SunshineTurnsToMoonlightWithTheSkyAndBirdsFallSilent) {
   }
 }
 
-TEST_F(AmbientTest, ATextRisesAnewEachTimeThatItIsShown) {
+TEST_F(AmbientTest, ATextIsAnimatedEachTimeItIsShown) {
   auto& sign =
       stage.Make(R"({"components": [{"type": "Text"}, {"type": "TextDisplayTween"}]})").As<RectNode>();
   const auto state = [&] { return std::pair(sign.Position().y, sign.Get<Text>()->color.a); };

@@ -13,7 +13,7 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-constexpr Vec2 kMiddle{500, 250};
+constexpr Vec2 kScreenCentre{500, 250};
 
 struct MuseumCameraTest : testing::Test {
   static SimpleCameraMovement& MakeCamera(TestWorld& stage) {
@@ -27,26 +27,26 @@ struct MuseumCameraTest : testing::Test {
     return camera;
   }
 
-  void Settle() { stage.Step(0.05, 80); }
+  void WaitUntilCameraRests() { stage.Step(0.05, 80); }
   void Press(Vec2 pixel, int finger = 0) {
     input.Press(pixel, finger);
     stage.Step();
   }
   void Drag(Vec2 pixel, int finger = 0) {
     input.Move(pixel, finger);
-    Settle();
+    WaitUntilCameraRests();
   }
   void Release(Vec2 pixel, int finger = 0) {
     input.Release(pixel, finger);
-    Settle();
+    WaitUntilCameraRests();
   }
-  Vec3 PlaceUnder(Vec2 pixel) const { return GroundAt(*camera.Cam, pixel).value(); }
+  Vec3 GroundUnder(Vec2 pixel) const { return GroundAt(*camera.Cam, pixel).value(); }
   float PixelsBetween(Vec3 point, Vec2 pixel) const {
     return glm::distance(Vec2(camera.Cam->WorldToScreen(point)), pixel);
   }
-  void Run(Routine routine) {
+  void RunAndWait(Routine routine) {
     stage.world.routines.Start(std::move(routine));
-    Settle();
+    WaitUntilCameraRests();
   }
 
   TestWorld stage;
@@ -54,38 +54,38 @@ struct MuseumCameraTest : testing::Test {
   SimpleCameraMovement& camera = MakeCamera(stage);
 };
 
-TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointerUnlessAScreenHasTheTurn) {
+TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointerExceptDuringTheStory) {
   for (const auto& [byTouch, locked] :
        {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     camera.EnableMobileControls = byTouch;
     std::optional<Zelbrook::Vtui::ScopedActivity> story;
     if (locked) story.emplace(Zelbrook::Vtui::PlayerActivity::Story);
     const Vec2 from{300, 100}, to{600, 300};
-    const Vec3 grabbed = PlaceUnder(from);
+    const Vec3 grabbedPoint = GroundUnder(from);
     Press(from);
     Drag(to);
     Release(to);
-    EXPECT_LT(PixelsBetween(grabbed, locked ? from : to), 1) << byTouch << locked;
+    EXPECT_LT(PixelsBetween(grabbedPoint, locked ? from : to), 1) << byTouch << locked;
   }
 }
 
 TEST_F(MuseumCameraTest, InToolsOnlyTheRightButtonDrags) {
   camera.EditorMode = true;
   const Vec2 from{300, 100}, to{600, 300};
-  const Vec3 grabbed = PlaceUnder(from);
+  const Vec3 grabbedPoint = GroundUnder(from);
   Press(to);
   Drag(from);
   Release(from);
   Shared<RightMouseButton>().isDown = true;
   stage.Step();
   Drag(to);
-  EXPECT_LT(PixelsBetween(grabbed, to), 1);
+  EXPECT_LT(PixelsBetween(grabbedPoint, to), 1);
 }
 
-TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {
+TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsWithoutJumps) {
   camera.EnableMobileControls = true;
   input.Wheel(-100);
-  Settle();
+  WaitUntilCameraRests();
   EXPECT_NEAR(camera.Cam->size, camera.MinZoomLevel, 0.01);
 
   camera.MaxZoomLevel = 8;
@@ -96,61 +96,61 @@ TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsAndNothingJumps) {
   EXPECT_NEAR(camera.Cam->size, camera.MaxZoomLevel, 0.01);
   Release({10, 10}, 3);
   Release({450, 250}, 1);
-  EXPECT_LT(PixelsBetween(Vec3(0), kMiddle), 1);
+  EXPECT_LT(PixelsBetween(Vec3(0), kScreenCentre), 1);
   Drag({890, 250}, 2);
-  EXPECT_LT(PixelsBetween(Vec3(0), kMiddle - Vec2(100, 0)), 1);
+  EXPECT_LT(PixelsBetween(Vec3(0), kScreenCentre - Vec2(100, 0)), 1);
 }
 
 TEST_F(MuseumCameraTest, AFingerThatReplacesAnotherInTheSameFrameContinuesThePan) {
   camera.EnableMobileControls = true;
   Press({300, 100}, 1);
   Drag({600, 300}, 1);
-  const Vec3 grabbed = PlaceUnder({200, 200});
+  const Vec3 grabbedPoint = GroundUnder({200, 200});
   input.Release({600, 300}, 1);
   Press({200, 200}, 2);
   Drag({250, 200}, 2);
-  EXPECT_LT(PixelsBetween(grabbed, {250, 200}), 1);
+  EXPECT_LT(PixelsBetween(grabbedPoint, {250, 200}), 1);
 }
 
-TEST_F(MuseumCameraTest, TheViewComesToRestInsideTheSoftEdge) {
+TEST_F(MuseumCameraTest, TheViewReturnsInsideItsSoftBounds) {
   camera.SetPosition({200, 0, 0}, false);
-  Settle();
-  Settle();
+  WaitUntilCameraRests();
+  WaitUntilCameraRests();
   for (const Vec3 corner : camera.GetCameraRectOnPlane())
     EXPECT_LT(corner.x, camera.BoundsSize.x / 2 - camera.SoftBounds + 0.1f);
-  EXPECT_GT(PlaceUnder(kMiddle).x, 40);
+  EXPECT_GT(GroundUnder(kScreenCentre).x, 40);
 }
 
-TEST_F(MuseumCameraTest, FollowsToTheEdgeOfTheDeadZoneThroughAStandstill) {
+TEST_F(MuseumCameraTest, FollowsAWalkerUntilItIsInTheDeadZone) {
   auto& walker = stage.world.Scene().AddChild<SpaceNode>("Walker");
   camera.Follow(walker, Vec3(0));
   stage.Step(0);
   walker.SetLocalPosition({10, 0, -10});
-  Settle();
-  Settle();
-  EXPECT_LT(PixelsBetween(walker.WorldPosition(), kMiddle + Vec2(25, 0)), 2);
+  WaitUntilCameraRests();
+  WaitUntilCameraRests();
+  EXPECT_LT(PixelsBetween(walker.WorldPosition(), kScreenCentre + Vec2(25, 0)), 2);
 }
 
 TEST_F(MuseumCameraTest, CameraTweensShowTheirTargetAndAlwaysUnlockTheCamera) {
   const CameraState before = camera.GetCurrentState();
   const Box room{{2, 0, 2}, {30, 3, 30}};
-  Run(camera.TweenToEncapsulateBounds(room, 1, false));
-  EXPECT_LT(PixelsBetween(room.Centre(), kMiddle), 1);
+  RunAndWait(camera.TweenToEncapsulateBounds(room, 1, false));
+  EXPECT_LT(PixelsBetween(room.Centre(), kScreenCentre), 1);
   EXPECT_NEAR(camera.Cam->WorldToViewport(room.max).y, 1, 0.01);
-  Run(camera.TweenToEncapsulateBounds({Vec3(-30), Vec3(30)}, 0, true));
+  RunAndWait(camera.TweenToEncapsulateBounds({Vec3(-30), Vec3(30)}, 0, true));
   EXPECT_EQ(camera.GetCurrentState().CameraSize, camera.MinZoomLevel);
-  Run(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1));
-  EXPECT_LT(PixelsBetween({5, 0, 0}, kMiddle), 1);
+  RunAndWait(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1));
+  EXPECT_LT(PixelsBetween({5, 0, 0}, kScreenCentre), 1);
   EXPECT_FALSE(camera.SequenceLocked);
 
   const auto tour = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
-  Run(camera.TweenTo({-5, 0, 0}, 0.5f));
+  RunAndWait(camera.TweenTo({-5, 0, 0}, 0.5f));
   stage.Step(0.1, 20);
-  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour must stop for the tween";
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kScreenCentre), 1) << "the tour must stop for the tween";
   const auto skipped = stage.world.routines.Start(camera.FollowPath(Path({Vec3(0), {5, 0, 0}}), 1, 1));
   camera.SetPosition({-5, 0, 0}, false);
   stage.Step(0.1, 40);
-  EXPECT_LT(PixelsBetween({-5, 0, 0}, kMiddle), 1) << "the tour must also stop for a skipped script";
+  EXPECT_LT(PixelsBetween({-5, 0, 0}, kScreenCentre), 1) << "the tour must also stop for a skipped script";
   const auto zooming = stage.world.routines.Start(camera.TweenZoom(30, 1));
   camera.SetZoom(20);
   stage.Step(0.1, 20);
@@ -163,7 +163,7 @@ TEST_F(MuseumCameraTest, CameraTweensShowTheirTargetAndAlwaysUnlockTheCamera) {
   EXPECT_FALSE(camera.Locked());
 }
 
-TEST_F(MuseumCameraTest, AShakeRollsAndEndsLevelEvenWhenStopped) {
+TEST_F(MuseumCameraTest, AStoppedShakeRestoresTheCamerasRotation) {
   const Vec3 up = camera.Self().Up();
   const auto shaking = stage.world.routines.Start(camera.Self().Get<CameraShake>()->Shake(5, 1));
   stage.Step(0.1, 2);

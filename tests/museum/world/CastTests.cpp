@@ -26,9 +26,11 @@ struct CastTest : Test {
     scene.AddChild("Sun").Add<Light>().Self().SetWorldRotation(LookAlong({0.35f, -1, 0.8f}));
     for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "cat"}) {
       auto& character = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
-      character.MoveTo(Vec3(1, 0, -1) * (static_cast<float>(cast.size()) - 2.5f), false);
+      const float placeInRow = static_cast<float>(characters.size()) - 2.5f;
+      const Vec3 directionOfRow(1, 0, -1);
+      character.MoveTo(directionOfRow * placeInRow, false);
       character.SetRotation(FromYaw(200));
-      cast.push_back(&character);
+      characters.push_back(&character);
     }
     application.Frame();
   }
@@ -48,32 +50,32 @@ struct CastTest : Test {
 
   void Perform(CharacterInstance& character, const std::string& animation, const std::string& prop = "") {
     SCOPED_TRACE(animation);
-    const auto held = [&] {
+    const auto heldProp = [&] {
       const auto* current = character.PropManager->CurrentProp();
       return current ? current->PropName : "";
     };
     const auto playing = CoroutineDirector::StartCoroutine(character.PlayAnimation(animation, false));
     TakePictureAfter(1, animation);
-    EXPECT_EQ(held(), prop);
+    EXPECT_EQ(heldProp(), prop);
     for (int frame = 0; frame < 30 && playing.Running(); ++frame) application.Frame();
     EXPECT_FALSE(playing.Running());
     if (character.PropManager->HoldsLargeTool()) return character.PropManager->DespawnCurrentProp();
-    for (int frame = 0; frame < 60 && !held().empty(); ++frame) application.Frame();
-    EXPECT_EQ(held(), "");
+    for (int frame = 0; frame < 60 && !heldProp().empty(); ++frame) application.Frame();
+    EXPECT_EQ(heldProp(), "");
   }
 
   LeaksIgnored driver;
   TestDataFolder dataFolder;
   Application application{{.width = 1280, .height = 400, .offscreen = true, .fixedStep = 0.2}};
   SpaceNode& scene = application.GetWorld().Scene().AddChild<SpaceNode>("Scene");
-  std::vector<CharacterInstance*> cast;
+  std::vector<CharacterInstance*> characters;
   Notes reports;
   ReportSink previousSink = SetReportSink([this](Severity severity, const std::string& line) {
     if (severity != Severity::Information) reports.push_back(line);
   });
 };
 
-TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
+TEST_F(CastTest, EveryAnimationEndsAndPutsItsToolAway) {
   TakePictureAfter(0.2, "idle");
   for (const auto& [animation, tool] : {std::pair("Think", ""),
                                         {"Excited", ""},
@@ -85,104 +87,104 @@ TEST_F(CastTest, EveryActEndsAndPutsItsToolAway) {
                                         {"Sweep", "Broom"},
                                         {"Dig", "Spade"},
                                         {"WaterPlants", "WateringCan"}})
-    Perform(*cast[2], animation, tool);
+    Perform(*characters[2], animation, tool);
   for (const char* animation :
        {"Hop", "Stretch", "RollOver", "RequestAttention", "Groom", "SitDown", "StandUp"})
-    Perform(*cast.back(), animation);
+    Perform(*characters.back(), animation);
 }
 
 TEST_F(CastTest, EachCharacterHasSeveralAnimationsForJoy) {
-  cast.pop_back();  // without the cat, which just jumps for joy
-  for (CharacterInstance* person : cast) {
-    const auto& joys = person->Self().Get<Acts>()->joys;
-    EXPECT_GE(std::set(joys.begin(), joys.end()).size(), 3) << person->Self().name;
+  characters.pop_back();  // without the cat, which just jumps for joy
+  for (CharacterInstance* character : characters) {
+    const auto& joys = character->Self().Get<Acts>()->joys;
+    EXPECT_GE(std::set(joys.begin(), joys.end()).size(), 3) << character->Self().name;
     for (const std::string& joy : joys) {
-      const auto playing = CoroutineDirector::StartCoroutine(person->PlayAnimation(joy, false));
-      TakePictureAfter(0.6, person->Self().name + joy);
-      EXPECT_EQ(person->Animation->CurrentAnimation()->AnimationId, joy);
+      const auto playing = CoroutineDirector::StartCoroutine(character->PlayAnimation(joy, false));
+      TakePictureAfter(0.6, character->Self().name + joy);
+      EXPECT_EQ(character->Animation->CurrentAnimation()->AnimationId, joy);
     }
   }
 }
 
 TEST_F(CastTest, ACharacterCarriesAToolToTheWorkAndBack) {
-  CharacterInstance& person = *cast[1];
-  const auto isCarried = [&] { return person.Animation->Animator->Flag("shouldering"); };
-  person.PropManager->SpawnProp("Sweep");
+  CharacterInstance& character = *characters[1];
+  const auto isCarried = [&] { return character.Animation->Animator->Flag("shouldering"); };
+  character.PropManager->SpawnProp("Sweep");
   TakePictureAfter(2, "carries");
   EXPECT_TRUE(isCarried());
-  const auto playing = CoroutineDirector::StartCoroutine(person.PlayAnimation("Sweep", false));
+  const auto playing = CoroutineDirector::StartCoroutine(character.PlayAnimation("Sweep", false));
   TakePictureAfter(1, "sweeps");
   EXPECT_FALSE(isCarried());
   while (playing.Running()) application.Frame();
   TakePictureAfter(1, "has swept");
   EXPECT_TRUE(isCarried());
-  const auto clapping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Clap", false));
+  const auto clapping = CoroutineDirector::StartCoroutine(character.PlayAnimation("Clap", false));
   TakePictureAfter(0.6, "claps with a hand that is free");
   EXPECT_TRUE(isCarried());
 }
 
 TEST_F(CastTest, LargeToolsAppearAndDisappearOutOfSight) {
-  CharacterInstance& person = *cast[1];
-  const auto whatSheCanDo = [&] {
-    std::string deeds;
-    for (const char* deed : {"Sweep", "Dig", "Wipe", "Clap"}) {
-      if (person.PropManager->CanSwitchPropFor(deed)) deeds += fmt::format("{} ", deed);
+  CharacterInstance& character = *characters[1];
+  const auto possibleActions = [&] {
+    std::string actions;
+    for (const char* action : {"Sweep", "Dig", "Wipe", "Clap"}) {
+      if (character.PropManager->CanSwitchPropFor(action)) actions += fmt::format("{} ", action);
     }
-    return deeds;
+    return actions;
   };
-  EXPECT_EQ(whatSheCanDo(), "Wipe Clap ");
-  const Vec3 here = person.Self().WorldPosition();
-  person.MoveTo(here + Vec3(90, 0, 90), false);
-  EXPECT_EQ(whatSheCanDo(), "Sweep Dig Wipe Clap ");
-  person.PropManager->SpawnProp("Sweep");
-  person.MoveTo(here, false);
+  EXPECT_EQ(possibleActions(), "Wipe Clap ");
+  const Vec3 here = character.Self().WorldPosition();
+  character.MoveTo(here + Vec3(90, 0, 90), false);
+  EXPECT_EQ(possibleActions(), "Sweep Dig Wipe Clap ");
+  character.PropManager->SpawnProp("Sweep");
+  character.MoveTo(here, false);
   TakePictureAfter(13, "still has it");
-  EXPECT_EQ(whatSheCanDo(), "Sweep Clap ");
-  person.MoveTo(here + Vec3(90, 0, 90), false);
+  EXPECT_EQ(possibleActions(), "Sweep Clap ");
+  character.MoveTo(here + Vec3(90, 0, 90), false);
   TakePictureAfter(13, "has left");
-  EXPECT_FALSE(person.PropManager->CurrentProp());
-  const auto sweeping = CoroutineDirector::StartCoroutine(person.PlayAnimation("Sweep", false));
+  EXPECT_FALSE(character.PropManager->CurrentProp());
+  const auto sweeping = CoroutineDirector::StartCoroutine(character.PlayAnimation("Sweep", false));
   TakePictureAfter(1, "has it again for her work");
-  EXPECT_TRUE(person.PropManager->HoldsLargeTool());
+  EXPECT_TRUE(character.PropManager->HoldsLargeTool());
 }
 
-TEST_F(CastTest, AToolThatIsNotUsedIsPutAwayAndComesBackWhole) {
-  CharacterInstance& person = *cast[1];
-  const SpaceNode& cloth = dynamic_cast<SpaceNode&>(*person.Self().FindDeep("Cloth"));
+TEST_F(CastTest, AnUnusedToolIsPutAwayAndKeepsItsSize) {
+  CharacterInstance& character = *characters[1];
+  const SpaceNode& cloth = dynamic_cast<SpaceNode&>(*character.Self().FindDeep("Cloth"));
   const Vec3 size = cloth.LocalScale();
-  person.PropManager->SpawnProp("Wipe");
+  character.PropManager->SpawnProp("Wipe");
   TakePictureAfter(13, "has put it away");
-  EXPECT_FALSE(person.PropManager->CurrentProp() || cloth.IsActive());
-  person.MoveTo(person.Self().WorldPosition() + Vec3(1, 0, 1), false);
-  person.PropManager->SpawnProp("Wipe");
+  EXPECT_FALSE(character.PropManager->CurrentProp() || cloth.IsActive());
+  character.MoveTo(character.Self().WorldPosition() + Vec3(1, 0, 1), false);
+  character.PropManager->SpawnProp("Wipe");
   TakePictureAfter(0.4, "has it elsewhere");
   EXPECT_EQ(cloth.LocalScale(), size);
 }
 
-TEST_F(CastTest, PeopleHoldTheirProps) {
+TEST_F(CastTest, CharactersHoldTheirProps) {
   for (size_t index = 0; const char* prop : {"Flashlight", "Broom", "WateringCan", "Book", "Clipboard"}) {
-    CharacterInstance& person = *cast[index++];
-    person.PropManager->SpawnProp(prop);
-    EXPECT_TRUE(person.Self().FindDeep(prop)->Get<MeshRenderer>()->mesh) << prop;
-    EXPECT_TRUE(person.PropManager->CurrentProp()) << prop;
+    CharacterInstance& character = *characters[index++];
+    character.PropManager->SpawnProp(prop);
+    EXPECT_TRUE(character.Self().FindDeep(prop)->Get<MeshRenderer>()->mesh) << prop;
+    EXPECT_TRUE(character.PropManager->CurrentProp()) << prop;
   }
   TakePictureAfter(0.6, "props");
 }
 
 TEST_F(CastTest, WithoutTheCloakTheInspectorLooksAsUsual) {
-  CharacterInstance& inspector = *cast[4];
-  const auto isWorn = [&](const char* part) {
+  CharacterInstance& inspector = *characters[4];
+  const auto isVisible = [&](const char* part) {
     return inspector.Self().FindDeep(part)->Get<MeshRenderer>()->mesh != nullptr;
   };
   const auto hair = inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh;
   inspector.SetSkin("outline");
   inspector.SetSkin("default");
-  EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
+  EXPECT_FALSE(isVisible("Crown") || isVisible("Cloak") || isVisible("Coat"));
   inspector.SetSkin("outline");
-  EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak") && isWorn("Coat"));
+  EXPECT_TRUE(isVisible("Crown") && isVisible("Cloak") && isVisible("Coat"));
   Perform(inspector, "Wave");  // normally opens the hand, but the disguise has no hands
   Perform(inspector, "Unmask");
-  EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
+  EXPECT_FALSE(isVisible("Crown") || isVisible("Cloak") || isVisible("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);
 }
 
@@ -192,11 +194,11 @@ TEST_F(CastTest, HairAndHatsDoNotCoverTheEyesOfAHalfTurnedCharacter) {
   for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",
                                "tourist", "child", "student", "grandmother", "fisherman", "painter",
                                "musician", "aunt", "traveller", "schoolgirl", "toddler"}) {
-    auto& person = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
-    for (const char* part : {"Hair", "Crown"}) person.Self().FindDeep(part)->Add<MeshCollider>();
-    auto& eyes = *person.Self().FindDeep("Eyes")->Get<MeshRenderer>();
+    auto& character = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
+    for (const char* part : {"Hair", "Crown"}) character.Self().FindDeep(part)->Add<MeshCollider>();
+    auto& eyes = *character.Self().FindDeep("Eyes")->Get<MeshRenderer>();
     for (const float turn : {-kHalfTurned, kHalfTurned}) {
-      person.SetRotation(FromYaw(kTowardsCamera + turn));
+      character.SetRotation(FromYaw(kTowardsCamera + turn));
       application.Frame();
       const MeshShape& shape = eyes.mesh->Shape();
       for (const float eye : {0.056f, 0.144f}) {
@@ -206,7 +208,7 @@ TEST_F(CastTest, HairAndHatsDoNotCoverTheEyesOfAHalfTurnedCharacter) {
         EXPECT_FALSE(CastRay({at, toCamera}, 5)) << id << " turned by " << turn << ", eye at " << eye;
       }
     }
-    person.Self().Destroy();
+    character.Self().Destroy();
     application.Frame();
   }
 }

@@ -6,7 +6,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-TEST(Donations, ComeInWhileTheGameIsClosed) {
+TEST(Donations, AreCollectedWhileTheGameIsClosed) {
   const struct {
     int hours;
     DonationMultiplier rate, limit;
@@ -23,7 +23,7 @@ TEST(Donations, ComeInWhileTheGameIsClosed) {
   }
 }
 
-TEST(Donations, MultipliersAddUpRoundToEvenAndRunOut) {
+TEST(Donations, MultipliersAddUpAndExpire) {
   Donations donations;
   donations.SetMaxStorageMultiplier({1.0625f, 10}, 1);
   EXPECT_EQ(donations.GetMaxStorage(), 1062);
@@ -36,19 +36,19 @@ TEST(Donations, MultipliersAddUpRoundToEvenAndRunOut) {
 }
 
 struct DonationBoxTest : DataTest {
-  DonationBox& Open() {
+  DonationBox& OpenBox() {
     auto& box = stage->world.Scene().AddChild("Box").Add<DonationBox>();
-    box.Activated.Subscribe(box, [this] { heard.push_back("active"); });
-    box.ProgressUpdate.Subscribe(box, [this](float share) { heard.push_back(fmt::format("{}", share)); });
+    box.Activated.Subscribe(box, [this] { boxEvents.push_back("active"); });
+    box.ProgressUpdate.Subscribe(box, [this](float share) { boxEvents.push_back(fmt::format("{}", share)); });
     LoadSaveFileIfItExists();
     return box;
   }
 
-  Notes heard;
+  Notes boxEvents;
 };
 
 TEST_F(DonationBoxTest, KeepsTheCoinsThatItHasShownWhenItOpens) {
-  DonationBox& box = Open();
+  DonationBox& box = OpenBox();
   Metagame().SetDonationCoinsRequested.Raise(1000);
   Metagame().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
   Earn("currentlevel", 1);
@@ -56,28 +56,28 @@ TEST_F(DonationBoxTest, KeepsTheCoinsThatItHasShownWhenItOpens) {
 }
 
 TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
-  DonationBox& box = Open();
+  DonationBox& box = OpenBox();
   Earn("currentlevel", 1);
   Wait(40);
   Metagame().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
   Earn("coin", 1);
-  EXPECT_THAT(heard, IsEmpty());
+  EXPECT_THAT(boxEvents, IsEmpty());
 
   Earn("currentlevel", 1);
   Wait(40);
-  const int coins = Coins();
+  const int coins = CoinBalance();
   box.Claim();
-  EXPECT_THAT(std::exchange(heard, {}), ElementsAre("active", "0.5", "0.501", "0"));
+  EXPECT_THAT(std::exchange(boxEvents, {}), ElementsAre("active", "0.5", "0.501", "0"));
 
   KillAndRestartGame();
-  Open();
+  OpenBox();
   Earn("currentlevel", 1);
-  EXPECT_EQ(Coins(), coins + 501);
-  EXPECT_THAT(heard, ElementsAre("active"));
+  EXPECT_EQ(CoinBalance(), coins + 501);
+  EXPECT_THAT(boxEvents, ElementsAre("active"));
 }
 
-TEST_F(DonationBoxTest, FillsWhileTheMachineSleeps) {
-  DonationBox& box = Open();
+TEST_F(DonationBoxTest, FillsWhileTheDeviceSleeps) {
+  DonationBox& box = OpenBox();
   Wait(1);
   Shared<Calendar>().offset += std::chrono::hours(8);
   Wait(1);

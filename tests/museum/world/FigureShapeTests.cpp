@@ -28,7 +28,7 @@ TEST(FigureShapeTest, GlassesFollowTheFaceTheyAreWornOn) {
 }
 
 // If the normals didn't turn with the surface, a bent shape would be lit as if it was still straight.
-TEST(FigureShapeTest, WhatBendsASolidTurnsItsNormalsToo) {
+TEST(FigureShapeTest, BendingAShapeAlsoTurnsItsNormals) {
   FigureShape dome{.kind = Kind::Turned};
   for (int i = 0; i < 40; ++i) {
     const float angle = glm::radians(90.f * static_cast<float>(i) / 40);

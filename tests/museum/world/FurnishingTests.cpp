@@ -124,7 +124,7 @@ TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
   for (const float slid : {0.7f, 1.4f, 1.4f}) EXPECT_NEAR(strike({.slide = 0.2f}), slid, 0.01f);
 }
 
-TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
+TEST_F(FurnishingTest, AHeapShrinksOnlyDuringTheStory) {
   ObjectPlacement& heap = Show({.Selectable = false});
   const auto strike = [&] {
     const Vec3 place = heap.Self().WorldPosition();
@@ -153,7 +153,7 @@ TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {
   EXPECT_THAT(DescribeLook(kSlidingExhibit), StartsWith("shows 80, index 0"));
 }
 
-TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
+TEST_F(FurnishingTest, ALookWithoutAModelKeepsThePreviousModel) {
   for (const int before : {1, 0}) {
     furnisher->SetPlacement(kRubbish, before, Change::kAtOnce);
     furnisher->SetPlacement(kRubbish, 2, Change::kAtOnce);
@@ -163,13 +163,13 @@ TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
   }
 }
 
-TEST_F(FurnishingTest, ALookStillKeepsTheSameModelAfterALoad) {
+TEST_F(FurnishingTest, AKeptModelIsRestoredAfterALoad) {
   for (const int index : {1, 2}) furnisher->SetPlacement(kRubbish, index);
   SaveAndStartAgain();
   EXPECT_EQ(FurnitureLook(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
 }
 
-TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
+TEST_F(FurnishingTest, ObstaclesHaveTheShapeInTheRecord) {
   const std::pair<PlacementDefinition, std::string> cases[] = {
       {{}, "box 0.85 x 0.85"},
       {{.NavScale = {2, 0.4f}}, "box 1.7 x 0.34"},
@@ -274,7 +274,7 @@ TEST_F(FurnishingTest, ALargeEffectIsShownOnceEvenIfTheLookIsChosenMeanwhile) {
   EXPECT_EQ(rex.Renderer().GetMaterial()->stencil.comparison, Engine::Comparison::Disabled);
 }
 
-TEST_F(FurnishingTest, MaterialsStaySharedUnlessASolidFadesOrIsChanged) {
+TEST_F(FurnishingTest, MaterialsAreSharedUnlessOneIsFadedOrChanged) {
   auto& renderer = stage->world.Scene().AddChild<SpaceNode>("Figure").Add<MeshRenderer>();
   const auto skin = std::make_shared<MeshMaterial>();
   renderer.materials = {skin, skin};
@@ -292,7 +292,7 @@ TEST_F(FurnishingTest, MaterialsStaySharedUnlessASolidFadesOrIsChanged) {
   EXPECT_EQ(std::tuple(skin->queue, skin->tiling.offset.x), std::tuple(2000, 0));
 }
 
-TEST_F(FurnishingTest, TransitionsKnowTheirLengthAndSoundsMakeRoomForEachOther) {
+TEST_F(FurnishingTest, TransitionsHaveADurationAndFrequentSoundsGetQuieter) {
   PlacementAnimationDefinition transition{.name = "DustPuffSmall", .TemplateAnimationDuration = 5};
   EXPECT_EQ(transition.DisplayName(), "Dust Puff Small");
   EXPECT_EQ(transition.Duration(), 1);

@@ -38,7 +38,7 @@ struct MusicTest : AssetsTest {
 
 }  // namespace
 
-TEST_F(MusicTest, ASavedPoolPlaysRoundAndRoundAndIsSavedAgain) {
+TEST_F(MusicTest, ASavedMusicPoolIsRepeatedAndSavedAgain) {
   SaveSections::Current().MusicPool.Raise(pool);
   std::vector<int> heard;
   for (int second = 0; second < 24; ++second) {
@@ -52,7 +52,7 @@ TEST_F(MusicTest, ASavedPoolPlaysRoundAndRoundAndIsSavedAgain) {
   EXPECT_EQ(save.CurrentMusicPool, 5);
 }
 
-TEST_F(MusicTest, TheTitleHasItsOwnUntilASaveBringsAPool) {
+TEST_F(MusicTest, TheTitleMusicPlaysUntilASaveIsLoaded) {
   auto& title = fader.Self().Add<Music>();
   title.MusicCrossfader = fader;
   title.TitleMusic = MakeInaudibleSound(12, 8000);

@@ -28,7 +28,7 @@ struct RoomPictureTest : MuseumRenderingTest {
   }
 };
 
-TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom) {
+TEST_F(RoomPictureTest, FurnitureShowsItsOwnSpriteAndIsAsDarkAsItsRoom) {
   furnisher->SetPlacement(kPoppingExhibit, 1, PlacementChange::kAtOnce);
   furnisher->SetPlacement(kPolishedExhibit, 2, PlacementChange::kAtOnce);
   furnisher->SetPlacement(kBust, 2, PlacementChange::kAtOnce);
@@ -62,7 +62,7 @@ TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTopAndNewFlooringFromTheSide) 
   EXPECT_THAT(colors(), Each("golden"));
 }
 
-TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookInSight) {
+TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookVisible) {
   const auto objects = {kDroppingExhibit, kPoppingExhibit, kPolishedExhibit,
                         kUnveiledExhibit, kRubbish,        kSlidingExhibit};
   for (const ObjectId object : objects) furnisher->SetPlacement(object, 1);

@@ -13,9 +13,9 @@ using namespace Sample;
 struct RoomTest : RoomsTest {
   RoomTest() {
     Metagame().RoomUnlocked.Subscribe(
-        *building, [this](RoomID id) { heard.push_back(fmt::format("open {}", EnumText(id))); });
+        *building, [this](RoomID id) { roomEvents.push_back(fmt::format("open {}", EnumText(id))); });
     Metagame().RoomFinished.Subscribe(
-        *building, [this](RoomID id) { heard.push_back(fmt::format("done {}", EnumText(id))); });
+        *building, [this](RoomID id) { roomEvents.push_back(fmt::format("done {}", EnumText(id))); });
   }
 
   static void Complete(TaskId task, bool isFastForward = false) {
@@ -33,19 +33,19 @@ struct RoomTest : RoomsTest {
     return *(object == kWallpaper ? Lobby().WallParts() : Lobby().FloorParts())[0]->Renderer().GetMaterial();
   }
 
-  Notes heard;
+  Notes roomEvents;
 };
 
-TEST_F(RoomTest, TheBridgeHearsOfAnUnlockingOnlyAfterATaskThatWasPlayed) {
+TEST_F(RoomTest, AnUnlockedRoomIsReportedAfterThePlayedTask) {
   for (const auto& [locks, isFastForward, times] : {std::tuple(0, false, 0), {1, true, 0}, {1, false, 1}}) {
     Hall().Lock();
     story->locks = locks;
     EXPECT_TRUE(building->UnlockRoom(kHall));
     EXPECT_TRUE(Metagame().IsRoomUnlocked(RoomID::JURASSIC_EXHIBIT));
-    EXPECT_THAT(heard, IsEmpty());
+    EXPECT_THAT(roomEvents, IsEmpty());
     Complete(90, isFastForward);
     Complete(91);
-    EXPECT_EQ(heard, Notes(times, "open JURASSIC_EXHIBIT"));
+    EXPECT_EQ(roomEvents, Notes(times, "open JURASSIC_EXHIBIT"));
   }
   EXPECT_THAT(building->LockedRooms(), IsEmpty());
   EXPECT_THAT(building->UnlockedRooms(), SizeIs(2));
@@ -56,18 +56,18 @@ TEST_F(RoomTest, FinishedRoomsWaitInTheQueue) {
   Complete(2);
   Complete(2);
   EXPECT_TRUE(Metagame().IsRoomFinished(RoomID::MAIN_LOBBY));
-  EXPECT_THAT(heard, IsEmpty());
+  EXPECT_THAT(roomEvents, IsEmpty());
   Metagame().MarkRoomFinishedRequested.Raise(RoomID::MAIN_LOBBY);
   Complete(3);
   building->ConsumeFinishQueue();
   building->ConsumeFinishQueue();
-  EXPECT_THAT(heard, ElementsAre("done MAIN_LOBBY", "done JURASSIC_EXHIBIT"));
+  EXPECT_THAT(roomEvents, ElementsAre("done MAIN_LOBBY", "done JURASSIC_EXHIBIT"));
   const auto crowded = EndsWith("MAIN_LOBBY, JURASSIC_EXHIBIT");
   EXPECT_THAT(TakeWarningsAndErrors(),
               ElementsAre("MAIN_LOBBY room finish already in queue", crowded, crowded));
 }
 
-TEST_F(RoomTest, TheSaveKeepsWhereRoomsAndSurfacesWereGoing) {
+TEST_F(RoomTest, TheSaveContainsTheTargetsOfRunningChanges) {
   building->UnlockRoom(kHall);
   building->SetRoomDarkness(kHall, 0.25f, 2);
   Complete(3);
@@ -91,7 +91,7 @@ TEST_F(RoomTest, DarknessSetAtOnceEndsItsTween) {
   EXPECT_EQ(Hall().Darkness.Value(), 0.5f);
 }
 
-TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
+TEST_F(RoomTest, TheLatestWallpaperAndFlooringAreShown) {
   for (const auto& [object, first] : {std::pair(kWallpaper, kPaper), {kFlooring, kTile}}) {
     furnisher->SetPlacement(object, 1, PlacementChange::kAtOnce);
     furnisher->SetPlacement(object, 0, PlacementChange::kAtOnce);
@@ -149,7 +149,7 @@ TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
   EXPECT_EQ(SurfaceOf(kWallpaper).shader, "flat");
 }
 
-TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnceAndStaysWhenItIsChosen) {
+TEST_F(RoomTest, PreloadedWallpaperAppearsAtOnceAndStaysWhenChosen) {
   const auto first = SurfaceOf(kWallpaper).texture;
   RunToEnd(furnisher->Preload(kWallpaper, 2));
   furnisher->SetPlacement(kWallpaper, 2, PlacementChange::kPreview);
@@ -163,7 +163,7 @@ TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnceAndStaysWhenItIsChosen) {
       << "the look stays the same, and only a light moves over it";
 }
 
-TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {
+TEST_F(RoomTest, SurfacesWithoutARecordGetNewOnes) {
   Notes offers;
   for (const auto& offer : furnisher->GetAllCustomFurnishers()) {
     const ObjectId id = RenoDatabase::EngineObjectsIdMapping().at(offer.NamespacedEngineId());
@@ -175,7 +175,7 @@ TEST_F(RoomTest, GroupsThatTheContentLacksGetRecordsOfTheirOwn) {
                                   "1000000001 floor-group-0 Boards"));
 }
 
-TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
+TEST_F(RoomTest, RoomsFurnitureAndPathsAreFound) {
   Wait(0.2);
   EXPECT_EQ(building->GetRoomFromPoint({-3, 2, 3}), &Lobby());
   EXPECT_EQ(building->GetRoomFromPoint({6, 0, 0}), &Hall());
@@ -198,7 +198,7 @@ TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
   EXPECT_TRUE(zone.Bounds().Contains({13, 3, -4}) && !zone.Bounds().Contains({4, 1, 0}));
 }
 
-TEST_F(RoomTest, ADoorTurnsBackMidwayAndItsLightNeedsADarkRoom) {
+TEST_F(RoomTest, ADoorCanCloseMidwayAndItsLightNeedsADarkRoom) {
   auto& door = Lobby().Self().AddChild("Door").Add<DoorAnimation>();
   door.OpenRotation = {0, 90, 0};
   door.Open();

@@ -16,6 +16,7 @@ class RoomsTest : public DataTest {
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
 
   void CreateMuseum();
+  void LoadFurnitureAndSave();
   void SaveAndStartAgain();
 
   void RunToEnd(Routine routine) {

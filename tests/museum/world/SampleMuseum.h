@@ -108,20 +108,20 @@ inline void AddWallOrFloorPicture(RenoJsonContainer& content, int assetId,
 }
 
 inline ObjectDefinition MakeObjectWithThreeLooks(ObjectId id, int firstOfThreeModelIds,
-                                                 const std::string& changeAnimation = "") {
+                                                 const std::string& transition = "") {
   ObjectDefinition object{.ObjectId = id, .RoomId = kLobby};
   for (int look = 0; look < 3; ++look) {
     object.Placements.push_back({.PlacementIndex = look,
                                  .PlacementId = PlacementId(id.number * 10 + look),
                                  .ModelId = ModelId(firstOfThreeModelIds + look),
-                                 .Transition = changeAnimation,
+                                 .Transition = transition,
                                  .Selectable = true});
   }
   return object;
 }
 
-inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& changeAnimation) {
-  ObjectDefinition exhibit = MakeObjectWithThreeLooks(id, kExhibit, changeAnimation);
+inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& transition) {
+  ObjectDefinition exhibit = MakeObjectWithThreeLooks(id, kExhibit, transition);
   exhibit.Position = position;
   return exhibit;
 }

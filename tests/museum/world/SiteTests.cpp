@@ -66,7 +66,7 @@ struct SiteTest : MuseumRenderingTest {
   Engine::Ref<RoomDefinition> room;
 };
 
-TEST_F(SiteTest, EveryLookOfARoomShowsWithoutAComplaint) {
+TEST_F(SiteTest, EveryLookOfARoomIsDrawnWithoutWarnings) {
   camera.size = 7.2f;
   for (int look = 0; look <= 4; ++look) {
     Furnish([=](int) { return look; });

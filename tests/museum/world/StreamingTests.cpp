@@ -64,7 +64,7 @@ struct StreamingTest : AssetsTest {
 
 }  // namespace
 
-TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingIsTurnedOff) {
+TEST_F(StreamingTest, AllSheetsAreLoadedUnlessStreamingIsOnAndMemoryIsShort) {
   RunAndCountSeconds(streamer.AddRegisteredSheets());
   EXPECT_EQ(FullSizeSheets(), all);
   stage.world.LowMemory.Raise();
@@ -73,7 +73,7 @@ TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingI
   EXPECT_EQ(FullSizeSheets(), all);
 }
 
-TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
+TEST_F(StreamingTest, OnASmallDeviceOnlyVisibleSheetsAreLoaded) {
   Services::LocalSettings::Current().memoryMegabytes = 2048;
   RunAndCountSeconds(streamer.AddRegisteredSheets());
   Register("attic-2");
@@ -139,7 +139,7 @@ TEST_F(StreamingTest, AModelIsShownInAFrameIfItHasAPicture) {
   EXPECT_EQ(frame.GetInChildren<SpritesheetUiImage>()->Self().Size(), Vec2(80, 40));
 }
 
-TEST_F(StreamingTest, APictureThatComesAfterTheImageHasMovedOnOrGoneIsDropped) {
+TEST_F(StreamingTest, ALatePictureIsDroppedIfTheImageHasChanged) {
   settings.AllowIndividualRemoteAssetLoading = true;
   ASSERT_TRUE(WriteFile(DataFolder() / "tall.png", Png(1, 2)));
   const AssetDefinition tall{

@@ -4,7 +4,7 @@
 using namespace Engine;
 using namespace HiddenObject;
 
-TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
+TEST(AfterLevel, ShowsOnlyTheMostImportantPrompt) {
   using enum PlayContext::LevelTrack;
   using enum LevelPrompt;
   constexpr int kFeedbackLevel = 30;
@@ -14,24 +14,68 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
   const struct {
     const char* name;
     PlayContext playedLevel;
-    bool complete, last;
-    PromptsSeen seen;
-    LevelPrompt prompt;
-  } cases[] = {
-      {"first short try", {Main, kFeedbackLevel}, false, false, {}, LevelIsIncomplete},
-      {"later short try", {Main, kFeedbackLevel}, false, false, {.incompleteLevel = true}, Feedback},
-      {"short try in a quest", {Quest, 4}, false, false, {}, None},
-      {"the end", {Main, kFeedbackLevel}, true, true, {.stars = 5}, NoLevelIsLeft},
-      {"a quest's end", {Quest, 4}, true, true, {.stars = 2}, None},
-      {"form was sent", {Main, kFeedbackLevel}, true, false, {.stars = 5, .feedback = true}, StarsCanBeSpent},
-      {"first stars again", {Main, 7}, true, false, {.stars = 5, .starPrompts = 1}, None},
-      {"more stars", {Main, 7}, true, false, {.stars = 8, .starPrompts = 1}, StarsCanBeSpent},
-      {"enough said", {Main, 7}, true, false, {.stars = 8, .starPrompts = 2}, None}};
-  for (const auto& [name, playedLevel, complete, last, seen, prompt] : cases) {
-    LevelOutcome outcome{.playedLevel = playedLevel, .isLastLevel = last};
-    if (complete)
+    bool isComplete, isLastLevel;
+    PromptsSeen promptsSeen;
+    LevelPrompt expectedPrompt;
+  } cases[] = {{.name = "first short try",
+                .playedLevel = {Main, kFeedbackLevel},
+                .isComplete = false,
+                .isLastLevel = false,
+                .promptsSeen = {},
+                .expectedPrompt = LevelIsIncomplete},
+               {.name = "later short try",
+                .playedLevel = {Main, kFeedbackLevel},
+                .isComplete = false,
+                .isLastLevel = false,
+                .promptsSeen = {.incompleteLevel = true},
+                .expectedPrompt = Feedback},
+               {.name = "short try in a quest",
+                .playedLevel = {Quest, 4},
+                .isComplete = false,
+                .isLastLevel = false,
+                .promptsSeen = {},
+                .expectedPrompt = None},
+               {.name = "the end",
+                .playedLevel = {Main, kFeedbackLevel},
+                .isComplete = true,
+                .isLastLevel = true,
+                .promptsSeen = {.stars = 5},
+                .expectedPrompt = NoLevelIsLeft},
+               {.name = "a quest's end",
+                .playedLevel = {Quest, 4},
+                .isComplete = true,
+                .isLastLevel = true,
+                .promptsSeen = {.stars = 2},
+                .expectedPrompt = None},
+               {.name = "form was sent",
+                .playedLevel = {Main, kFeedbackLevel},
+                .isComplete = true,
+                .isLastLevel = false,
+                .promptsSeen = {.stars = 5, .feedback = true},
+                .expectedPrompt = StarsCanBeSpent},
+               {.name = "first stars again",
+                .playedLevel = {Main, 7},
+                .isComplete = true,
+                .isLastLevel = false,
+                .promptsSeen = {.stars = 5, .starPrompts = 1},
+                .expectedPrompt = None},
+               {.name = "more stars",
+                .playedLevel = {Main, 7},
+                .isComplete = true,
+                .isLastLevel = false,
+                .promptsSeen = {.stars = 8, .starPrompts = 1},
+                .expectedPrompt = StarsCanBeSpent},
+               {.name = "enough said",
+                .playedLevel = {Main, 7},
+                .isComplete = true,
+                .isLastLevel = false,
+                .promptsSeen = {.stars = 8, .starPrompts = 2},
+                .expectedPrompt = None}};
+  for (const auto& [name, playedLevel, isComplete, isLastLevel, promptsSeen, expectedPrompt] : cases) {
+    LevelOutcome outcome{.playedLevel = playedLevel, .isLastLevel = isLastLevel};
+    if (isComplete)
       outcome.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE,
                         .stars = playedLevel.IsOnMainLevelTrack() ? 3 : 0};
-    EXPECT_EQ(ChoosePrompt(outcome, seen, conf), prompt) << name;
+    EXPECT_EQ(ChoosePrompt(outcome, promptsSeen, conf), expectedPrompt) << name;
   }
 }

@@ -4,7 +4,7 @@
 
 using namespace HiddenObject;
 
-TEST(BonusMultiplier, ClimbsToTenAndSumsWhatWasAboveOne) {
+TEST(BonusMultiplier, IncreasesUpToTenAndAddsUpTheBonus) {
   BonusMultiplier bonus;
   for (int scoredWith : {1, 1, 2, 3, 4}) {
     EXPECT_EQ(bonus.scoreMultiplier(), scoredWith);
@@ -16,7 +16,7 @@ TEST(BonusMultiplier, ClimbsToTenAndSumsWhatWasAboveOne) {
   EXPECT_EQ(bonus.multiplierBonus(), 14 + 6 + 7 + 8 + 9 + 10 + 10);
 }
 
-TEST(BonusMultiplier, LosesAStepWithEveryEmptyBarAndAFindFillsIt) {
+TEST(BonusMultiplier, DecreasesWhenTheBarIsEmptyAndAFindRefillsTheBar) {
   BonusMultiplier bonus;
   bonus.bonusDuration = 8;
   for (int i = 0; i < 3; ++i) bonus.IncreaseForFoundItem();
@@ -33,7 +33,7 @@ TEST(BonusMultiplier, LosesAStepWithEveryEmptyBarAndAFindFillsIt) {
   EXPECT_EQ(bonus.multiplierBonus(), 9);
 }
 
-TEST(BonusMultiplier, StandsStillWhenInertOrAtItsMaximum) {
+TEST(BonusMultiplier, IsConstantIfLockedOrAlwaysAtItsMaximum) {
   using enum BonusMultiplier::Behaviour;
   for (const auto& [behaviour, multiplier] : {std::pair{Locked, 1}, {AlwaysMax, 10}}) {
     BonusMultiplier bonus;

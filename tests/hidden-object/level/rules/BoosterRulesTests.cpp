@@ -9,7 +9,7 @@ using namespace Engine;
 using namespace HiddenObject;
 using enum PowerUpType;
 
-TEST(BoosterSlots, SwapsTwoAndRefusesASlotThatIsNotThere) {
+TEST(BoosterSlots, SwapsTwoSlotsAndRejectsAnInvalidOne) {
   BoosterSlots slots;
   slots.Swap(1, 4);
   EXPECT_EQ(slots[1].type, TIME);
@@ -30,7 +30,7 @@ TEST(BoosterSlots, BoosterButtonsUnlockWithTheirTutorialOrTheScanners) {
   }
 }
 
-TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsTutorial) {
+TEST(BoosterDuration, RoundsTheDurationOfKeysAndExtendsTheFlashlightInItsTutorial) {
   TestWorld stage;
   ConfApi& conf = ConfApi::Instance();
   conf.Set(Conf::keysInterval, 1.5f);
@@ -41,7 +41,7 @@ TEST(BoosterDuration, RoundsTheKeysToEvenAndLengthensTheFlashlightsTutorial) {
   EXPECT_EQ(BoosterDuration(FLASHLIGHT, conf, TutLevel::FLASHLIGHT), 12);
 }
 
-TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
+TEST(HuntCoins, AreVisibleAndKeepTheirDistance) {
   Random random(1);
   // On the left, the visible part limits where coins may be; on the other sides, the edges of the picture do.
   const Rect inView{300, -100, 2000, 1200}, allowed{350, 50, 1550, 900};
@@ -58,14 +58,14 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
   EXPECT_EQ(tooManyCoins.size(), 200u) << "all coins are placed even if there isn't enough space";
 }
 
-TEST(HuntCoins, KeepToWhereThingsStand) {
+TEST(HuntCoins, StayInsideTheGivenAreas) {
   Random random(1);
   const Rect shelf{200, 600, 1500, 100};
   for (const Vec2& place : ScatterCoins(6, 100, {2000, 1000}, {0, 0, 2000, 1000}, {shelf}, random))
     EXPECT_TRUE(shelf.Contains(place));
 }
 
-TEST(HuntCoins, AreNeverFainterThanAFifth) {
+TEST(HuntCoins, HaveAnOpacityOfAtLeastTwentyPercent) {
   Random random(1);
   for (const auto& [percent, low, high] : {std::tuple{55, 35, 74}, {10, 20, 29}, {95, 75, 99}, {0, 20, 20}}) {
     std::set<int> drawn;

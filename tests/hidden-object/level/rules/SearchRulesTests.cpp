@@ -41,7 +41,7 @@ TEST(ItemsToFindQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
   EXPECT_EQ(queue.NumberOfItemsNotArrived(), 2);
 }
 
-TEST(ItemsToFindQueue, MixedCyclesItsFormsThroughRefills) {
+TEST(ItemsToFindQueue, MixedModeAlternatesBetweenPicturesNamesAndSilhouettes) {
   ItemsToFindQueue queue(5, 2);
   std::vector<PlayMode> forms;
   while (queue.HasWaitingItems()) {
@@ -52,7 +52,7 @@ TEST(ItemsToFindQueue, MixedCyclesItsFormsThroughRefills) {
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
 }
 
-TEST(ItemsToFindQueue, OnlyASecondPlayOfARichSceneAvoidsTheItemsOfTheFirst) {
+TEST(ItemsToFindQueue, OnlyASecondAttemptInALargeSceneAvoidsEarlierItems) {
   EXPECT_TRUE(ShouldAvoidItemsOfFirstPlay(1, 19, 8));
   EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(1, 18, 8));
   EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(0, 40, 8));
@@ -65,14 +65,14 @@ TEST(TapRules, SmallItemsGetALargerHitArea) {
   for (const auto& [item, hit] : cases) EXPECT_EQ(TapRules::HitAreaSize(item), hit) << item.x;
 }
 
-TEST(TapRules, OfTwoThatOverlapTheNearerIsMeant) {
+TEST(TapRules, ATapSelectsTheNearestOfOverlappingItems) {
   const Rect rects[] = {{0, 0, 100, 100}, {60, 0, 100, 100}};
   EXPECT_EQ(TapRules::FindNearest(rects, {70, 50}), 0);
   EXPECT_EQ(TapRules::FindNearest(rects, {90, 50}), 1);
   EXPECT_EQ(TapRules::FindNearest(rects, {90, 150}), std::nullopt);
 }
 
-TEST(TapRules, AFingerMaySlipFivePixelsAndMoreOnAFinerScreen) {
+TEST(TapRules, AFingerMayMoveSlightlyDuringATap) {
   const struct {
     float slip;
     Vec2 screen;
@@ -97,7 +97,7 @@ TEST(TapRules, EveryFourthMissCostsTime) {
   EXPECT_EQ(tapRules.wrongClicksCount(), 14);
 }
 
-TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
+TEST(TapRules, WithoutAClockOnlyScatteredMissesBlockThePlayer) {
   TapRules tapRules;
   const Vec2 screen{1280, 720};
   for (int i = 0; i < 20; ++i)
@@ -108,7 +108,7 @@ TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
   EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({700, 100}, screen), Consequence::None);
 }
 
-TEST(ModeSchedule, FlipsOnceFromHalfOn) {
+TEST(ModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
   EXPECT_EQ(ModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
   ModeSchedule schedule(UPSIDE_DOWN);
   EXPECT_EQ(schedule.InitialItemDisplayMode(), NORMAL);
@@ -152,7 +152,7 @@ TEST(InvisibleInkWord, EndsFullyVisible) {
   }
 }
 
-TEST(LevelLayout, ASceneCoversTheViewUnlessThatHidesWhatMustBeSeen) {
+TEST(LevelLayout, ASceneFillsTheViewUnlessThatHidesItems) {
   const Vec2 scene{2000, 1000}, inner = SizeOfVisibleArea(scene, {});
   EXPECT_FLOAT_EQ(UnzoomedScale({1800, 1000}, scene, inner), 1);
   EXPECT_FLOAT_EQ(UnzoomedScale({840, 1000}, scene, inner), 0.5f);

@@ -14,7 +14,7 @@ class AudioManagerTest : public testing::Test {
  protected:
   AudioManagerTest() { UseGameContent(); }
 
-  std::string Heard(AM::Group group) {
+  std::string AudibleClip(AM::Group group) {
     const AudioSource& source = audio.SourceOf(group);
     return source.IsPlaying() && source.volume > 0 ? source.clip->name : "";
   }
@@ -32,7 +32,7 @@ TEST_F(AudioManagerTest, EveryNamedSoundExists) {
   for (const std::string& path : paths) EXPECT_GT(LoadSound(path)->length, 0.05) << path;
 }
 
-TEST_F(AudioManagerTest, ASoundCutsOffOnlyItsOwnGroupAndLoopsGoOn) {
+TEST_F(AudioManagerTest, ANewSoundStopsOnlySoundsOfItsOwnGroup) {
   audio.playClick();
   audio.playSFX(AM::SFX::WELL_DONE);
   audio.playSFX(AM::SFX::WRONG);
@@ -42,20 +42,20 @@ TEST_F(AudioManagerTest, ASoundCutsOffOnlyItsOwnGroupAndLoopsGoOn) {
   audio.playRewardLoop(AM::REWARD_LOOPS::APPLAUSE);
   audio.playHintLoop();
   audio.playScoreLoop();
-  EXPECT_EQ(Heard(Clicks), "audio/sfx/click");
-  EXPECT_EQ(Heard(Sfx), "audio/sfx/errors/error2");
-  EXPECT_EQ(Heard(Power), "");
+  EXPECT_EQ(AudibleClip(Clicks), "audio/sfx/click");
+  EXPECT_EQ(AudibleClip(Sfx), "audio/sfx/errors/error2");
+  EXPECT_EQ(AudibleClip(Power), "");
 
   stage.Step(0.1, 50);
-  EXPECT_EQ(Heard(Sfx), "");
+  EXPECT_EQ(AudibleClip(Sfx), "");
   for (const auto group : {SfxLoop, RewardLoop, HintLoop, ScoreLoop}) {
-    EXPECT_NE(Heard(group), "");
+    EXPECT_NE(AudibleClip(group), "");
     EXPECT_LT(audio.SourceOf(group).clip->length, 5);
   }
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }
 
-TEST_F(AudioManagerTest, SwitchedOffNothingIsHeard) {
+TEST_F(AudioManagerTest, SoundsAreSilentWhenSwitchedOff) {
   audio.playSFXLoop(AM::SFX_LOOPS::FLASH_LIGHT_LOOP);
   audio.playScoreLoop();
   audio.ToggleSFX(false);
@@ -63,7 +63,7 @@ TEST_F(AudioManagerTest, SwitchedOffNothingIsHeard) {
   audio.playPanelSFX(AM::PANELS::POPUP_APPEAR, 0.2f);
   audio.playReward(AM::REWARD::COIN, 0.5f);
   audio.VoruSays(AM::VORU::WHOA);
-  for (const auto group : {SfxLoop, ScoreLoop, Panels, Reward, Voru}) EXPECT_EQ(Heard(group), "");
+  for (const auto group : {SfxLoop, ScoreLoop, Panels, Reward, Voru}) EXPECT_EQ(AudibleClip(group), "");
   EXPECT_FALSE(metagame::Api::GetAudioSFX());
 
   metagame::Api::SetAudioSFX(true);
@@ -74,17 +74,17 @@ TEST_F(AudioManagerTest, SwitchedOffNothingIsHeard) {
   EXPECT_FLOAT_EQ(audio.SourceOf(ScoreLoop).volume, 0.1f);
 }
 
-TEST_F(AudioManagerTest, TheSavedSwitchHoldsFromTheFirstSound) {
+TEST_F(AudioManagerTest, TheSavedSwitchAppliesToTheFirstSound) {
   metagame::Api::SetAudioSFX(false);
   audio.playSFX2(AM::SFX2::GREAT_JOB);
-  EXPECT_EQ(Heard(Sfx2), "");
+  EXPECT_EQ(AudibleClip(Sfx2), "");
 }
 
-TEST_F(AudioManagerTest, NoScoreIsCountedBehindTheCurtainAndUnknownLinesAreReported) {
+TEST_F(AudioManagerTest, TheScoreSoundIsSilentBehindTheCurtain) {
   Shared<LoaderSO>().curtainClosed = true;
   audio.playScoreLoop();
   audio.PlayVoruEOD(AM::VORU_END_OF_DAY{5});
-  EXPECT_EQ(Heard(ScoreLoop) + Heard(Voru), "");
+  EXPECT_EQ(AudibleClip(ScoreLoop) + AudibleClip(Voru), "");
   EXPECT_THAT(stage.reports, testing::ElementsAre("Failed to load audio clip: "));
 }
 

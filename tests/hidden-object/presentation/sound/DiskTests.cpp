@@ -30,7 +30,7 @@ class DiskTest : public testing::Test {
   const std::filesystem::path file = DataFolder() / "list.dat";
 };
 
-TEST_F(DiskTest, ListsComeBackAsTheyWereSaved) {
+TEST_F(DiskTest, SavedListsCanBeReadAgain) {
   for (const List& list : {List{}, List{"folk.ogg", "", "für.ogg", "folk.ogg", std::string(20000, 'x')}}) {
     ASSERT_TRUE(Disk::SaveStringList(file, list));
     EXPECT_EQ(Disk::ReadStringList(file), list);
@@ -42,7 +42,7 @@ TEST_F(DiskTest, ReadsRepeatedTextsAndLeavesOutSpareSlots) {
             (List{"x", "yz", "x"}));
 }
 
-TEST_F(DiskTest, DamagedFilesGiveNothing) {
+TEST_F(DiskTest, DamagedFilesAreRejected) {
   const std::string one = "\1\0\0\0"s, slot = "\6\3\0\0\0\1x"s, whole = FileWith(1, one, slot);
   ASSERT_EQ(Read(whole), List{"x"});
   for (size_t size = 0; size < whole.size(); ++size) EXPECT_FALSE(Read(whole.substr(0, size))) << size;

@@ -28,17 +28,17 @@ class MusicPlayerTest : public testing::Test {
     player = &stage.world.Root().AddChild("Music").Add<MusicPlayer>();
     stage.Step();
   }
-  void Request(const std::string& track) {
+  void RequestTrack(const std::string& track) {
     AssetsManager::Instance().currentLevelConfigVo.music = track;
     player->increaseLevelMusicIDX();
     player->DownloadLevelTrack();
   }
-  bool Arrives() {
+  bool WaitForTrack() {
     return stage.StepUntil([] { return Shared<Music>().gameTrackLoaded; });
   }
   void PlayLevel() {
-    Request("");
-    ASSERT_TRUE(Arrives());
+    RequestTrack("");
+    ASSERT_TRUE(WaitForTrack());
     player->PlayLevelMusic();
   }
   std::string LevelFile() const { return ReadText(DataFolder() / "music/level.ogg").value_or("none"); }
@@ -56,7 +56,7 @@ TEST_F(MusicPlayerTest, EveryNamedTrackExists) {
   for (const std::string& track : menus) EXPECT_GT(LoadSound("music/" + track)->length, 10) << track;
 }
 
-TEST_F(MusicPlayerTest, ThePlaylistIsKeptAndWalkedRound) {
+TEST_F(MusicPlayerTest, ThePlaylistIsSavedAndRepeated) {
   const auto playlist = player->levelsPlaylist;
   EXPECT_EQ(std::set(playlist.begin(), playlist.end()).size(), 65u);
   for (int i = 0; i < 64; ++i) player->increaseLevelMusicIDX();
@@ -67,7 +67,7 @@ TEST_F(MusicPlayerTest, ThePlaylistIsKeptAndWalkedRound) {
   EXPECT_EQ(Preferences::GetInt("levelMusicIndex", -1), 0);
 }
 
-TEST_F(MusicPlayerTest, ADamagedPlaylistOrIndexStartsAfresh) {
+TEST_F(MusicPlayerTest, ADamagedPlaylistOrIndexIsReplaced) {
   const auto file = DataFolder() / "playlist.dat";
   for (const auto& [index, damaged] : {std::pair{3, true}, {65, false}, {-1, false}}) {
     Preferences::SetInt("levelMusicIndex", index);
@@ -79,7 +79,7 @@ TEST_F(MusicPlayerTest, ADamagedPlaylistOrIndexStartsAfresh) {
   }
 }
 
-TEST_F(MusicPlayerTest, TheLevelsTrackComesFromTheGamesOwnFolderAndTakesOverFromTheMenu) {
+TEST_F(MusicPlayerTest, LevelMusicReplacesTheMenuMusic) {
   player->PlayLevelStartMusic();
   PlayLevel();
   EXPECT_TRUE(LevelFile() == ReadContentText("cdn/music/levels/" + player->levelsPlaylist[1]));
@@ -90,7 +90,7 @@ TEST_F(MusicPlayerTest, TheLevelsTrackComesFromTheGamesOwnFolderAndTakesOverFrom
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }
 
-TEST_F(MusicPlayerTest, FadesDoNotUndoEachOther) {
+TEST_F(MusicPlayerTest, ANewFadeIsNotEndedByAnEarlierOne) {
   PlayLevel();
   player->StopLevelMusic();
   player->PlayLevelMusic();
@@ -104,7 +104,7 @@ TEST_F(MusicPlayerTest, FadesDoNotUndoEachOther) {
       << "a booster that ended with the level must not restart the music";
 }
 
-TEST_F(MusicPlayerTest, SwitchedOffItPlaysOnUnheard) {
+TEST_F(MusicPlayerTest, MusicContinuesSilentlyWhenSwitchedOff) {
   PlayLevel();
   stage.Step(0.1, 5);
   player->ToggleMusic(false);
@@ -121,17 +121,17 @@ TEST_F(MusicPlayerTest, SwitchedOffItPlaysOnUnheard) {
   EXPECT_FLOAT_EQ(player->menuAudioSource.Source().volume, 0.4f);
 }
 
-TEST_F(MusicPlayerTest, OnlyTheLatestAndOnlyACompleteDownloadIsKept) {
+TEST_F(MusicPlayerTest, OnlyTheLatestCompleteDownloadIsKept) {
   LocalServer server;
   Shared<Cdn>().BASE_URL = server.Address("/");
   server.SetPage("/music%2Flevels%2Fnew.ogg", "new");
   server.SetRawAnswer("/music%2Flevels%2Fvague.ogg", "HTTP/1.1 200 OK\r\n\r\nvague");
   server.SetPage("/music%2Flevels%2Fold.ogg", "", "404 Not Found");
-  Request("old.ogg");
-  Request("new.ogg");
-  ASSERT_TRUE(Arrives());
+  RequestTrack("old.ogg");
+  RequestTrack("new.ogg");
+  ASSERT_TRUE(WaitForTrack());
 
-  Request("vague.ogg");
+  RequestTrack("vague.ogg");
   ASSERT_TRUE(stage.StepUntil([&] { return stage.reports.size() == 3; }));
   EXPECT_THAT(stage.reports,
               ElementsAre(StartsWith("Downloaded file size"), StartsWith("Downloaded file size"),

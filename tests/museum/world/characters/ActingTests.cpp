@@ -18,10 +18,10 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_FALSE(clap.Running());
 
   EXPECT_LT(WaitAndMeasureSeconds(PlayAnimation("SitDown")), 0.1);
-  EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
+  EXPECT_EQ(characters->GetAnimationState(kVoru), "sitting");
   EXPECT_FALSE(PlayAnimation("Wave", /*skip=*/true).Running());
   WaitAndMeasureSeconds(PlayAnimation("StandUp"));
-  EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
+  EXPECT_EQ(characters->GetAnimationState(kVoru), "standing");
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   WaitAndMeasureSeconds(PlayAnimation("SitDown"));
@@ -48,7 +48,7 @@ TEST_F(ActingTest, AnIdleCharacterPlaysPastimesUntilItIsNeeded) {
 }
 
 TEST_F(ActingTest, CharactersInterruptedTogetherDontMoveInSyncAfterwards) {
-  const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
+  const Engine::Ref guard(*characters->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
   // The random movements depend on the name of the node, which is the same for all characters of this test.
   guard->Self().name = "Guard";
   for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
@@ -67,10 +67,10 @@ TEST_F(ActingTest, AllAnimationsForDialogueExist) {
   EXPECT_NEAR(WaitAndMeasureSeconds(PlayAnimation("SitTalk")), 2.2, 0.2);
   WaitAndMeasureSeconds(PlayAnimation("TalkUp"));
   WaitAndMeasureSeconds(PlayAnimation("TalkHeart"));
-  const std::string stateAfterGestures = cast->GetAnimationState(kVoru);
+  const std::string stateAfterGestures = characters->GetAnimationState(kVoru);
   EXPECT_EQ(stateAfterGestures, "sitting") << "these gestures don't make the character stand up";
   RunFor(1);
-  EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
+  EXPECT_EQ(characters->GetAnimationState(kVoru), "sitting");
 }
 
 TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
@@ -131,7 +131,7 @@ TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   EXPECT_TRUE(answers()) << "also while seated";
 }
 
-TEST_F(ActingTest, RandomSwitchesGoByTheirWeights) {
+TEST_F(ActingTest, RandomAnimationsAreChosenByTheirWeights) {
   auto& chooser = voru->Self().Add<RandomAnimationSwitch>();
   chooser.idParameter = "fidget";
   chooser.transitionChances = {1, 0, 2};

@@ -12,17 +12,17 @@ CharacterTest::CharacterTest() {
   plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
   GetNavigation().SetGround(Ground(plan));
   GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
-  cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
+  characters = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
   UsePlaceholderFigureForVoru();
-  voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
-                                      /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
+  voru = characters->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
+                                            /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   RunFor(0.1);
 }
 
 void CharacterTest::UsePlaceholderFigureForVoru() {
   constexpr char kEngineIdOfVoru[] = "best-friend";
-  const auto voruDefinition =
-      std::ranges::find(cast->CharacterDataDefinitions, kEngineIdOfVoru, &CharacterDataDefinition::EngineId);
+  const auto voruDefinition = std::ranges::find(characters->CharacterDataDefinitions, kEngineIdOfVoru,
+                                                &CharacterDataDefinition::EngineId);
   voruDefinition->CharacterTemplate = "museum/characters/placeholder";
 }
 
@@ -45,7 +45,7 @@ const std::map<CharacterId, Xyz>& CharacterTest::SavedPositions() {
 }
 
 CharacterInstance& CharacterTest::AddCharacter(CharacterId id, Vec3 place) {
-  CharacterInstance& stranger = *cast->EnsureCharacterSpawned(id, place, false, true, false);
+  CharacterInstance& stranger = *characters->EnsureCharacterSpawned(id, place, false, true, false);
   stranger.FadeIn(0);
   TakeWarningsAndErrors();
   return stranger;

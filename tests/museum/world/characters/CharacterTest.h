@@ -36,12 +36,12 @@ struct CharacterTest : DataTest {
   double WaitAndMeasureSeconds(
       const CoroutinePlus& movement, const std::function<void()>& calledEachFrame = [] {});
   CoroutinePlus Walk(CharacterId id, Vec3 goal, float maxDuration = -1, float speed = 1) {
-    return Start(cast->WalkToCoroutine(id, goal, maxDuration, speed, 1, 1));
+    return Start(characters->WalkToCoroutine(id, goal, maxDuration, speed, 1, 1));
   }
   CoroutinePlus PlayAnimation(const char* animationName, bool skipIfNotIdle = false) {
-    return Start(cast->PlayAnimation(kVoru, animationName, skipIfNotIdle));
+    return Start(characters->PlayAnimation(kVoru, animationName, skipIfNotIdle));
   }
-  Vec3 VoruPosition() const { return cast->GetPosition(kVoru); }
+  Vec3 VoruPosition() const { return characters->GetPosition(kVoru); }
   // Returns the positions that the save would contain now.
   static const std::map<CharacterId, Xyz>& SavedPositions();
   // Adds a character that isn't part of the story, or moves it if it already exists.
@@ -49,7 +49,7 @@ struct CharacterTest : DataTest {
   MeshRenderer& Part(const char* name) { return *voru->Self().FindDeep(name)->Get<MeshRenderer>(); }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 
-  Engine::Ref<WorldCharacterManager> cast;
+  Engine::Ref<WorldCharacterManager> characters;
   Engine::Ref<CharacterInstance> voru;
 };
 

@@ -45,7 +45,7 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   voru->SetEyes(EyeState::Wink);
   EXPECT_EQ(cell("Eyes"), glm::ivec2(4, -1));
 
-  cast->FacialExpressionTalk(kVoru, 5);
+  characters->FacialExpressionTalk(kVoru, 5);
   bool blinked = false, spoke = false;
   for (int frame = 0; frame < 82; ++frame) {
     stage->Step();
@@ -74,7 +74,7 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   }
 
   voru->FacialExpressions->Feel("moved");
-  cast->FacialExpressionTalk(kVoru, 5);
+  characters->FacialExpressionTalk(kVoru, 5);
   for (int frame = 0; frame < 82; ++frame) {
     stage->Step();
     EXPECT_THAT(cell("Mouth"), AnyOf(glm::ivec2(0), glm::ivec2(0, -1)))
@@ -104,12 +104,12 @@ TEST_F(LookTest, AZoneReportsTheFirstCharacterThatEntersAndTheLastThatLeaves) {
   int entered = 0, left = 0;
   const auto entering = trigger.TriggerEnter.Subscribe([&] { ++entered; });
   const auto leaving = trigger.TriggerExit.Subscribe([&] { ++left; });
-  cast->SpawnCharacter(kGuard, true);
+  characters->SpawnCharacter(kGuard, true);
   RunFor(0.1);
   voru->MoveTo({9, 0, 0}, false);
   RunFor(0.1);
   EXPECT_THAT(std::pair(entered, left), Pair(1, 0));
-  cast->RemoveCharacter(kGuard, false);
+  characters->RemoveCharacter(kGuard, false);
   RunFor(0.1);
   EXPECT_THAT(std::pair(entered, left), Pair(1, 1));
 }

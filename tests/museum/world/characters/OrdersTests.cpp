@@ -16,7 +16,7 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
   RunFor(0.9);
   stopped.Stop();
-  cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
+  characters->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
   RunFor(2);
   EXPECT_EQ(voru->Opacity(), 1);
   EXPECT_EQ(VoruPosition(), Vec3(0));
@@ -32,16 +32,16 @@ TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
   const std::map<std::string, std::function<void()>> olderMoves{
       {"walk", [&] { Walk(kVoru, older); }},
       {"shortened walk", [&] { Walk(kVoru, older, 3); }},
-      {"tween", [&] { Start(cast->TweenToCoroutine(kVoru, older, 2)); }},
+      {"tween", [&] { Start(characters->TweenToCoroutine(kVoru, older, 2)); }},
       {"teleport", [&] { Start(voru->TeleportTo(older, false)); }}};
   const std::map<std::string, std::function<void()>> newerMoves{
-      {"placing", [&] { cast->EnsureCharacterSpawned(kVoru, newer, false, true, false); }},
-      {"tween", [&] { Start(cast->TweenToCoroutine(kVoru, newer, 0.1f)); }},
+      {"placing", [&] { characters->EnsureCharacterSpawned(kVoru, newer, false, true, false); }},
+      {"tween", [&] { Start(characters->TweenToCoroutine(kVoru, newer, 0.1f)); }},
       {"walk", [&] { Walk(kVoru, newer); }}};
   for (const auto& [first, beginOlder] : olderMoves) {
     for (const auto& [second, beginNewer] : newerMoves) {
       SCOPED_TRACE(first + ", then " + second);
-      cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
+      characters->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
       beginOlder();
       RunFor(0.2);
       beginNewer();
@@ -61,10 +61,10 @@ TEST_F(OrdersTest, UnneededCharactersReturnHomeEvenIfTheNextSceneInterruptsThem)
   camera.Self().SetWorldPosition({-20, 20, -20});
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
   for (const double secondsUntilNextScene : {0.5, 8.0}) {
-    cast->ToggleHideCharacters({kVoru});
+    characters->ToggleHideCharacters({kVoru});
     RunFor(4);
     EXPECT_EQ(voru->Opacity(), 0);
-    cast->ToggleShowAllCharacters();
+    characters->ToggleShowAllCharacters();
     RunFor(secondsUntilNextScene);
     voru->Halt();
   }
@@ -74,7 +74,7 @@ TEST_F(OrdersTest, UnneededCharactersReturnHomeEvenIfTheNextSceneInterruptsThem)
 TEST_F(OrdersTest, ACharactersFaceStaysVisibleWhileTurningAndWorking) {
   const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), DirectionOf(kViewAxis)) < -0.3f; };
   for (const Vec3 thing : {Vec3(0, 0, 1.5f), Vec3(1.5f, 0, 0), Vec3(1, 0, 1)}) {
-    WaitAndMeasureSeconds(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));
+    WaitAndMeasureSeconds(Start(characters->LookTowards(kVoru, thing, 0.6f, true)));
     EXPECT_TRUE(isSeen());
     voru->SetRotation(LookAlong(thing));
     WaitAndMeasureSeconds(PlayAnimation("Sweep"));

@@ -8,11 +8,11 @@ using PoseTest = CharacterTest;
 
 TEST_F(PoseTest, HandsMoveSmoothlyWhenAWalkStartsOrIsInterrupted) {
   constexpr float kFastest = 12;  // units a second
-  CharacterInstance& guard = *cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, true, false);
+  CharacterInstance& guard = *characters->EnsureCharacterSpawned(kGuard, {3, 0, 0}, true, true, false);
   const auto& chest = dynamic_cast<SpaceNode&>(*guard.Self().Find("Hips/Chest"));
   const auto& hand = dynamic_cast<SpaceNode&>(*chest.Find("RightArm/RightForearm"));
   std::optional<Vec3> before;
-  const auto pass = [&](double seconds) {
+  const auto runAndCheckHand = [&](double seconds) {
     for (double left = seconds; left > 0; left -= kFrame) {
       stage->Step(kFrame);
       const Vec3 place(glm::inverse(chest.ToWorld()) * hand.ToWorld() * Vec4(0, -0.24f, 0, 1));
@@ -20,31 +20,31 @@ TEST_F(PoseTest, HandsMoveSmoothlyWhenAWalkStartsOrIsInterrupted) {
       before = place;
     }
   };
-  pass(1);
+  runAndCheckHand(1);
   Walk(kGuard, {6, 0, 0});
-  pass(4);
-  Start(cast->PlayAnimation(kGuard, "Wave", false));
-  pass(0.6);
+  runAndCheckHand(4);
+  Start(characters->PlayAnimation(kGuard, "Wave", false));
+  runAndCheckHand(0.6);
   guard.Animation->ResetAnimator();
-  pass(1);
+  runAndCheckHand(1);
 }
 
 TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
-  const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
-  const auto atRest = shown();
+  const auto forearmMeshes = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
+  const auto atRest = forearmMeshes();
   const auto bow = PlayAnimation("TalkBow");
   RunFor(1);
-  EXPECT_NE(shown().first, atRest.first);
-  EXPECT_NE(shown().second, atRest.second);
+  EXPECT_NE(forearmMeshes().first, atRest.first);
+  EXPECT_NE(forearmMeshes().second, atRest.second);
   WaitAndMeasureSeconds(bow);
   RunFor(0.5);
-  EXPECT_EQ(shown(), atRest);
+  EXPECT_EQ(forearmMeshes(), atRest);
 
   WaitAndMeasureSeconds(PlayAnimation("SitDown"));
   RunFor(2);
   const auto talk = PlayAnimation("TalkUp");
   RunFor(0.9);
-  EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second)
+  EXPECT_NE(forearmMeshes().first == atRest.first, forearmMeshes().second == atRest.second)
       << "only one hand may gesture, the other one stays on the lap";
 }
 
@@ -121,7 +121,7 @@ TEST_F(PoseTest, TheCloakStaysOnTheWhistlersShoulders) {
                         [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentSpaceNode()->Up()), 20); });
 }
 
-TEST_F(PoseTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {
+TEST_F(PoseTest, ALoosePartLagsBehindAndSwingsBack) {
   SpaceNode& tassel = voru->Self().AddChild("Tassel");
   tassel.SetLocalPosition(kUp);
   tassel.Add<JiggleJoint>();

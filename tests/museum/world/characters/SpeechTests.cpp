@@ -9,49 +9,49 @@ using SpeechTest = CharacterTest;
 
 TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATimeWhileTheSpeakerIsVisible) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
-  const IdleSpeechHandler& bubble = *cast->ChatterDialogueHandler;
-  const auto shown = [&] {
+  const IdleSpeechHandler& bubble = *characters->ChatterDialogueHandler;
+  const auto visibleText = [&] {
     return bubble.SpeechText->Self().IsActive() && bubble.SpeechBubbleScaler->Scale().x == 1
                ? bubble.SpeechText->text
                : "";
   };
   GlobalVariables::SetVariable("Player.Name", "Ada");
-  cast->ChatterSay(kVoru, "Hello, {player.name}!", 4);
-  cast->ChatterSay(kGuard, "I am not here.", 4);
+  characters->ChatterSay(kVoru, "Hello, {player.name}!", 4);
+  characters->ChatterSay(kGuard, "I am not here.", 4);
   RunFor(0.4);
-  EXPECT_EQ(shown(), "Hello, Ada!");
+  EXPECT_EQ(visibleText(), "Hello, Ada!");
   EXPECT_THAT(voru->Animation->Animator->CurrentState(), StartsWith("Talk"));
   EXPECT_THAT(stage->world.Get<Canvases>().GetDrawList().Quads(), Not(IsEmpty()));
-  cast->ChatterSay(kVoru, "Again", 4);
+  characters->ChatterSay(kVoru, "Again", 4);
   EXPECT_EQ(bubble.SpeechText->text, "Hello, Ada!");
   for (const auto& [x, text] : {std::pair(0, "Again"), {90, ""}, {0, "Again"}}) {
     voru->MoveTo({x, 0, 0}, false);
     RunFor(0.7);
-    EXPECT_EQ(shown(), text);
+    EXPECT_EQ(visibleText(), text);
   }
   voru->SetHidden();
   RunFor(0.3);
-  EXPECT_EQ(shown(), "");
+  EXPECT_EQ(visibleText(), "");
   voru->FadeIn(0);
   RunFor(0.3);
-  EXPECT_EQ(shown(), "Again");
-  cast->ChatterDialogueHandler->HideMessage();
+  EXPECT_EQ(visibleText(), "Again");
+  characters->ChatterDialogueHandler->HideMessage();
   RunFor(0.3);
-  EXPECT_EQ(shown(), "");
-  cast->ChatterSay(kVoru, "And again", 4);
+  EXPECT_EQ(visibleText(), "");
+  characters->ChatterSay(kVoru, "And again", 4);
   RunFor(0.3);
-  EXPECT_EQ(shown(), "And again");
-  cast->Self().SetActive(false);
-  cast->Self().SetActive(true);
-  EXPECT_EQ(shown(), "");
+  EXPECT_EQ(visibleText(), "And again");
+  characters->Self().SetActive(false);
+  characters->Self().SetActive(true);
+  EXPECT_EQ(visibleText(), "");
 }
 
 TEST_F(SpeechTest, TheSpeechBubbleCoversNoFaceAndThenStaysInPlace) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
-  auto& guard = *cast->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
-  cast->ChatterSay(kVoru, "Look out!", 4);
+  auto& guard = *characters->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
+  characters->ChatterSay(kVoru, "Look out!", 4);
   RunFor(1);
-  const SpeechBubbleCalloutPositioner& place = *cast->ChatterDialogueHandler->Positioner;
+  const SpeechBubbleCalloutPositioner& place = *characters->ChatterDialogueHandler->Positioner;
   const RectNode& bubble = *place.BubbleMove;
   const Vec3 eyes = guard.Self().WorldPosition() + guard.CharacterData.EyeHeight * kUp;
   const Vec2 face =

@@ -6,7 +6,7 @@ namespace {
 
 using SteeringTest = CharacterTest;
 
-TEST(PathTest, IsMeasuredByLengthEvenWithoutAny) {
+TEST(PathTest, FindsPointsByTheirFractionOfTheLength) {
   const Path corner({{0, 0, 0}, {3, 0, 0}, {3, 0, 0}, {3, 0, 1}}), point({Vec3(1), Vec3(1)});
   EXPECT_EQ(corner.GetPointAtFraction(0.875f), Vec3(3, 0, 0.5f));
   EXPECT_EQ(corner.GetPointAtFraction(2), Vec3(3, 0, 1));
@@ -63,7 +63,7 @@ TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
     voru->MoveTo(start, false);
     WaitAndMeasureSeconds(Walk(kVoru, -start),
                           [&] { EXPECT_GT(glm::length(VoruPosition()), kShoulders) << yaw; });
-    EXPECT_EQ(cast->GetPosition(other), Vec3(0));
+    EXPECT_EQ(characters->GetPosition(other), Vec3(0));
   }
 }
 
@@ -78,13 +78,13 @@ TEST_F(SteeringTest, APathIsClearIfNobodyOnItOverlapsTheCharacterOnTheScreen) {
                                         {-1.5f * away, false},
                                         {3.f * away, true},
                                         {-4.f * kViewRight, true}}) {
-    cast->EnsureCharacterSpawned(other, place, false, true, false);
+    characters->EnsureCharacterSpawned(other, place, false, true, false);
     EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
   }
   const std::vector placesThatOthersWillTake{1.5f * away};
   const bool isClearLater = voru->Locomotion->HasClearPathTo(goal, placesThatOthersWillTake);
   EXPECT_FALSE(isClearLater) << "another character will stand on the path";
-  cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
+  characters->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
   RunFor(1);
   EXPECT_FALSE(isClear()) << "the other character crosses the path";
@@ -143,14 +143,15 @@ TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
       for (const float standing : {-0.5f, 0.f, 0.5f, 9.f}) {
         SCOPED_TRACE(fmt::format("from {} to {} past {}", start, end, standing));
         const Vec3 here{start, 0, -2}, there{end, 0, -8};
-        cast->EnsureCharacterSpawned(people[0], here, false, true, false);
-        cast->EnsureCharacterSpawned(people[1], there, false, true, false);
-        cast->EnsureCharacterSpawned(people[2], {standing, 0, -5}, false, true, false);
+        characters->EnsureCharacterSpawned(people[0], here, false, true, false);
+        characters->EnsureCharacterSpawned(people[1], there, false, true, false);
+        characters->EnsureCharacterSpawned(people[2], {standing, 0, -5}, false, true, false);
         const auto other = Walk(people[1], here);
         double touching = 0;
         const auto watch = [&] {
           for (const auto& [one, two] : {std::pair(0, 1), {0, 2}, {1, 2}}) {
-            if (glm::distance(cast->GetPosition(people[one]), cast->GetPosition(people[two])) < kBody)
+            if (glm::distance(characters->GetPosition(people[one]), characters->GetPosition(people[two])) <
+                kBody)
               touching += kFrame;
           }
         };
@@ -174,15 +175,16 @@ TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
     const Vec3 place = i < 3 ? end(i, i == 1) : Vec3(0, 0, -5);
     AddCharacter(id(i), place);
   }
-  WaitAndMeasureSeconds(Start(cast->PlayAnimation(id(3), "SitDown", false)));
+  WaitAndMeasureSeconds(Start(characters->PlayAnimation(id(3), "SitDown", false)));
   for (const int i : {0, 1, 2}) Walk(id(i), end(i, i != 1));
 
   const double latest = GameClock().now + kLongestWalk;
   for (int frame = 0; GameClock().IsBefore(latest); ++frame) {
     stage->Step(frame % 7 ? kFrame : 0.2);
-    for (const int i : {0, 1, 2}) ASSERT_EQ(cast->GetCharacterVisuals(id(i))->Opacity(), 1) << "on foot";
+    for (const int i : {0, 1, 2})
+      ASSERT_EQ(characters->GetCharacterVisuals(id(i))->Opacity(), 1) << "on foot";
   }
-  for (const int i : {0, 1, 2}) EXPECT_THAT(cast->GetPosition(id(i)), IsAt(end(i, i != 1)));
+  for (const int i : {0, 1, 2}) EXPECT_THAT(characters->GetPosition(id(i)), IsAt(end(i, i != 1)));
 }
 
 TEST_F(SteeringTest, ACharacterWhoMadeWayGivesUpABlockedDestination) {
@@ -193,7 +195,7 @@ TEST_F(SteeringTest, ACharacterWhoMadeWayGivesUpABlockedDestination) {
   voru->MoveTo({0, 0, -2}, false);
   WaitAndMeasureSeconds(Walk(kVoru, {0, 0, -6}));
   RunFor(8);
-  EXPECT_TRUE(cast->IsCharacterIdle(other));
+  EXPECT_TRUE(characters->IsCharacterIdle(other));
 }
 
 TEST_F(SteeringTest, ACharacterWhoMakesWayStillReachesALaterDestination) {
@@ -203,13 +205,13 @@ TEST_F(SteeringTest, ACharacterWhoMakesWayStillReachesALaterDestination) {
   const Vec3 nearby{0.5f, 0, -3}, offTheFloor{30, 0, 0};
   for (const Vec3 goal : {nearby, offTheFloor}) {
     AddCharacter(other, {0, 0, -5});
-    cast->EnsureCharacterSpawned(kVoru, {0, 0, -2.5f}, false, true, false);
+    characters->EnsureCharacterSpawned(kVoru, {0, 0, -2.5f}, false, true, false);
     Walk(kVoru, {0, 0, -8});
     RunFor(0.1);
-    Start(goal == nearby ? cast->TweenToCoroutine(other, goal, 0.5f)
-                         : cast->WalkToCoroutine(other, goal, -1, 1, 1, 1));
+    Start(goal == nearby ? characters->TweenToCoroutine(other, goal, 0.5f)
+                         : characters->WalkToCoroutine(other, goal, -1, 1, 1, 1));
     RunFor(8);
-    EXPECT_THAT(cast->GetPosition(other), IsAt(goal));
+    EXPECT_THAT(characters->GetPosition(other), IsAt(goal));
   }
 }
 

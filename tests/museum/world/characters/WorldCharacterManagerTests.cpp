@@ -8,11 +8,11 @@ using WorldCharacterManagerTest = CharacterTest;
 
 TEST_F(WorldCharacterManagerTest, NothingOutlivesARemovedCharacter) {
   for (const bool fadeOut : {true, false}) {
-    voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
-    const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {0, 0, 3}, false, false, false));
+    voru = characters->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+    const Engine::Ref guard(*characters->EnsureCharacterSpawned(kGuard, {0, 0, 3}, false, false, false));
     const std::array running{Walk(kVoru, {9, 0, 0}), PlayAnimation("Clap"),
-                             Start(cast->TweenToCoroutine(kGuard, {1, 0, 3}, 0.3f))};
-    for (const CharacterId id : {kVoru, kGuard}) cast->RemoveCharacter(id, fadeOut);
+                             Start(characters->TweenToCoroutine(kGuard, {1, 0, 3}, 0.3f))};
+    for (const CharacterId id : {kVoru, kGuard}) characters->RemoveCharacter(id, fadeOut);
     for (const auto& routine : running) EXPECT_LT(WaitAndMeasureSeconds(routine), 1);
     EXPECT_FALSE(voru || guard);
     EXPECT_FALSE(SavedPositions().contains(kVoru) || SavedPositions().contains(kGuard));
@@ -20,51 +20,51 @@ TEST_F(WorldCharacterManagerTest, NothingOutlivesARemovedCharacter) {
 }
 
 TEST_F(WorldCharacterManagerTest, CharactersWithoutAModelAreTintedPlaceholdersAndStayHidden) {
-  const CharacterInstance& guard = *cast->SpawnCharacter(kGuard, true);
+  const CharacterInstance& guard = *characters->SpawnCharacter(kGuard, true);
   EXPECT_TRUE(guard.CharacterData.IsPlaceholder());
   EXPECT_THAT(Vec3(guard.TintColor().r, guard.TintColor().g, guard.TintColor().b),
               IsAt(Vec3(0.69f, 0.15f, 0.75f)));
   EXPECT_EQ(Part("Head").tint, Color());
 
-  cast->ToggleHideCharacters({kVoru});
-  cast->ShowAllCharacters();
+  characters->ToggleHideCharacters({kVoru});
+  characters->ShowAllCharacters();
   RunFor(1);
   EXPECT_FALSE(Part("Head").IsEnabled());
-  cast->ToggleShowAllCharacters();
-  cast->HideAllCharacters("best-friend");
+  characters->ToggleShowAllCharacters();
+  characters->HideAllCharacters("best-friend");
   RunFor(1);
   EXPECT_EQ(Part("Head").opacity, 1);
   EXPECT_EQ(guard.Opacity(), 0);
 }
 
 TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveRestoreACharacter) {
-  cast->SpawnCharacter(kGuard, true);
+  characters->SpawnCharacter(kGuard, true);
   voru->MoveTo({1, 0, 2}, false);
-  cast->SaveCharacterStates("last", {kVoru});
+  characters->SaveCharacterStates("last", {kVoru});
   EXPECT_EQ(
       *Progression::TryGetPersistedString("char_state_last"),
       R"({"Characters":[{"CharacterId":57,"Position":{"x":1.0,"y":0.0,"z":2.0},"Rotation":{"x":0.0,"y":0.0,"z":0.0,"w":1.0}}]})");
-  cast->Clear();
+  characters->Clear();
   SaveSections::Current().CharacterSkin.Raise(kVoru, "guide");
-  cast->LoadCharacterStates("never");
-  cast->LoadCharacterStates("last");
-  EXPECT_THAT(cast->GetSpawnedCharacterIds(), ElementsAre(kVoru));
+  characters->LoadCharacterStates("never");
+  characters->LoadCharacterStates("last");
+  EXPECT_THAT(characters->GetSpawnedCharacterIds(), ElementsAre(kVoru));
   EXPECT_EQ(VoruPosition(), Vec3(1, 0, 2));
-  EXPECT_EQ(cast->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
+  EXPECT_EQ(characters->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
 
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
-  EXPECT_GT(glm::distance(cast->GetPosition(kGuard), Vec3(0, 0, 10)), 1)
+  EXPECT_GT(glm::distance(characters->GetPosition(kGuard), Vec3(0, 0, 10)), 1)
       << "the character must be moved away from the table";
   RunFor(1);
-  EXPECT_LT(glm::dot(cast->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0)
+  EXPECT_LT(glm::dot(characters->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0)
       << "the character must face the camera";
 }
 
 TEST_F(WorldCharacterManagerTest, ACharacterLooksAtAnotherUnlessJustDistracted) {
-  cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
-  cast->LookAt(kVoru, nullptr);
-  EXPECT_FALSE(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
-  WaitAndMeasureSeconds(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
+  characters->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
+  characters->LookAt(kVoru, nullptr);
+  EXPECT_FALSE(Start(characters->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
+  WaitAndMeasureSeconds(Start(characters->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
   EXPECT_THAT(voru->Self().Forward(), IsAt(-kRight));
   EXPECT_TRUE(voru->Animation->LookAt);
   RunFor(1.1);
