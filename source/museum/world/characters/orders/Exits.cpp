@@ -16,7 +16,7 @@ bool HasLeftPicture(const CharacterInstance& character) {
 }
 
 // Ends early when the character has left the picture or gets a new order.
-Routine WalkToExitAndWait(PointerNulledByNextOrder character, Path path) {
+Routine WalkToExitAndWait(CancellableCharacterPtr character, Path path) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
   constexpr double kSecondsAtExit = 2;
@@ -30,7 +30,7 @@ Routine WalkToExitAndWait(PointerNulledByNextOrder character, Path path) {
   co_await Until([&] { return hasNewOrderOrLeftPicture() || !GameClock().IsBefore(deadline); });
 }
 
-Routine WalkOut(PointerNulledByNextOrder character, std::vector<Vec3> exits) {
+Routine WalkOut(CancellableCharacterPtr character, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
     const bool mustTryExit = character && !HasLeftPicture(*character);
     const auto path = mustTryExit ? character->GetWalkPath(exit) : std::nullopt;
@@ -42,7 +42,7 @@ Routine WalkOut(PointerNulledByNextOrder character, std::vector<Vec3> exits) {
   character->ToggleHide(mustVanishAtOnce || HasLeftPicture(*character) ? kAtOnce : kFadeSeconds);
 }
 
-Routine WalkBack(PointerNulledByNextOrder waitingCharacter, Vec3 home, float wait) {
+Routine WalkBack(CancellableCharacterPtr waitingCharacter, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
   waitingCharacter->Movement.BeginWalk();
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character

@@ -9,22 +9,22 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-PointerNulledByNextOrder::PointerNulledByNextOrder(CharacterInstance& character)
+CancellableCharacterPtr::CancellableCharacterPtr(CharacterInstance& character)
     : character_(character), orderNumber_(character.Movement.currentNumber_) {}
 
-PointerNulledByNextOrder::operator bool() const {
+CancellableCharacterPtr::operator bool() const {
   return character_ && character_->Movement.currentNumber_ == orderNumber_;
 }
 
-CharacterInstance& PointerNulledByNextOrder::operator*() const {
+CharacterInstance& CancellableCharacterPtr::operator*() const {
   MustHold(static_cast<bool>(*this));
   return *character_;
 }
 
-PointerNulledByNextOrder MoveOrders::StartNewOrder() {
+CancellableCharacterPtr MoveOrders::StartNewOrder() {
   ++currentNumber_;
   ClearReturnPositionAndLookTarget();
-  return PointerNulledByNextOrder(owner_);
+  return CancellableCharacterPtr(owner_);
 }
 
 void MoveOrders::Halt() {
@@ -37,7 +37,7 @@ void MoveOrders::ClearReturnPositionAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(PointerNulledByNextOrder character, float floorHeight) {
+Routine MoveOrders::PrepareForWalk(CancellableCharacterPtr character, float floorHeight) {
   if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
     Seats::StartMovingOffSeat(*character, floorHeight);
   co_await character->Animation->WaitForWalkable();

@@ -41,7 +41,7 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If
 // `isInFrontOfSeat` is false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, PointerNulledByNextOrder orderedCharacter, Vec3 seat,
+Routine TurnAndSit(Ref<CharacterInstance> character, CancellableCharacterPtr orderedCharacter, Vec3 seat,
                    std::optional<float> yawOnSeat, float heightAboveSeat, bool isInFrontOfSeat) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turnOfBody = CoroutineDirector::StartCoroutine(
@@ -58,7 +58,7 @@ Routine TurnAndSit(Ref<CharacterInstance> character, PointerNulledByNextOrder or
   const Vec3 end = placeToSit + Vec3(0, heightAboveSeat, 0);
   const auto movementOntoSeat = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  orderedCharacter = PointerNulledByNextOrder(*character);
+  orderedCharacter = CancellableCharacterPtr(*character);
   co_await character->Animation->PlayAnimation("SitDown", /*skipIfNotIdle=*/false);
   co_await movementOntoSeat.AwaitFinish();
   const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
@@ -98,12 +98,12 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (stepsInFrontOfSeat) {  // the character may still be in an animation, and get another order meanwhile
-    const PointerNulledByNextOrder waitingCharacter(*character);
+    const CancellableCharacterPtr waitingCharacter(*character);
     co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
     if (!waitingCharacter) co_return;
   }
   Routine walk = stepsInFrontOfSeat ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  PointerNulledByNextOrder orderedCharacter(*character);
+  CancellableCharacterPtr orderedCharacter(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
@@ -114,7 +114,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
     if (!orderedCharacter) co_return;
     walk = stepInFront();
-    orderedCharacter = PointerNulledByNextOrder(*character);
+    orderedCharacter = CancellableCharacterPtr(*character);
     co_await std::move(walk);
   }
   if (orderedCharacter)
@@ -130,7 +130,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walksToGoal) StartMovingOffSeat(*character, goal->y);
-  const PointerNulledByNextOrder orderedCharacter(*character);
+  const CancellableCharacterPtr orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
@@ -142,7 +142,7 @@ void StartMovingOffSeat(CharacterInstance& character, float floorHeight) {
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, orderedCharacter = PointerNulledByNextOrder(character)](float fraction) {
+  const auto move = [=, orderedCharacter = CancellableCharacterPtr(character)](float fraction) {
     if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), /*fixToNavmesh=*/false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
