@@ -97,9 +97,9 @@ void HOGGame::CreateAmbientEffects() {
 }
 
 void HOGGame::OnCreate() {
-  game.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
-  game.BeginAttempt();
-  game.gameTransitioning.SetFor(*this);  // cleared when the start panel opens
+  gameState.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
+  gameState.BeginAttempt();
+  gameState.gameTransitioning.SetFlagOf(*this);  // cleared when the start panel opens
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -120,7 +120,7 @@ void HOGGame::SubscribeToEvents() {
 void HOGGame::OnStart() {
   Self().GetWorld().clock.scale = 1;
   tutorialState.zoomState = ZoomState::ENABLED;
-  if (!game.standaloneMode) {
+  if (!gameState.standaloneMode) {
     music->init();
     audio->initSFX();
   }
@@ -149,7 +149,7 @@ void HOGGame::onLoaderCurtainClosed() {
 
 void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   context_ = PlayContext::Current();
-  CarriedPoints::RestorePointsOfEarlierAttempts(context_, game);
+  CarriedPoints::RestorePointsOfEarlierAttempts(context_, gameState);
   music->DownloadLevelTrack();
   scene->Render(*AssetsManager::Instance().scene);
   zoom->SetEnabled(false);
@@ -181,8 +181,8 @@ void HOGGame::showPreGamePanel() {
   const bool canPlayerSelectMode = IsHardLevel();
   if (canPlayerSelectMode)
     callbacks.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
-  panels->ShowPlayModePanel(std::move(callbacks));
-  game.gameTransitioning.ClearFor(*this);
+  panels->ShowStartPanel(std::move(callbacks));
+  gameState.gameTransitioning.ClearFlagOf(*this);
 }
 
 void HOGGame::FadeToBlack() {
@@ -201,7 +201,7 @@ void HOGGame::SetPlayMode(int selectedMode) {
 void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action == StartAction::HOME) return GO_HOME();
   if (action != StartAction::PLAY) throw std::out_of_range("action");
-  game.gameTransitioning.SetFor(*this);
+  gameState.gameTransitioning.SetFlagOf(*this);
   music->PlayLevelMusic();
   FillTray();
 }
@@ -212,7 +212,7 @@ void HOGGame::FillTray() {
   tray->ToggHuntModeInfo(isCoinHunt);
   if (isCoinHunt) return StartCoinHunt();
 
-  if (game.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
+  if (gameState.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
   Shared<ItemsOfPreviousLevel>().RememberFirst(conf.Get(Conf::numOfItemsPerGame), shuffledItems_);
   tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
 }
@@ -224,7 +224,7 @@ void HOGGame::MoveItemsWithoutAnagramToEnd() {
 }
 
 void HOGGame::StartCoinHunt() {
-  game.AllowPlay();
+  gameState.AllowPlay();
   PrepareForPlay();
   ExplainNewPlayModeThenStart();
 }
@@ -260,15 +260,15 @@ void HOGGame::ExplainNewPlayModeThenStart() {
   const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
-  game.gameTransitioning.ClearFor(*this);
+  gameState.gameTransitioning.ClearFlagOf(*this);
   panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
 void HOGGame::StartAcceptingTaps() {
   if (phase_ != Phase::ModeIntro) return;
   phase_ = Phase::Playing;
-  game.gameTransitioning.ClearFor(*this);
-  game.AllowPlay();
+  gameState.gameTransitioning.ClearFlagOf(*this);
+  gameState.AllowPlay();
 }
 
 void HOGGame::StartTimer() {
@@ -280,8 +280,8 @@ void HOGGame::StartTimer() {
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundBy) {
   const bool isBoosterFindingItems = boosters->keysPowerUpActive();
   const bool mustIgnoreTap = foundBy == FoundBy::Tap && isBoosterFindingItems;
-  if (!IsInPlay() || !game.playingIsEnabled() || mustIgnoreTap) return;
-  const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
+  if (!IsInPlay() || !gameState.playingIsEnabled() || mustIgnoreTap) return;
+  const int rewardFactor = gameState.doubleRewardsActive() ? 2 : 1;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
   const bool wasAskedForInTray = tray->determineCorrectGuess(sceneItem, points);
   bonusBar->onSceneItemFound();
@@ -292,7 +292,7 @@ void HOGGame::CountFoundItem(const std::string& itemName, int points) {
   ++search.found;
   MustHold(search.found <= search.total);
   if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(itemName);
-  game.AddPoints(points);
+  gameState.AddPoints(points);
   director->checkModesUpdates(search.FoundFraction());
 }
 
@@ -302,16 +302,17 @@ void HOGGame::resetWrongClicks() {
 }
 
 void HOGGame::onTimeOut() {
-  director->CancelSwitchingMode();
+  PlayModeDirector& playModes = *director;
+  playModes.CancelSwitchingMode();
   const bool areAllItemsFound = search.found >= search.total;
   if (!IsInPlay() || areAllItemsFound) return;
   phase_ = Phase::TimedOut;
   lesson->EndTutorial();
-  game.StopPlay();
+  gameState.StopPlay();
   clock->resetPenalty();
-  const bool hasUsedTimeExtension = game.timeExtensionNum() != 0;
+  const bool hasUsedTimeExtension = gameState.timeExtensionNum() != 0;
   if (hasUsedTimeExtension) {
-    game.ForfeitPoints();
+    gameState.ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();
   }
@@ -323,11 +324,11 @@ void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
   if (!isTimeOut()) return;
   if (action == TimeOutAction::RESUME) {
     phase_ = Phase::Playing;
-    game.AllowPlay();
-    game.AddTimeExtension();
+    gameState.AllowPlay();
+    gameState.AddTimeExtension();
     clock->restartTimer();
   } else {
-    game.ForfeitPoints();
+    gameState.ForfeitPoints();
     ShowLevelFailed();
   }
 }
@@ -342,9 +343,9 @@ void HOGGame::showLevelComplete() {
   if (!IsInPlay() || search.found != search.total) return;
   phase_ = Phase::Ended;
   lesson->EndTutorial();
-  game.EndSearch();
+  gameState.EndSearch();
   director->StopPlayModeTimers();
-  completedInSeconds = game.seconds();
+  completedInSeconds = gameState.seconds();
   const float usedFractionOfExpectedTime = clock->geTimeCompletionRatio();
   timeCompletionRatio = RoundedToPercent(usedFractionOfExpectedTime);
   panels->showLevelCompletePanel(
@@ -355,14 +356,14 @@ void HOGGame::showLevelComplete() {
 
 void HOGGame::afterLevelIsComplete(LevelCompleteAction chosenByPlayer) {
   using enum LevelCompleteAction;
-  if (chosenByPlayer == PLAY_COMPLETE) game.ForfeitPoints();
+  if (chosenByPlayer == PLAY_COMPLETE) gameState.ForfeitPoints();
   if (chosenByPlayer == PLAY_COMPLETE || chosenByPlayer == PLAY_IN_PROGRESS) loadNextLevel();
   if (chosenByPlayer == HOME_COMPLETE || chosenByPlayer == HOME_IN_PROGRESS) GO_HOME();
 }
 
 void HOGGame::GO_HOME() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
-  game.StopPlay();
+  gameState.StopPlay();
   music->FadeOutAndStop();
   PlayContext::LeaveChallengeOrQuest();
   lesson->EndTutorial();
@@ -373,13 +374,13 @@ void HOGGame::GO_HOME() {
 }
 
 void HOGGame::GoHomeBehindTransition() {
-  game.showingPopUp.SetFor(*this);
+  gameState.showingPopUp.SetFlagOf(*this);
   MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this] { GO_HOME(); }));
 }
 
 void HOGGame::loadNextLevel() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
-  game.StopPlay();
+  gameState.StopPlay();
   CloseCurtainThen([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
 }
 
@@ -397,9 +398,9 @@ void HOGGame::showLevelCompletePanel() {
   if (phase_ >= Phase::Ended) return;
   phase_ = Phase::Playing;
   search.found = search.total;
-  game.SetPointsOfEarlierAttempts(60000);
-  game.ForfeitPoints();
-  game.AddPoints(12800);
+  gameState.SetPointsOfEarlierAttempts(60000);
+  gameState.ForfeitPoints();
+  gameState.AddPoints(12800);
   showLevelComplete();
 }
 

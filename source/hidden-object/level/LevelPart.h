@@ -12,7 +12,7 @@ namespace HiddenObject {
 // configuration and sound that they need.
 class LevelPart {
  protected:
-  GameSO& game = Engine::Shared<GameSO>();
+  GameSO& gameState = Engine::Shared<GameSO>();
   TotalAndFoundSO& search = Engine::Shared<TotalAndFoundSO>();
   TutorialSO& tutorialState = Engine::Shared<TutorialSO>();
   const ConfApi& conf = ConfApi::Instance();

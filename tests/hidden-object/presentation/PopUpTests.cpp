@@ -80,9 +80,9 @@ TEST_F(PopUpTest, UnregisteredPopUpsCallBackAtOnce) {
 
 TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
   popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
-  game.powerupActive.SetFor(popUps);
+  game.powerupActive.SetFlagOf(popUps);
   popUps.showSettingsPanel();
-  game.powerupActive.ClearForAll();
+  game.powerupActive.ClearAllFlags();
   game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());

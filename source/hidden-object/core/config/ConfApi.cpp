@@ -42,10 +42,11 @@ void DeleteConfigFile() {
 
 // Reports the values that the configuration doesn't contain. The game uses their defaults, so
 // the mistake would stay unnoticed without this report.
-void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
+void ReportMissingKeys(const std::string& abTestBranchId, const ConfBranch& configuration) {
   for (const Conf::AnyKey& any : Conf::kAll) {
     const char* name = std::visit([](const auto& key) { return key.name; }, any);
-    if (!branch.contains(name)) ReportError("Branch {} does not contain key: {}", id, name);
+    if (!configuration.contains(name))
+      ReportError("Branch {} does not contain key: {}", abTestBranchId, name);
   }
 }
 

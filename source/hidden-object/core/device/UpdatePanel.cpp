@@ -26,7 +26,7 @@ std::vector<std::string> StorePageAddresses() {
 }  // namespace
 
 void UpdatePanel::OnCreate() {
-  Shared<GameSO>().showingPopUp.SetFor(*this);
+  Shared<GameSO>().showingPopUp.SetFlagOf(*this);
 }
 
 void UpdatePanel::OnStart() {

@@ -81,8 +81,8 @@ void AssetsManager::LoadPlayerData() {
   const StoredRecord playerDataInSave = CurrentStoredRecord();
   playerDataInSave.KeepBackupCopyIfDamaged();
   std::optional<UserDataVO> playerData = Api::LoadUserData();
-  const bool isSaveUnreadable = !playerData;
-  if (isSaveUnreadable) {
+  const bool isSaveDamaged = !playerData;
+  if (isSaveDamaged) {
     ReportError("UserData is null");
     playerData = FirstRun::CreateInitialRecord(conf_);
     playerDataInSave.RecoverReadableFields(*playerData);

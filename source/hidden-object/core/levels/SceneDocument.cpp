@@ -51,10 +51,12 @@ void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& h
 
 void AddScenery(HogSceneItemVO& layer, bool coversWholeScene, SceneDocument& document,
                 const HasPicture& hasPicture) {
-  layer.loadFromExternalPNG = ToLower(layer.name).find("middle") != std::string::npos;
+  const bool isMiddleLayer = ToLower(layer.name).find("middle") != std::string::npos;
+  layer.loadFromExternalPNG = isMiddleLayer;
   const bool isForeground =
       coversWholeScene || IsAnyOf(layer.name, {"foreground_back", "foreground", "all_back"});
-  if (layer.loadFromExternalPNG || !isForeground) {
+  const bool isMainForeground = isForeground && !isMiddleLayer;
+  if (!isMainForeground) {
     layer.textureNotFound = !hasPicture(layer);
     if (!layer.textureNotFound) document.fgItems.push_back(layer);
   } else if (document.fgItem) {

@@ -28,14 +28,18 @@ struct SpriteSheet {
 }  // namespace
 
 std::map<std::string, Engine::Rect> Parse(const std::string& spriteSheetJson) {
+  constexpr char kFileNameInErrorMessages[] = "scene.txt";
   SpriteSheet sheet;
-  if (!Engine::FromJsonText(spriteSheetJson, sheet, "scene.txt") || sheet.meta.size.h <= 0) {
+  const bool isReadable = Engine::FromJsonText(spriteSheetJson, sheet, kFileNameInErrorMessages);
+  const float sheetHeight = sheet.meta.size.h;
+  if (!isReadable || sheetHeight <= 0) {
     throw std::runtime_error("the list of frames can't be read");
   }
   std::map<std::string, Engine::Rect> rects;
   for (const auto& [name, picture] : sheet.frames) {
     const PixelArea& frame = picture.frame;
-    rects[name] = {frame.x, sheet.meta.size.h - frame.y - frame.h, frame.w, frame.h};
+    const float distanceFromBottom = sheetHeight - frame.y - frame.h;
+    rects[name] = {frame.x, distanceFromBottom, frame.w, frame.h};
   }
   return rects;
 }

@@ -58,17 +58,20 @@ void EnergyManager::initialiseEnergy() {
   World::Current().routines.Start(UpdateEnergyEverySecond(), this);
 }
 
-void EnergyManager::AddEnergyForTimeAway() {
+void EnergyManager::LoadRefillSettings() {
   maxEnergy = conf_.Get(Conf::energyAtStart);
   secondsPerPoint_ = conf_.Get(Conf::energyRenewAfterMinutes) * 60;
   secondsUntilNextPoint_ = std::min(Preferences::GetInt(kCountdownKey, secondsPerPoint_), secondsPerPoint_);
   ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
+}
 
+void EnergyManager::AddEnergyForTimeAway() {
+  LoadRefillSettings();
   const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
   const auto timeAway = lastActive ? UtcNow() - *lastActive : 0ms;
-  const int pointsForTimeAway = AdvanceRefillCountdown(floor<seconds>(timeAway));
+  const int pointsRefilledMeanwhile = AdvanceRefillCountdown(floor<seconds>(timeAway));
   const bool isRefilledCompletely = !lastActive || timeAway > 24h;
-  const int gainedEnergy = isRefilledCompletely ? maxEnergy : pointsForTimeAway;
+  const int gainedEnergy = isRefilledCompletely ? maxEnergy : pointsRefilledMeanwhile;
   ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(timeAway).count(), gainedEnergy);
   const int energyBefore = Api::GetEnergy();
   if (energyBefore < maxEnergy) Api::SetEnergy(std::min(maxEnergy, energyBefore + gainedEnergy));

@@ -42,6 +42,7 @@ class EnergyManager : public Engine::Object {
   using EnergyPoints = int;
 
   void AddEnergyForTimeAway();
+  void LoadRefillSettings();
   Engine::Routine UpdateEnergyEverySecond();
   void UpdateOncePerSecond();
   EnergyPoints AdvanceRefillCountdown(std::chrono::seconds elapsedTime);

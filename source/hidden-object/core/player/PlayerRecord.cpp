@@ -17,7 +17,8 @@ void PlayerRecord::Initialise(const UserDataVO& record) {
 }
 
 void PlayerRecord::Change(const std::function<void(UserDataVO&)>& change) {
-  if (changing_) return change(record_);
+  const bool isNestedCall = changing_;
+  if (isNestedCall) return change(record_);
   const UserDataVO before = record_;
   changing_ = true;
   try {

@@ -79,11 +79,10 @@ void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
   const bool hasProgressInLevelQuests = ReadSavedQuest(record, kLevelQuest).HasProgress();
   const bool hasProgressInRoomQuests = ReadSavedQuest(record, kRoomQuest).HasProgress();
   if (!hasProgressInLevelQuests && !hasProgressInRoomQuests) return;
-  const auto isInPreferences = [this](bool isRoomQuest) {
-    const Quest* first = QuestAt(0, isRoomQuest);
-    return first && Preferences::Has(first->ProgressKey());
+  const auto isProgressInPreferences = [](const std::vector<Quest>& quests) {
+    return !quests.empty() && Preferences::Has(quests.front().ProgressKey());
   };
-  if (isInPreferences(kLevelQuest) || isInPreferences(kRoomQuest)) {
+  if (isProgressInPreferences(levelQuests_arr) || isProgressInPreferences(roomQuests_arr)) {
     return ReportInformation(
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }

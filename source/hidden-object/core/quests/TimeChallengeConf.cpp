@@ -33,7 +33,7 @@ struct PredefinedPartsOfChallenge {
 PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isPreviewOfTomorrow) {
   using enum PlayMode;
   using namespace RewardType;
-  const Rewards chosenAtRandom, shownOnlyInPreview{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
+  const Rewards emptyMeansRandom, shownOnlyInPreview{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
   const PredefinedPartsOfChallenge everythingChosenAtRandom;
   switch (challengeNumber) {
     case 0:
@@ -53,7 +53,7 @@ PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isPrevi
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
       return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
-              .rewards = isPreviewOfTomorrow ? shownOnlyInPreview : chosenAtRandom};
+              .rewards = isPreviewOfTomorrow ? shownOnlyInPreview : emptyMeansRandom};
     case 4:
       return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:
@@ -118,16 +118,18 @@ bool TimeChallengeConf::ParseAndValidate() {
 
 // Random values are generated even for predefined members. In this way, the predefined members don't
 // influence the random values that follow.
-TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
+TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTomorrow,
                                           const std::vector<LevelConfigVO>& mainTrack) const {
-  ReportInformation("Generating new challenge , isNext: {} | Played :{}", isNext, record.ch_Played);
-  Random random(record.ch_Idx + 1 + isNext);
+  ReportInformation("Generating new challenge , isNext: {} | Played :{}", isForTomorrow, record.ch_Played);
+  const int daysAhead = isForTomorrow ? 1 : 0;
+  Random random(record.ch_Idx + 1 + daysAhead);
   TimeChallenge challenge{.numScenes = numScenes, .version = version, .idx = record.ch_Played};
   challenge.name = random.Pick(names);
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const PredefinedPartsOfChallenge predefined = FindPredefinedParts(record.ch_Played + isNext, isNext);
+  const PredefinedPartsOfChallenge predefined =
+      FindPredefinedParts(record.ch_Played + daysAhead, isForTomorrow);
   if (!predefined.name.empty()) challenge.name = predefined.name;
   if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
   if (!predefined.playModes.empty()) {

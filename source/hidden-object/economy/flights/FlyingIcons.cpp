@@ -18,7 +18,7 @@ Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
 
 }  // namespace
 
-Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 middleFractions) {
+Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 bendFractions) {
   const RectNode& parent = *Self().ParentRect();
   destination_ = destination;
   originWidth_ = SizeInUnitsOf(parent, origin).x;
@@ -29,8 +29,8 @@ Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double sec
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
   const Vec2 start = origin.ScreenPosition(), end = destination.ScreenPosition();
-  const Vec2 middle = start + (end - start) * middleFractions;
-  const std::vector path{start, middle, end};
+  const Vec2 bend = start + (end - start) * bendFractions;
+  const std::vector path{start, bend, end};
   return Engine::Animate(*this, 0.f, 1.f, seconds, [this, path](float progress) {
     Self().SetScreenPosition(PointOnPath(path, progress));
   });
@@ -85,8 +85,8 @@ void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double s
 }
 
 void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double seconds, bool fromHUD) {
-  const Vec2 middleFractions = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
-  Fly(origin, destination, seconds, middleFractions).OnEnd([=, this] { OnArrived(fromHUD); });
+  const Vec2 bendFractions = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
+  Fly(origin, destination, seconds, bendFractions).OnEnd([=, this] { OnArrived(fromHUD); });
   FadeOut(seconds);
   spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
 }

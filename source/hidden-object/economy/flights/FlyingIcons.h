@@ -15,10 +15,10 @@ class FlyingIcon : public Engine::Widget {
   FIELDS(img, trailsPS)
 
  protected:
-  // Starts the flight. `middleFractions` is the middle point of the curve, as a fraction of the distance
+  // Starts the flight. `bendFractions` is the point where the path bends, as a fraction of the distance
   // along each axis.
   Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds,
-                     Engine::Vec2 middleFractions);
+                     Engine::Vec2 bendFractions);
   void WidenTrail();
   void FadeOut(double seconds);
   // Pulse and Flash animate the destination, if it still exists.

@@ -62,7 +62,7 @@ void HUDEnergyBar::SwitchToZenMode() {
   polling_.Kill();
   SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
-  SetCountdownShown(false);
+  ReserveSpaceForCountdown(false);
 }
 
 void HUDEnergyBar::resetToNormalMode() {
@@ -99,11 +99,11 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   const bool isFull = energy >= maxEnergy_;
   const float fraction = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
   const bool isRefilling = !isFull;
-  SetCountdownShown(isRefilling);
+  ReserveSpaceForCountdown(isRefilling);
   normalCountdown->SetActive(isRefilling);
   StopEnergyAnimation();
-  const bool hasRefilledByOnePoint = energy - oldEnergy_ == 1;
-  if (animateTransition && isRefilling && !hasRefilledByOnePoint) {
+  const bool isGainTooSmallToAnimate = energy - oldEnergy_ == 1;
+  if (animateTransition && isRefilling && !isGainTooSmallToAnimate) {
     AnimateEnergyTo(energy, fraction);
   } else {
     FillBar(fraction);
@@ -115,7 +115,7 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
 
 // Shows or hides the countdown. Without it the energy bar becomes wider and fills the free space, so the HUD
 // stays centred, and its icons don't move while other icons fly to them.
-void HUDEnergyBar::SetCountdownShown(bool shown) {
+void HUDEnergyBar::ReserveSpaceForCountdown(bool shown) {
   counterBG->SetActive(shown);
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
@@ -156,7 +156,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
 
 void HUDEnergyBar::SwitchToUnlimitedEnergy() {
   ShowWhetherEnergyIsUnlimited(true);
-  SetCountdownShown(true);
+  ReserveSpaceForCountdown(true);
   StopEnergyAnimation();
   percTxt->SetText(Localisation::translate("Unlimited"));
   if (game_.HUDVisible) FlashAnimator{*unlimitedIcon};

@@ -69,17 +69,17 @@ void HudRewardEffects::PayOut(RectNode& flightStart, bool withImpact, const Call
   const int coinsBefore = metagame::Api::GetCoins();
   hud->FreezeCoinCounterAt(coinsBefore);
   addCoinsToBalance();
-  const Action onArrived = [=, onCounted = Guarded(flightStart, std::move(onCounted)),
-                            hasArrived = std::make_shared<bool>(false)] {
-    if (*hasArrived) return;
-    *hasArrived = true;
+  const Action countUpOnce = [=, onCounted = Guarded(flightStart, std::move(onCounted)),
+                              hasStarted = std::make_shared<bool>(false)] {
+    if (*hasStarted) return;
+    *hasStarted = true;
     if (onCoinsLanded) onCoinsLanded();
     if (!hud) return onCounted();
     constexpr double kNoDelay = 0;
     hud->coinsDisplay->AnimateCount(coinsBefore, metagame::Api::GetCoins(), onCounted, kNoDelay, withImpact);
   };
-  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, flightStart, hud->coinRT, onArrived);
-  flights->After(kMaxFlightSeconds, onArrived);
+  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, flightStart, hud->coinRT, countUpOnce);
+  flights->After(kMaxFlightSeconds, countUpOnce);
 }
 
 }  // namespace HiddenObject

@@ -21,6 +21,13 @@ namespace {
 
 constexpr int kFirstLevelWithWheelButton = 4;
 
+void MoveToPlace(UiElementInstance& buttonElement, const RectNode& place) {
+  auto& button = static_cast<RectNode&>(*buttonElement.Self().Children().front());
+  button.SetAnchors(place.AnchorMin(), place.AnchorMax());
+  button.SetPivot(place.Pivot());
+  button.SetPosition(place.Position());
+}
+
 }  // namespace
 
 void SideButton::onBtnPressed() {
@@ -101,19 +108,13 @@ float MetagameButtonsManager::getHUDHeight() {
 }
 
 void MetagameButtonsManager::UpdateState() {
-  auto nextPlace = positionsList.begin();
+  auto nextFreePlace = positionsList.begin();
   for (const std::string& address : buttons) {
-    UiElementInstance* buttonScreen = UserInterface()->TryGetInstance(address);
-    const bool isVisible = buttonScreen && buttonScreen->IsOpen();
-    if (!isVisible || nextPlace == positionsList.end()) continue;
-    const RectNode& place = **nextPlace;
-    ++nextPlace;
-    auto& button = static_cast<RectNode&>(*buttonScreen->Self().Children().front());
-    button.SetAnchors(place.AnchorMin(), place.AnchorMax());
-    button.SetPivot(place.Pivot());
-    button.SetPosition(place.Position());
-    if (auto* donationBox = dynamic_cast<MetagameDonationBoxButton*>(buttonScreen))
-      donationBox->CheckForFull();
+    UiElementInstance* button = UserInterface()->TryGetInstance(address);
+    const bool isVisible = button && button->IsOpen();
+    if (!isVisible || nextFreePlace == positionsList.end()) continue;
+    MoveToPlace(*button, **nextFreePlace++);
+    if (auto* donationBox = dynamic_cast<MetagameDonationBoxButton*>(button)) donationBox->CheckForFull();
   }
 }
 

@@ -82,8 +82,8 @@ Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
   slots_.FadeOutItem(static_cast<int>(rewardIndex));
   const Reward& reward = won.rewards[rewardIndex];
   if (reward.type == RewardType::kFurniture) {
-    const bool isDisplayNeededForNextReward = rewardIndex + 1 < won.rewards.size();
-    if (!isDisplayNeededForNextReward) ReplaceDisplayByFurnitureUnlockedText();
+    const bool isLastReward = rewardIndex + 1 == won.rewards.size();
+    if (isLastReward) ShowFurnitureUnlockedText();
     co_return;
   }
   co_await CountUpDisplayedAmount(reward);
@@ -97,7 +97,7 @@ Routine DailyRewardsEndReward::CountUpDisplayedAmount(Reward addedReward) {
   co_await Seconds{kSecondsToReadSum};
 }
 
-void DailyRewardsEndReward::ReplaceDisplayByFurnitureUnlockedText() {
+void DailyRewardsEndReward::ShowFurnitureUnlockedText() {
   rewardsBackground->SetActive(false);
   lockIcon->SetActive(true);
   unlockedText->SetActive(true);
@@ -105,15 +105,16 @@ void DailyRewardsEndReward::ReplaceDisplayByFurnitureUnlockedText() {
 }
 
 Routine DailyRewardsEndReward::PlayEnding() {
-  const bool isDailyChallenge = won.isChallenge;
-  if (isDailyChallenge) {
+  const bool hasCompletedDailyChallenge = won.isChallenge;
+  if (hasCompletedDailyChallenge) {
     co_await Shrink(BalanceDisplay());
     rewardsBackground->SetActive(false);
     co_await Grow(*comeBackTexts);
     co_await Seconds{2};
     co_await Shrink(*comeBackTexts);
   } else {
-    co_await Seconds{1.6};
+    constexpr double kSecondsToSeeLastReward = 1.6;
+    co_await Seconds{kSecondsToSeeLastReward};
   }
   music_->StopMenuMusic();
 }

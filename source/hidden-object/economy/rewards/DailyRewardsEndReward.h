@@ -43,7 +43,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   void ShowBalanceBeforeReward(size_t rewardIndex);
   Engine::Routine CountUpReward(size_t rewardIndex);
   Engine::Routine CountUpDisplayedAmount(Reward addedReward);
-  void ReplaceDisplayByFurnitureUnlockedText();
+  void ShowFurnitureUnlockedText();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();
   SequenceAnimator slots_;

@@ -37,11 +37,14 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
   nameTxt->SetText(Localisation::translate(saleInfo.desc.title));
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
   const bool isUnlocked = !saleInfo.lock || saleInfo.lock->IsUnlockedIn(player.Get());
-  if (isUnlocked) return showUnLocked(kWithoutFlash);
-  cost2unlock = conf.Get(saleInfo.lock->price);
+  isUnlocked ? showUnLocked(kWithoutFlash) : ShowLocked(conf.Get(saleInfo.lock->price));
+}
+
+void PickBoosterItem::ShowLocked(int unlockPrice) {
+  cost2unlock = unlockPrice;
   SetLocked(true);
   gainTxt->SetText(Localisation::translate("Unlock"));
-  ShowPrice(cost2unlock);
+  ShowPrice(unlockPrice);
 }
 
 void PickBoosterItem::showUnLocked(bool useFlash) {

@@ -25,6 +25,7 @@ class PickBoosterItem : public StoreCard {
 
  private:
   void OnFrame() override;
+  void ShowLocked(int unlockPrice);
   void SetLocked(bool locked);
 };
 

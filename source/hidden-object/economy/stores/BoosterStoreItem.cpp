@@ -25,17 +25,21 @@ void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   const BoosterOffer offer = BoosterOffersFor(type, conf).at(itemPosition);
   SetOffer(offer);
   free = false;
-  ico->SetSprite(LoadSprite(PictureNameOf(type)));
-  const bool showsPileOfBoosters = offer.amount > 1;
-  for (const auto& furtherPicture : copies) {
-    furtherPicture->SetSprite(ico->sprite);
-    furtherPicture->Self().SetActive(showsPileOfBoosters);
-  }
-  gainTxt->SetText(std::to_string(offer.amount));
+  ShowAmount(offer.amount);
   offer.isForWatchingAd ? ShowWatchAdButton() : ShowPrice(offer.cost);
   ShowSticker(offer.discount > 0 ? fmt::format("-{}%", offer.discount) : "");
   timer->Hide();
   SetAvailable(true);
+}
+
+void BoosterStoreItem::ShowAmount(int numberOfBoosters) {
+  ico->SetSprite(LoadSprite(PictureNameOf(type)));
+  const bool showsPileOfBoosters = numberOfBoosters > 1;
+  for (const auto& furtherPicture : copies) {
+    furtherPicture->SetSprite(ico->sprite);
+    furtherPicture->Self().SetActive(showsPileOfBoosters);
+  }
+  gainTxt->SetText(std::to_string(numberOfBoosters));
 }
 
 void BoosterStoreItem::setFree() {

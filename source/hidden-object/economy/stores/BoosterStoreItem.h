@@ -34,6 +34,7 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
  private:
   void OnTapped() override;
   void SetOffer(const BoosterOffer& offer) { static_cast<BoosterOffer&>(*this) = offer; }
+  void ShowAmount(int numberOfBoosters);
   void enableOffer();
   void SetAvailable(bool available);
 };

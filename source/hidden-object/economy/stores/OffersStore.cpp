@@ -33,8 +33,9 @@ void SpecialOffer::OnCreate() {
 void SpecialOffer::ShowOffer() {
   offer_vo = appStore->GetSpecialOffer(packID);
   nameTxt->SetText(Localisation::translate(offer_vo.name));
-  gainTxt->SetText(offer_vo.noAds ? Localisation::translate("Forever")
-                                  : TimerRemovalText(offer_vo.removeTimerFor));
+  const std::string duration =
+      offer_vo.noAds ? Localisation::translate("Forever") : TimerRemovalText(offer_vo.removeTimerFor);
+  gainTxt->SetText(duration);
   ShowPrice(offer_vo);
 }
 

@@ -33,7 +33,7 @@ void StoreLayer::OnFrame() {
 }
 
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
-  Shared<GameSO>().showingStore.SetFor(store);
+  Shared<GameSO>().showingStore.SetFlagOf(store);
   store.onClosed.Subscribe(*this, [this, onClosed] {
     RestoreScreenIfNoStoreIsOpen();
     CallIfSet(onClosed);

@@ -46,15 +46,19 @@ float VerticalEmitterOffset(PS_POS pos, float sceneHeight, float emitterHeight) 
   const float sceneTop = 0.5f * sceneHeight, slightlyAboveTop = 0.6f * sceneHeight;
   const float sceneBottom = -sceneTop;
   const float halfEmitter = 0.5f * emitterHeight, almostHalfEmitter = 0.4f * emitterHeight;
+  const float partlyAboveScene = slightlyAboveTop - halfEmitter;
+  const float partlyBelowScene = sceneBottom + almostHalfEmitter;
+  const float completelyAboveScene = sceneTop + halfEmitter;
+  const float completelyBelowScene = sceneBottom - halfEmitter;
   switch (pos) {
     case TOP:
-      return slightlyAboveTop - halfEmitter;
+      return partlyAboveScene;
     case TOP_OUT:
-      return sceneTop + halfEmitter;
+      return completelyAboveScene;
     case BOT:
-      return sceneBottom + almostHalfEmitter;
+      return partlyBelowScene;
     case BOT_OUT:
-      return sceneBottom - halfEmitter;
+      return completelyBelowScene;
     default:
       return 0;
   }

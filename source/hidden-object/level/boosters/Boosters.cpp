@@ -25,7 +25,7 @@ bool Boosters::IsUseful(PowerUpType type) const {
 }
 
 bool Boosters::showPowerUp(PowerUpType boosterToStart) {
-  if (game.powerupActive) return false;
+  if (gameState.powerupActive) return false;
   switch (boosterToStart) {
     case PowerUpType::HINT:
       director->tray->showItemHint(director->ItemsToFind());
@@ -63,7 +63,7 @@ void Boosters::ZoomPictureOut() {
 void Boosters::StopPowerUp() {
   delayedPowerUpCall_.Kill();
   findingItemsForPlayer_.Stop();
-  game.powerupActive.ClearFor(*this);
+  gameState.powerupActive.ClearFlagOf(*this);
   if (powerUp_) powerUp_->stop();
   director->tray->StopHint();
   Stopped.Raise();
@@ -71,7 +71,7 @@ void Boosters::StopPowerUp() {
 
 // The keys booster. If there is nothing to find at the moment, it waits until new items are in the tray.
 Routine Boosters::FindSeveralItemsForPlayer() {
-  game.powerupActive.SetFor(*this);
+  gameState.powerupActive.SetFlagOf(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
   int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
@@ -81,7 +81,7 @@ Routine Boosters::FindSeveralItemsForPlayer() {
     if (itemsLeftToFind <= 0) break;
     co_await Seconds{secondsBetweenItems};
   }
-  game.powerupActive.ClearFor(*this);
+  gameState.powerupActive.ClearFlagOf(*this);
 }
 
 bool Boosters::FindOneItemForPlayer() {
@@ -92,7 +92,7 @@ bool Boosters::FindOneItemForPlayer() {
 }
 
 void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& templateName) {
-  game.powerupActive.SetFor(*this);
+  gameState.powerupActive.SetFlagOf(*this);
   if (!scene->zoom->IsZoomed()) return CreateEffect(type, templateName);
   delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, templateName] {
     if (type != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
@@ -112,7 +112,7 @@ void Boosters::CreateEffect(PowerUpType type, const std::string& templateName) {
 void Boosters::onPowerUpFinished() {
   const bool night = director->origPlayMode() == PlayMode::NIGHT;
   tutorialState.zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  game.powerupActive.ClearFor(*this);
+  gameState.powerupActive.ClearFlagOf(*this);
 }
 
 }  // namespace HiddenObject

@@ -45,7 +45,7 @@ void IPowerUp::StopSound() {
 }
 
 void IPowerUp::OnFrame() {
-  const bool isPaused = game.IsLevelPaused();
+  const bool isPaused = gameState.IsLevelPaused();
   if (std::exchange(isPaused_, isPaused) == isPaused) return;
   isPaused ? timer_.Pause() : timer_.Resume();
   SetSoundPaused(isPaused);

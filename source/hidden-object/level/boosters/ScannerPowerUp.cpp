@@ -31,7 +31,7 @@ void ScannerPowerUp::ShowItemsReachedByScanLine() {
 void ScannerPowerUp::ShowDetectedItem(Findable& item) {
   item.ShowScannerEffect(Scene().RectInScene(item.Self()).height / lineSpeed_);
   // The coins of a coin hunt show their own sparkles.
-  if (game.playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowSparklesOver(item, Scene());
+  if (gameState.playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowSparklesOver(item, Scene());
   audio->playPowerSFX(AudioManager::PW_SFX::SCANNER_DETECT);
 }
 

@@ -22,25 +22,25 @@ void BonusBar::initialise() {
   isLocked_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
   bonus_.bonusDuration = conf.Get(Conf::multiplierBonusDuration);
   const auto behaviourWithoutBooster = isLocked_ ? Locked : RisesWithFinds;
-  bonus_.ResetForLevel(game.maxBonusActive() ? AlwaysMax : behaviourWithoutBooster);
+  bonus_.ResetForLevel(gameState.maxBonusActive() ? AlwaysMax : behaviourWithoutBooster);
   UpdateBar();
-  lock->SetActive(isLocked_ && !game.maxBonusActive());
+  lock->SetActive(isLocked_ && !gameState.maxBonusActive());
   ShowActiveBoosts();
 }
 
 void BonusBar::ShowActiveBoosts() {
-  if (game.maxBonusActive() && game.doubleRewardsActive()) {
+  if (gameState.maxBonusActive() && gameState.doubleRewardsActive()) {
     ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);
     ShowBoostLabel(Localisation::translate("Max Reward Boost!"));
-  } else if (game.maxBonusActive()) {
+  } else if (gameState.maxBonusActive()) {
     ShowBoostLabel(Localisation::translate("Max Bonus"));
-  } else if (game.doubleRewardsActive()) {
+  } else if (gameState.doubleRewardsActive()) {
     ShowBoostLabel(Localisation::translate("Double Rewards Active!"));
   }
 }
 
 void BonusBar::OnFrame() {
-  if (!bonus_.IsDraining() || game.IsLevelPaused()) return;
+  if (!bonus_.IsDraining() || gameState.IsLevelPaused()) return;
   bonus_.DrainBar(GameClock().delta);
   UpdateBar();
 }

@@ -20,32 +20,32 @@ constexpr float kScreenMargin = 4, kMinTailDistanceFromCorner = 62, kTailOverlap
                 kDistanceFromTarget = 24;
 
 std::string TextAboutUnlockLevel(PowerUpType type) {
-  const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
+  const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const auto availableAfter = [](const std::string& text, int level) {
     return fmt::format("{} {}.", text, level);
   };
   switch (type) {
     case PowerUpType::HINT:
       return availableAfter(Localisation::translate("Hint booster is available after level"),
-                            timeline.hintTutorial);
+                            tutorialLevels.hintTutorial);
     case PowerUpType::KEYS:
       return availableAfter(Localisation::translate("Keys booster is available after level"),
-                            timeline.keysTutorial);
+                            tutorialLevels.keysTutorial);
     case PowerUpType::FLASHLIGHT:
       return availableAfter(Localisation::translate("Flashlight is available after level"),
-                            timeline.flashlightTutorial);
+                            tutorialLevels.flashlightTutorial);
     case PowerUpType::SCANNER:
       return availableAfter(Localisation::translate("Scanner is available after level"),
-                            timeline.scannerTutorial);
+                            tutorialLevels.scannerTutorial);
     case PowerUpType::BONUS_METER:
       return availableAfter(Localisation::translate("Bonus bar is activated after level"),
-                            timeline.bonusBarTutorial);
+                            tutorialLevels.bonusBarTutorial);
     case PowerUpType::MAXBONUS:
       return availableAfter(Localisation::translate("Max Bonus is available after level"),
-                            timeline.maxBonusTutorial);
+                            tutorialLevels.maxBonusTutorial);
     case PowerUpType::WATCH_AD:
       return availableAfter(Localisation::translate("Double rewards booster is available after level"),
-                            timeline.watchAdTutorial);
+                            tutorialLevels.watchAdTutorial);
     default:
       return {};
   }

@@ -44,7 +44,8 @@ void PowerUpButton::OnStart() {
 void PowerUpButton::OnFrame() {
   ShowNumberOfUses();
   if (!durationTween_.IsActive()) return;
-  game.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
+  gameState.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause()
+                                                                : durationTween_.Resume();
 }
 
 void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slotIndex) {
@@ -53,7 +54,7 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slo
   slots_ = &slots;
   idx_ = slotIndex;
   powerupSO = slots[slotIndex];
-  if (AssetsManager::Instance().onPC && game.standaloneMode) powerupSO.SetCount(kCountOnPC);
+  if (AssetsManager::Instance().onPC && gameState.standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
   ShowBoosterIcon();
   ShowNumberOfUses();
@@ -114,10 +115,10 @@ void PowerUpButton::ShowNumberOfUses() {
 bool PowerUpButton::CanBeUsedNow() const {
   // Anything that covers the level disables the button. The exception is the pop-up of a tutorial, which may
   // ask the player to use this booster.
-  const bool isCovered = game.showingPanel || game.showingStore || game.showingAd ||
-                         (game.showingPopUp && !tutorialState.tutorialOn);
-  return unlocked_ && actionEnabled && !durationTween_.IsActive() && game.playingIsEnabled() &&
-         !game.powerupActive && !isCovered;
+  const bool isCovered = gameState.showingPanel || gameState.showingStore || gameState.showingAd ||
+                         (gameState.showingPopUp && !tutorialState.tutorialOn);
+  return unlocked_ && actionEnabled && !durationTween_.IsActive() && gameState.playingIsEnabled() &&
+         !gameState.powerupActive && !isCovered;
 }
 
 bool PowerUpButton::CanOpenBoosterPicker() const {

@@ -12,10 +12,10 @@ using namespace Engine;
 
 namespace {
 
-ScoreFlyUp::Boost ActiveBoost(const GameSO& game) {
+ScoreFlyUp::Boost ActiveBoost(const GameSO& gameState) {
   using enum ScoreFlyUp::Boost;
-  if (game.maxBonusActive()) return game.doubleRewardsActive() ? MAX_BOOST : MAX_BONUS;
-  return game.doubleRewardsActive() ? DOUBLE_REWARD : NONE;
+  if (gameState.maxBonusActive()) return gameState.doubleRewardsActive() ? MAX_BOOST : MAX_BONUS;
+  return gameState.doubleRewardsActive() ? DOUBLE_REWARD : NONE;
 }
 
 }  // namespace
@@ -24,7 +24,7 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore,
   auto& flyUp = Template::Load("hidden-object/level/hud/score-fly-up")->Copy<ScoreFlyUp>(layer);
   constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kCyan{0, 1, 1, 1};
   constexpr float kNormalGrowth = 1.8f, kMaxBonusGrowth = 3.5f, kMaxBoostGrowth = 4;
-  switch (ActiveBoost(flyUp.game)) {
+  switch (ActiveBoost(flyUp.gameState)) {
     case Boost::MAX_BOOST:
       flyUp.ShowBoostLabel(Localisation::translate("MAX BOOST!"), kRed);
       flyUp.RiseAndGrow(screenPosition, kMaxBoostGrowth);

@@ -13,11 +13,11 @@ void SettingsButton::ShowSettingsPanel() {
 }
 
 void SettingsButton::OnFrame() {
-  const bool isEnabled = !game.powerupActive;
+  const bool isEnabled = !gameState.powerupActive;
   if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
   auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
   const bool isTaught = activities.HandlesBackKey(TutorialStage::Instance()->Self());
-  const bool isInPlay = game.playingIsEnabled() && !game.IsLevelPaused();
+  const bool isInPlay = gameState.playingIsEnabled() && !gameState.IsLevelPaused();
   if (isEnabled && (isTaught || isInPlay) && activities.ConsumeBackKey()) ShowSettingsPanel();
 }
 

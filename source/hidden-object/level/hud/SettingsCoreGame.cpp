@@ -14,7 +14,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void SettingsCoreGame::OnCreate() {
-  game.showingPopUp.SetFor(*this);
+  gameState.showingPopUp.SetFlagOf(*this);
   soundBtn->isOn = audio->sfxVolume > 0;
   soundBtn->onToggle = [this](bool isOn) { toggleSFX(isOn); };
   musicBtn->isOn = music->musicOn;

@@ -32,7 +32,7 @@ void TimeDisplay::OnStart() {
 
 void TimeDisplay::OnFrame() {
   ApplyRewardThatRemovesTimeLimit();
-  const bool isHeldStill = game.IsLevelPaused();
+  const bool isHeldStill = gameState.IsLevelPaused();
   const bool timedOut = clock_.AdvanceAndCheckTimeout(GameClock().delta, isHeldStill);
   if (!isHeldStill && clock_.IsAddingPenalty() && coinSoundCounter_++ % 6 == 0) {
     audio->playReward(AudioManager::REWARD::TIME);
@@ -56,12 +56,12 @@ void TimeDisplay::SubtractElapsedSeconds(int seconds) {
 }
 
 float TimeDisplay::geTimeCompletionRatio() const {
-  return static_cast<float>(game.seconds()) / kExpectedSeconds;
+  return static_cast<float>(gameState.seconds()) / kExpectedSeconds;
 }
 
 void TimeDisplay::SetTimeLimit(int minutes) {
   clock_.maxTime = minutes * 60;
-  game.SetElapsedSeconds(0);
+  gameState.SetElapsedSeconds(0);
 }
 
 // Checks whether the player has a reward that removes the time limit. This happens in each frame, because the
@@ -73,7 +73,7 @@ void TimeDisplay::ApplyRewardThatRemovesTimeLimit() {
 }
 
 void TimeDisplay::ShowSeconds() {
-  const int seconds = game.seconds();
+  const int seconds = gameState.seconds();
   if (std::exchange(shownSeconds_, seconds) == seconds) return;
   time_txt->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
   hand->SetTurn(static_cast<float>(seconds % 60) * -6);

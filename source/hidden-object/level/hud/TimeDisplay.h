@@ -52,7 +52,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void ShowSeconds();
   void FlashTime(const Engine::Color& color, double delay);
 
-  LevelClock clock_{game};
+  LevelClock clock_{gameState};
   int level_ = 0;
   int shownSeconds_ = -1;
   int coinSoundCounter_ = 0;

@@ -42,7 +42,7 @@ void HuntItems::addHuntItems(int pointsPerCoin) {
 void HuntItems::AddCoin(Vec2 positionInScene) {
   auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<HiddenCoin>(*scene->effects);
   SceneView::Place(coin.Self(), Rect{positionInScene.x, positionInScene.y, 0, 0}.Grown(kCoinSize / 2));
-  coin.applyAlpha(game.huntAlpha());
+  coin.applyAlpha(gameState.huntAlpha());
   coin.onFound.Subscribe(*this, [this, &coin] { CountFoundCoin(coin); });
   coins_.push_back(coin);
 }
@@ -72,15 +72,15 @@ void HuntItems::CountFoundCoin(HiddenCoin& coin) {
   tray->StopHint();
 
   bonusBar->onSceneItemFound();
-  const int oldScore = game.gameScore();
-  const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
-  game.AddPoints(pointsPerCoin_ * bonusBar->scoreMultiplier() * rewardFactor);
+  const int oldScore = gameState.gameScore();
+  const int rewardFactor = gameState.doubleRewardsActive() ? 2 : 1;
+  gameState.AddPoints(pointsPerCoin_ * bonusBar->scoreMultiplier() * rewardFactor);
   ++search.found;
   const bool isLastCoin = coins_.empty();
-  if (isLastCoin) game.EndSearch();
+  if (isLastCoin) gameState.EndSearch();
 
   coin.After(HiddenCoin::kSecondsUntilScoreAppears,
-             [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
+             [this, &coin, oldScore, newScore = gameState.gameScore(), isLastCoin] {
                const Rect area = coin.Self().ScreenRect();
                ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
                if (isLastCoin) onAllFound.Raise();

@@ -25,15 +25,13 @@ void TimeOutPanel::OnStart() {
   const float foundFraction = search.FoundFraction();
   ReportInformation("percFound {}", foundFraction);
 
-  Text& priceLabel = *scoreTxt;
-  priceLabel.SetText(WithThousandsSeparators(PriceOfMoreTime()));
+  Text& priceInCoins = *scoreTxt;
+  priceInCoins.SetText(WithThousandsSeparators(PriceOfMoreTime()));
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
-  BtnActivatorToggle& watchAdButton = *watchBtn;
-  watchAdButton.Activate();
+  watchBtn->Activate();
 
-  const SequenceAnimator::Items& nodesThatPopIn = popsIns;
-  popInAnimations_ = SequenceAnimator(nodesThatPopIn, kPopInDelay);
+  popInAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
   StartRoutine(AnimateProgress(foundFraction));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
@@ -41,7 +39,7 @@ void TimeOutPanel::OnStart() {
 
 void TimeOutPanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
-  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
+  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(gameState.showingStore));
 }
 
 void TimeOutPanel::ShowFoundCount() {
@@ -90,7 +88,7 @@ void TimeOutPanel::watchAd() {
 
 void TimeOutPanel::OnRewardGranted() {
   panel->SetInteractable(false);
-  game.SetElapsedSeconds(0);
+  gameState.SetElapsedSeconds(0);
   CallIfSet(onAdWatched);
   AfterRealTime(1, [this] { Close(TimeOutAction::RESUME); });
 }

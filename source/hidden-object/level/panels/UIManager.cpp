@@ -31,14 +31,14 @@ LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCom
   const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
                                      .wrongClicks = wrongClicks,
                                      .timeCompletionRatio = timeCompletionRatio};
-  const LevelOutcome outcome = ScoreAndRewardLevel(statistics, game);
+  const LevelOutcome outcome = ScoreAndRewardLevel(statistics, gameState);
   ReportInformation("timeBonusInStars {} timeCompletionRatio {}", outcome.result.timeBonusInStars,
                     timeCompletionRatio);
   ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, outcome.result.comboBonusInStars);
   return outcome;
 }
 
-void UIManager::ShowPlayModePanel(StartPanelCallbacks callbacks) {
+void UIManager::ShowStartPanel(StartPanelCallbacks callbacks) {
   Open<PlayModePanel>(Self(), "start").callbacks = std::move(callbacks);
 }
 
@@ -67,14 +67,14 @@ void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRati
   const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, outcome, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(outcome, afterLevelIsComplete);
-    game.showingPanel.ClearFor(*this);
+    gameState.showingPanel.ClearFlagOf(*this);
   });
   if (!outcome.endReward) return showResult();
-  game.showingPanel.SetFor(*this);
+  gameState.showingPanel.SetFlagOf(*this);
   music->StopLevelMusic();
-  auto& claim = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
-  claim.won = *outcome.endReward;
-  claim.onClosed = showResult;
+  auto& claimScreen = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
+  claimScreen.won = *outcome.endReward;
+  claimScreen.onClosed = showResult;
 }
 
 }  // namespace HiddenObject

@@ -28,7 +28,7 @@ class UIManager : public Engine::Widget, protected LevelPart {
   // level.
   Engine::Event<> onAdWatched;
 
-  void ShowPlayModePanel(StartPanelCallbacks callbacks);
+  void ShowStartPanel(StartPanelCallbacks callbacks);
   void ShowPlayModeIntro(PlayMode mode, std::function<void()> onContinue);
   // Opens the time-out panel and stops the running booster.
   void ShowTimeOutGameOver(std::function<void(TimeOutAction)> onTimeOutAction);

@@ -19,7 +19,7 @@ bool IsStarPromptDue(int earnedStars, const PromptsSeen& seen) {
 
 LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf) {
   const bool isMainTrack = outcome.playedLevel.IsOnMainLevelTrack(), isComplete = outcome.result.IsComplete();
-  if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::LevelIsIncomplete;
+  if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::NotEnoughPoints;
   if (isMainTrack && outcome.isLastLevel) return LevelPrompt::NoLevelIsLeft;
   if (outcome.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
     return LevelPrompt::Feedback;

@@ -13,7 +13,7 @@ namespace HiddenObject {
 //      advertisements, and an advertisement.
 enum class LevelPrompt {
   None,
-  LevelIsIncomplete,
+  NotEnoughPoints,
   NoLevelIsLeft,
   Feedback,
   StarsCanBeSpent,

@@ -5,14 +5,15 @@
 namespace HiddenObject {
 
 int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfLevel) {
-  constexpr int kDefaultSeconds = 5;
+  constexpr int kDefaultSeconds = 5, kWorksInstantly = 0;
+  const ConfKey<int>& secondsOfScanner = Conf::speedOfScannerPowerUp;
   switch (booster) {
     case PowerUpType::HINT:
       return configuration.Get(Conf::hintDiabledDuration);
     case PowerUpType::SCANNER:
-      return configuration.Get(Conf::speedOfScannerPowerUp);  // in seconds, despite its name
+      return configuration.Get(secondsOfScanner);
     case PowerUpType::TIME:
-      return 0;
+      return kWorksInstantly;
     case PowerUpType::PINBALL:
       return configuration.Get(Conf::pinballPowerUpDuration);
     case PowerUpType::XRAY:

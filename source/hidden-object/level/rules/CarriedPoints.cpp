@@ -22,26 +22,26 @@ const PreferenceKeys& PreferenceKeysFor(const PlayContext& level) {
 }  // namespace
 
 void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float levelProgress,
-                              LevelAttempt& game) {
+                              LevelAttempt& attempt) {
   const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
   Preferences::SetText(keys.level, playedLevel.UniqueLevelId());
   Preferences::SetInt(keys.points, points);
   Preferences::SetFloat(keys.progress, levelProgress);
-  RestorePointsOfEarlierAttempts(playedLevel, game);
+  RestorePointsOfEarlierAttempts(playedLevel, attempt);
 }
 
-void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& game) {
+void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& attempt) {
   const PreferenceKeys& keys = PreferenceKeysFor(levelToPlay);
   if (Preferences::GetText(keys.level) != levelToPlay.UniqueLevelId())
-    DeletePointsOfEarlierAttempts(levelToPlay, game);
-  game.SetPointsOfEarlierAttempts(Preferences::GetInt(keys.points));
-  game.SetStarProgress(Preferences::GetFloat(keys.progress));
+    DeletePointsOfEarlierAttempts(levelToPlay, attempt);
+  attempt.SetPointsOfEarlierAttempts(Preferences::GetInt(keys.points));
+  attempt.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
-void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& game) {
+void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& attempt) {
   const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
-  game.SetPointsOfEarlierAttempts(0);
+  attempt.SetPointsOfEarlierAttempts(0);
 }
 
 }  // namespace HiddenObject::CarriedPoints

@@ -12,11 +12,11 @@ namespace HiddenObject::CarriedPoints {
 
 // Saves the points of the attempt that has just ended. The caller must call Api::Commit() afterwards.
 void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float levelProgress,
-                              LevelAttempt& game);
-// Call this when a level is loaded. Copies its saved points to `game`. If points of another level are saved
-// instead, they are deleted.
-void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& game);
+                              LevelAttempt& attempt);
+// Call this when a level is loaded. Copies its saved points to `attempt`. If points of another level are
+// saved instead, they are deleted.
+void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& attempt);
 // Deletes the saved points. Call this when the level is completed.
-void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& game);
+void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& attempt);
 
 }  // namespace HiddenObject::CarriedPoints

@@ -10,7 +10,7 @@ using namespace Engine;
 void NightModeMask::OnFrame() {
   const Pointer& finger = Self().GetWorld().Get<Input>().Primary();
   if (!finger.isDown && !finger.wentDown) return;
-  if (game.IsLevelPaused() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
+  if (gameState.IsLevelPaused() || !Self().ContainsScreenPoint(finger.pressedAt)) return;
   const auto* zoom = Self().GetInParents<SceneZoomView>();
   if (!movesWhileZoomed && zoom && zoom->IsZoomed()) return;
   const Rect all = Self().LocalRect();

@@ -38,7 +38,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode newMode = ChooseMode();
   schedule_ = ModeSchedule(newMode);
   scoreIncrement_ = conf.Get(PointsKey(newMode));
-  game.SetPlayMode(schedule_.InitialItemDisplayMode());
+  gameState.SetPlayMode(schedule_.InitialItemDisplayMode());
   search.found = 0;
   PrepareLevelFor(newMode);
 }
@@ -69,7 +69,7 @@ void PlayModeDirector::StartPictureFlipTimer() {
   const int secondOfFlip = ModeSchedule::ElapsedSecondsAtPictureFlip(conf.Get(Conf::minutesPerLevel_MIRROR),
                                                                      conf.Get(Conf::flipAfterSeconds));
   flipTimer_ = Every(1, [=, this] {
-    if (game.seconds() >= secondOfFlip) FlipPicture();
+    if (gameState.seconds() >= secondOfFlip) FlipPicture();
   });
 }
 
@@ -77,7 +77,7 @@ void PlayModeDirector::StartSwitchTimer() {
   const double secondsBetweenSwitches =
       ModeSchedule::SecondsBetweenDisplayModeSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
-    if (game.IsLevelPaused()) return;
+    if (gameState.IsLevelPaused()) return;
     --secondsLeft;
     if (secondsLeft > 0) return;
     secondsLeft += secondsBetweenSwitches;

@@ -52,7 +52,7 @@ void SceneTaps::OnTap(const Pointer& pointer) {
       !usesSeveralFingers_ && TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
   if (isPreciseTap) ZoomIfTutorialAsksForIt(pointer.position);
   if (!AcceptsTaps()) return;
-  const bool isDeveloperCheatOn = game.quickSolveOn;
+  const bool isDeveloperCheatOn = gameState.quickSolveOn;
   if (isDeveloperCheatOn) {
     if (isPreciseTap) onQuickSolve.Raise();
     return;
@@ -79,14 +79,14 @@ void SceneTaps::ZoomIfTutorialAsksForIt(Vec2 position) {
 
 void SceneTaps::TreatShortDragAsTap(const Pointer& pointer) {
   const auto item = pressedItems_[pointer.id];
-  if (!item || !AcceptsTaps() || game.quickSolveOn) return;
+  if (!item || !AcceptsTaps() || gameState.quickSolveOn) return;
   if (!TapRules::IsTapDespiteMovement(pointer.pressedAt, pointer.position, ScreenSize())) return;
   pan_->StopMoving();
   HandleTapOnItem(*item);
 }
 
 bool SceneTaps::AcceptsTaps() const {
-  return game.playingIsEnabled() && !game.IsLevelPaused() && !IsPartOfTwoFingerGesture();
+  return gameState.playingIsEnabled() && !gameState.IsLevelPaused() && !IsPartOfTwoFingerGesture();
 }
 
 // Returns whether the tap belongs to a gesture with two fingers. One of them may hardly move, and would

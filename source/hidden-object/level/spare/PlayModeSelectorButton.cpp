@@ -20,12 +20,12 @@ void PlayModeSelectorButton::OnStart() {
 
 void PlayModeSelectorButton::SetPlayMode() {
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
-  game.SetPlayMode(playMode);
+  gameState.SetPlayMode(playMode);
   CallIfSet(onPlayModeChange);
 }
 
 void PlayModeSelectorButton::UpdateBackground() {
-  bgFill->brightness = game.playMode() == playMode ? 1 : 16;
+  bgFill->brightness = gameState.playMode() == playMode ? 1 : 16;
 }
 
 void PlayModeSelectorButton::ShowWorth(const char* factor, Widget& needless) {

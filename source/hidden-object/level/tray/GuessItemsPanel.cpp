@@ -57,7 +57,7 @@ void GuessItemsPanel::OnCreate() {
 }
 
 void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfLevel) {
-  trayMode_ = game.playMode();
+  trayMode_ = gameState.playMode();
   numOfPlays_ = earlierPlaysOfLevel;
   ChooseItemsToFind(std::move(itemsInPicture));
   search = {.found = 0, .total = itemsToFind_.TotalItemCount()};
@@ -68,11 +68,11 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
 }
 
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
-  const int numberOfItemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
+  const int numberOfItemsToFind = gameState.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.ForgetItemsOfFirstAttempt();
+  if (isFirstPlay) gameState.ForgetItemsOfFirstAttempt();
   if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), numberOfItemsToFind))
-    RemoveItemsAskedBefore(itemsInPicture, game.layerIDs());
+    RemoveItemsAskedBefore(itemsInPicture, gameState.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
   itemsToFind_ = ItemsToFindQueue(std::min<int>(numberOfItemsToFind, std::ssize(allItems2Guess_)),
                                   SlotCount(conf, trayMode_));
@@ -142,12 +142,12 @@ void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLas
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.RememberItemOfFirstAttempt(item.sceneItem().layerId);
+  if (isFirstPlay) gameState.RememberItemOfFirstAttempt(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
   trayMode_ = mode;
-  game.SetPlayMode(mode);
+  gameState.SetPlayMode(mode);
   cancelPreview();
   resizeGrid();
   for (int slotIndex = 0; slotIndex < itemsToFind_.NumberOfSlots(); ++slotIndex) {
@@ -171,12 +171,13 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
   const bool givesExtraCurrency = slotItem.isAltCurr();
   if (givesExtraCurrency) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
-  if (isLastItem) game.EndSearch();
+  if (isLastItem) gameState.EndSearch();
 
   StopHint();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(), [=, this] { OnFoundItemArrived(slotIndex); });
-  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), game.gameScore(), game.gameScore() + score);
+  ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), gameState.gameScore(),
+                   gameState.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 

@@ -61,7 +61,7 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
   // In the mode MIXED, names are next to pictures, in slots that are too narrow for long names.
-  const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
+  const bool isSlotNarrow = gameState.playMode() == PlayMode::MIXED;
   if (itemMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (itemMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.isAddedDuringPlay);

@@ -13,7 +13,7 @@ void HintGuide::Show(Findable& target) {
   Stop();
   isRunning_ = true;
   target_ = target;
-  game.powerupActive.SetFor(*this);
+  gameState.powerupActive.SetFlagOf(*this);
   scene->zoom->disableUserInput();
   scene->zoom->zoomInOnDoubleTap();
   if (!scene->zoom->IsZoomed()) StartHint();
@@ -89,7 +89,7 @@ void HintGuide::Stop() {
   isRunning_ = false;
   StopEffects();
   scene->zoom->enableUserInput();
-  game.powerupActive.ClearFor(*this);
+  gameState.powerupActive.ClearFlagOf(*this);
   onFinished.Raise();
 }
 

@@ -154,7 +154,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .hostClapsFirst = true,
+       .speakerClapsFirst = true,
        .backdropAlpha = 0,
        .onEnter = [this] { itemToZoomIn_ ? TutorialOverlay().HideSkipButton() : Skip(); }},
 
@@ -190,7 +190,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
-       .hostClapsFirst = true,
+       .speakerClapsFirst = true,
        .onEnter = [] { TutorialOverlay().dialogBox->FitFontSizeToText(); },
        .onTextComplete =
            [this] {
@@ -221,34 +221,36 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
-  constexpr bool kAboveHostCharacter = true;
+  constexpr bool kAlsoAboveSpeaker = true;
   return {
       {.name = "preview",
        .txt = Localisation::translate("Press and hold tray items to see a bigger preview."),
        .disableGameItemsClicks = true,
        .onEnter =
            [this] {
+             GuessItemsPanel& tray = *levelParts_.tray;
+             RectNode& enlargedItem = tray.guessItemPreview->Self();
+             RectNode& slotToPress = tray.LastSlotWithUnfoundItem();
              TutorialOverlay().dialogBox->FitFontSizeToText();
-             TutorialOverlay().AllowTouches(levelParts_.tray->Self());
-             TutorialOverlay().RaiseAboveBackdrop(levelParts_.tray->guessItemPreview->Self(),
-                                                  kAboveHostCharacter);
-             TutorialOverlay().animatedArrow->PointAt(levelParts_.tray->LastSlotWithUnfoundItem(),
-                                                      Side::Above);
-             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.tray->LastSlotWithUnfoundItem()};
-             TutorialOverlay().ContinueOn(levelParts_.tray->OnPreviewShowed);
+             TutorialOverlay().AllowTouches(tray.Self());
+             TutorialOverlay().RaiseAboveBackdrop(enlargedItem, kAlsoAboveSpeaker);
+             TutorialOverlay().animatedArrow->PointAt(slotToPress, Side::Above);
+             TutorialOverlay().dialogBox->avoidedNodes = {slotToPress};
+             TutorialOverlay().ContinueOn(tray.OnPreviewShowed);
            }},
 
       {.name = "find the rest",
        .txt = Localisation::translate("Now you know the basics, find the other objects!"),
        .showTapInstruction = true,
        .anyClickEnabled = true,
-       .hostClapsFirst = true,
+       .speakerClapsFirst = true,
        .onEnter =
            [this] {
              SetZoomState(ZoomState::ENABLED);
              // Keep the speech bubble away from the enlarged preview of the item, which stays visible as long
              // as the player's finger is on the item's slot.
-             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.tray->guessItemPreview->Self()};
+             RectNode& enlargedItem = levelParts_.tray->guessItemPreview->Self();
+             TutorialOverlay().dialogBox->avoidedNodes = {enlargedItem};
              levelParts_.tray->enableRestOfSceneItemsForTutorial();
            },
        .onLeave = [] { ReportTutorialFinished(kName); }},

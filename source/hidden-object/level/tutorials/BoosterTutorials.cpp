@@ -62,7 +62,7 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
                 // Resume the level now. Otherwise the booster would be paused at first.
-                Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
+                Shared<GameSO>().showingPopUp.ClearFlagOf(TutorialOverlay());
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};
@@ -82,7 +82,7 @@ TutStep IntroduceBoosterPickerStep() {
                                          "new boosters and use it anytime in the game."),
           .showTapInstruction = true,
           .anyClickEnabled = true,
-          .hostClapsFirst = true,
+          .speakerClapsFirst = true,
           .backdropAlpha = 0};
 }
 

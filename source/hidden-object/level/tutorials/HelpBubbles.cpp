@@ -188,7 +188,7 @@ void Tutorial::OnMaxBoostSelected() {
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
   if (!IsAtTutorialStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineBoostersStep({});
-  step.hostClapsFirst = true;
+  step.speakerClapsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   TutorialOverlay().ReplaceSteps({step});
   TutorialOverlay().RaiseAboveBackdrop(helpItem);

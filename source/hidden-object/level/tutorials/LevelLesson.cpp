@@ -19,9 +19,20 @@ const std::map<TutLevel, PowerUpType> kBoostersByTutorial{{TutLevel::HINT, Power
                                                           {TutLevel::FLASHLIGHT, PowerUpType::FLASHLIGHT},
                                                           {TutLevel::SCANNER, PowerUpType::SCANNER}};
 
+// The first tutorial asks the player to tap one item and to zoom in on another one. It finds both by their
+// positions in the list.
+void ChooseItemsToTapAndToZoomInOn(std::span<Ref<SceneImgItem>> items) {
+  const auto area = [](const auto& item) {
+    return item->sceneItem().Area().width * item->sceneItem().Area().height;
+  };
+  const auto smallestItem = std::ranges::min_element(items, {}, area);
+  std::iter_swap(smallestItem, items.begin() + TutorialItems::kItemToZoomInOnIndex);
+  const auto largestItem = std::ranges::max_element(items, {}, area);
+  std::iter_swap(largestItem, items.begin() + TutorialItems::kItemToTapIndex);
+}
+
 // The first tutorial uses the first six items of this list. So items in the upper part of the picture come
-// first, where the speech bubble and the character who speaks don't cover them. The largest of them is the
-// one to tap, and the smallest is the one to zoom in on.
+// first, where the speech bubble and the character who speaks don't cover them.
 void ArrangeItemsForFirstTutorial(Items& items, Vec2 sceneSize) {
   if (items.size() < TutorialItems::kCount) return;
   const float speechBubbleDistanceFromTop = 0.45f * sceneSize.y;
@@ -30,18 +41,9 @@ void ArrangeItemsForFirstTutorial(Items& items, Vec2 sceneSize) {
     return itemDistanceFromTop < speechBubbleDistanceFromTop;
   };
   std::ranges::stable_partition(items, isAboveSpeechBubble);
-  const auto area = [](const auto& item) {
-    return item->sceneItem().Area().width * item->sceneItem().Area().height;
-  };
-  const auto suitableCount =
-      std::max<size_t>(std::ranges::count_if(items, isAboveSpeechBubble), TutorialItems::kCount);
-  const std::span suitableItems(items.data(), suitableCount);
-  const auto smallestItem = std::ranges::min_element(suitableItems, {}, area);
-  const auto itemToZoomInOn = suitableItems.begin() + TutorialItems::kItemToZoomInOnIndex;
-  std::iter_swap(smallestItem, itemToZoomInOn);
-  const auto largestItem = std::ranges::max_element(suitableItems, {}, area);
-  const auto itemToTap = suitableItems.begin() + TutorialItems::kItemToTapIndex;
-  std::iter_swap(largestItem, itemToTap);
+  const size_t uncoveredItems = std::ranges::count_if(items, isAboveSpeechBubble);
+  const size_t tutorialItems = std::max(uncoveredItems, TutorialItems::kCount);
+  ChooseItemsToTapAndToZoomInOn({items.data(), tutorialItems});
 }
 
 }  // namespace
@@ -77,7 +79,9 @@ bool LevelLesson::StartTutorial(int level, const Action& startClock) {
 }
 
 bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
-  switch (tutorialState.tutLevel) {
+  constexpr auto kEnlargeWithoutText = Tutorial::HelpType::MAX_BOONUS_ZOOM;
+  const TutLevel tutorialOfThisLevel = tutorialState.tutLevel;
+  switch (tutorialOfThisLevel) {
     case TutLevel::BASE_GAME_MECHANICS:
       tutorial_.showBaseMechanicsTutorial(startClock);
       return true;
@@ -85,7 +89,7 @@ bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
       tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
       return true;
     case TutLevel::MAX_BONUS:
-      tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
+      tutorial_.ShowHelp(kEnlargeWithoutText, bonusBar, startClock);
       return true;
     default:
       return false;
@@ -104,7 +108,7 @@ void LevelLesson::OnItemFound(const std::string& name) {
   BaseMechanicsTutorial& first = tutorial_.baseMechanics;
   if (name == first.tutSceneItem()) first.onCorrectItemClicked();
   if (name == first.tutZoomSceneItem()) first.onZoomItemClicked();
-  if (tutorialState.tutLevel == TutLevel::HINT && !game.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
+  if (tutorialState.tutLevel == TutLevel::HINT && !gameState.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
 }
 
 void LevelLesson::EndTutorial() {

@@ -149,8 +149,9 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
 void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   TutLevel& currentTutorial = Shared<TutorialSO>().tutLevel;
   if (currentTutorial == TutLevel::ENERGY_STORE) return;
+  RectNode& layerAboveBackdrop = *TutorialOverlay().contentLevel;
   const Ref<EnergyTutorial> energyTutorial =
-      TutorialOverlay().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
+      layerAboveBackdrop.AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
   TutorialOverlay().Play(
       {.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = energyTutorial->Steps()});
   const TutLevel previousTutorial = std::exchange(currentTutorial, TutLevel::ENERGY_STORE);

@@ -17,7 +17,7 @@ constexpr Vec2 kLargestScreenFraction{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
 // Where the character's centre is on the left side of the screen, as a fraction of the character's width. A
 // part of the character is outside the screen even when it is visible.
-constexpr float kVisibleCentreInWidths = 0.42f, kHiddenCentreInWidths = -0.6f;
+constexpr float kVisibleCentreInCharacterWidths = 0.42f, kHiddenCentreInCharacterWidths = -0.6f;
 constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
 
@@ -68,13 +68,14 @@ void AvatarControler::UpdatePosition(Pos where) {
   const float centreY = floorY + realHei / 2;
   const bool isOnRight = where == Pos::BOTTOM_RIGHT;
   if (isOnRight) {
-    const float rightScreenEdge = character_->Self().Size().x;
-    targetPos = {rightScreenEdge - realWid / 2, centreY};
-    startPos = {rightScreenEdge + realWid / 2, centreY};
+    const RectNode& screen = character_->Self();
+    const float rightEdge = screen.Size().x;
+    targetPos = {rightEdge - realWid / 2, centreY};
+    startPos = {rightEdge + realWid / 2, centreY};
   } else {
     const float characterWidth = realWid;
-    targetPos = {kVisibleCentreInWidths * characterWidth, centreY};
-    startPos = {kHiddenCentreInWidths * characterWidth, centreY};
+    targetPos = {kVisibleCentreInCharacterWidths * characterWidth, centreY};
+    startPos = {kHiddenCentreInCharacterWidths * characterWidth, centreY};
   }
   character_->figure->SetScale({isOnRight ? -scale : scale, scale});
   PlaceOnSlidePath(progress_);

@@ -104,13 +104,13 @@ Writer NamesAndTypesOfListMembers() {
 
 using TextsById = std::map<int32_t, std::string_view>;
 
-struct ArrayRecord {
+struct RepeatedText {
   std::string_view text;
-  size_t numberOfItems = 1;
+  size_t repetitions = 1;
 };
 
-// Reads one record of an array of texts. Null becomes an empty text.
-ArrayRecord ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
+// Reads one record of an array of texts: a text, or one or several nulls. Null becomes an empty text.
+RepeatedText ReadTextOrNulls(Reader& reader, TextsById& earlierTexts) {
   const uint8_t recordType = reader.ReadByte();
   if (recordType == String) {
     const int32_t id = reader.ReadInt();
@@ -121,7 +121,7 @@ ArrayRecord ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
     Require(earlierText != earlierTexts.end());
     return {earlierText->second};
   }
-  if (recordType == SeveralNulls) return {.text = {}, .numberOfItems = reader.ReadByte()};
+  if (recordType == SeveralNulls) return {.text = {}, .repetitions = reader.ReadByte()};
   Require(recordType == Null);
   return {};
 }
@@ -131,9 +131,9 @@ std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size
   std::vector<std::string> array;
   TextsById earlierTexts;
   while (array.size() < arraySize) {
-    const ArrayRecord record = ReadArrayRecord(reader, earlierTexts);
-    Require(record.numberOfItems <= arraySize - array.size());
-    array.insert(array.end(), record.numberOfItems, std::string(record.text));
+    const RepeatedText next = ReadTextOrNulls(reader, earlierTexts);
+    Require(next.repetitions <= arraySize - array.size());
+    array.insert(array.end(), next.repetitions, std::string(next.text));
   }
   array.resize(listSize);
   return array;

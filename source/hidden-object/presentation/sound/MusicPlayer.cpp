@@ -122,6 +122,11 @@ void MusicPlayer::DownloadLevelTrack() {
   download_ = StartRoutine(Download(address));
 }
 
+void MusicPlayer::MarkLevelTrackAsLoaded() {
+  loadingNewLevel = false;
+  Shared<Music>().gameTrackLoaded = true;
+}
+
 Routine MusicPlayer::Download(std::string address) {
   ReportInformation("Loading audio {}", address);
   std::optional<uint64_t> expectedSize;
@@ -136,11 +141,7 @@ Routine MusicPlayer::Download(std::string address) {
     if (pendingWrite_) co_await pendingWrite_;
     pendingWrite_ = Background::Run(
         [file = LevelTrackFile(), track = std::move(response.body)] { return WriteFile(file, track); });
-    if (co_await pendingWrite_) {
-      loadingNewLevel = false;
-      Shared<Music>().gameTrackLoaded = true;
-      co_return;
-    }
+    if (co_await pendingWrite_) co_return MarkLevelTrackAsLoaded();
   }
   ReportError("Failed to download the complete file after {} attempts.", kDownloadAttempts);
 }

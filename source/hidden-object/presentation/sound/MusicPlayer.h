@@ -66,6 +66,7 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
 
   bool HasTrackOfThisLevel() const;
   std::string ChooseLevelTrack() const;
+  void MarkLevelTrackAsLoaded();
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
   void FadeOutMenuMusic(double seconds);

@@ -34,7 +34,7 @@ void TutorialStage::Play(TutorialPlan plan) {
   plan_ = std::move(plan);
   using enum TutorialPlan::Kind;
   Shared<TutorialSO>().tutorialOn = plan_->kind != Remark;
-  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFor(*this);
+  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFlagOf(*this);
   if (HasBackdrop()) ShowBackdrop(true);
   ReplaceSteps(std::move(plan_->steps));
 }
@@ -136,7 +136,7 @@ void TutorialStage::ShowText(const TutStep& step) {
   if (step.txt.empty()) return;
   dialogBox->tapInstructionOn = step.showTapInstruction;
   if (!std::exchange(isSpeakerVisible_, true)) return animateIn(step);
-  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.hostClapsFirst);
+  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.speakerClapsFirst);
 }
 
 void TutorialStage::animateIn(const TutStep& first) {
@@ -202,8 +202,8 @@ void TutorialStage::Close() {
   HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
   Shared<TutorialSO>().tutorialOn = false;
-  Shared<GameSO>().showingPanel.ClearFor(*this);
-  Shared<GameSO>().showingPopUp.ClearFor(*this);
+  Shared<GameSO>().showingPanel.ClearFlagOf(*this);
+  Shared<GameSO>().showingPopUp.ClearFlagOf(*this);
   CallIfSet(onClosed);
 }
 
@@ -222,16 +222,16 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 
 void TutorialStage::ResumeBackKeyHandling() {
   ActivityFlag& showingPopUp = Shared<GameSO>().showingPopUp;
-  showingPopUp.ClearFor(*this);
-  showingPopUp.SetFor(*this);
+  showingPopUp.ClearFlagOf(*this);
+  showingPopUp.SetFlagOf(*this);
 }
 
 void TutorialStage::PauseLevel() {
-  Shared<GameSO>().showingPanel.SetFor(*this);
+  Shared<GameSO>().showingPanel.SetFlagOf(*this);
 }
 
 void TutorialStage::ResumeLevel() {
-  Shared<GameSO>().showingPanel.ClearFor(*this);
+  Shared<GameSO>().showingPanel.ClearFlagOf(*this);
 }
 
 void TutorialStage::ShowBackdrop(bool catchesTouches) {

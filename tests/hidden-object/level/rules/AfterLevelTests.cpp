@@ -22,7 +22,7 @@ TEST(AfterLevel, ShowsOnlyTheMostImportantPrompt) {
                 .isComplete = false,
                 .isLastLevel = false,
                 .promptsSeen = {},
-                .expectedPrompt = LevelIsIncomplete},
+                .expectedPrompt = NotEnoughPoints},
                {.name = "later short try",
                 .playedLevel = {Main, kFeedbackLevel},
                 .isComplete = false,

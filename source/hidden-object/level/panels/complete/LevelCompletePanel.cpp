@@ -100,7 +100,7 @@ bool LevelCompletePanel::IsStarTutorialDue() const {
 
 void LevelCompletePanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
-  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
+  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(gameState.showingStore));
   if (!outcome_.result.IsComplete()) return;
   // The number of stars doesn't depend on how well the player has played, so more confetti rewards a good
   // result.
@@ -157,7 +157,7 @@ void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
   switch (ChoosePrompt(outcome_, seen, conf)) {
     case LevelPrompt::None:
       return;
-    case LevelPrompt::LevelIsIncomplete:
+    case LevelPrompt::NotEnoughPoints:
       HideHostCharacter();
       return IncompleteLevelExplainer->SetActive(true);
     case LevelPrompt::NoLevelIsLeft:
@@ -216,7 +216,7 @@ void LevelCompletePanel::giveExtraStarFreebie() {
 }
 
 void LevelCompletePanel::ShowDoubledStars() {
-  watchedRewardedAdOrFreebie_ = true;
+  hasDoubledStars_ = true;
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   show->ShowDoubledStars();
 }
@@ -263,8 +263,8 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   if (outcome_.result.IsComplete()) LeaveCompletedLevel();
   if (outcome_.unlocked) ShowFeatureInMuseum(*outcome_.unlocked, outcome_.questRoom);
 
-  const bool mustSparePlayerAnotherAd = isRatingDue || outcome_.unlocked || watchedRewardedAdOrFreebie_;
-  Close(action, mustSparePlayerAnotherAd ? AdAfterwards::None : AdAfterwards::IfDue);
+  const bool wouldAdAnnoyPlayer = isRatingDue || outcome_.unlocked || hasDoubledStars_;
+  Close(action, wouldAdAnnoyPlayer ? AdAfterwards::None : AdAfterwards::IfDue);
 }
 
 void LevelCompletePanel::LeaveCompletedLevel() {

@@ -81,7 +81,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   LevelOutcome outcome_;
   OnClose onClose_;
   StarTutorial starTutorial_ = StarTutorial::None;
-  bool watchedRewardedAdOrFreebie_ = false, isLeaving_ = false;
+  bool hasDoubledStars_ = false, isLeaving_ = false;
   std::vector<Engine::Motion> buttonAnimations_;
 };
 

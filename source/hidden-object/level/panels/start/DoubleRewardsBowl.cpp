@@ -38,7 +38,7 @@ void DoubleRewardsBowl::OnStart() {
 }
 
 void DoubleRewardsBowl::watchAd() {
-  if (game.doubleRewardsActive()) return;
+  if (gameState.doubleRewardsActive()) return;
   if (IsLocked()) return BoosterTooltip::Toggle(tooltip_, PowerUpType::WATCH_AD, Self());
   if (AssetsManager::Instance().onPC || IsFree()) return OnRewardGranted();
   RewardedOffer{.location = "Start_Game_Panel",
@@ -59,11 +59,11 @@ void DoubleRewardsBowl::OnRewardGranted() {
   ActivateDoubleRewards();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
-  Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButtonForTutorial);
+  Tutorial::Instance().WatchAdMaxBonus(Self(), *buttonOfNextTutorialStep);
 }
 
 void DoubleRewardsBowl::ActivateDoubleRewards() {
-  game.DoubleRewards();
+  gameState.DoubleRewards();
   watchBtn->SetActive(false);
   freeTxt->SetActive(false);
   bowlEmptyStatus->SetActive(false);

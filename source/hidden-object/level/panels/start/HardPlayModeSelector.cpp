@@ -89,11 +89,11 @@ void HardPlayModeSelector::ConfirmSelectedMode() {
 
 void HardPlayModeSelector::SetState(State state) {
   state_ = state;
-  const bool hasStopped = state == State::Stopped;
-  resultButtons->SetActive(hasStopped);
-  toggleBtn->SetActive(!hasStopped);
-  playButton->SetActive(!hasStopped);
-  if (hasStopped) {
+  const bool mustConfirmSelectedMode = state == State::Stopped;
+  resultButtons->SetActive(mustConfirmSelectedMode);
+  toggleBtn->SetActive(!mustConfirmSelectedMode);
+  playButton->SetActive(!mustConfirmSelectedMode);
+  if (mustConfirmSelectedMode) {
     watchBtn->Activate();
   } else {
     watchBtn->Deactivate();

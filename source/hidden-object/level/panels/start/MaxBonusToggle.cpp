@@ -37,7 +37,7 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  const bool mustSwitchOn = !game.maxBonusActive();
+  const bool mustSwitchOn = !gameState.maxBonusActive();
   if (IsTutorialLevel()) {
     const bool staysOnDuringTutorial = !mustSwitchOn;
     if (staysOnDuringTutorial) return;
@@ -55,7 +55,7 @@ void MaxBonusToggle::UseUpMaxBonusBooster() {
 }
 
 void MaxBonusToggle::SwitchMaxBonus(bool on) {
-  game.SetMaxBonusActive(on);
+  gameState.SetMaxBonusActive(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);
   glow->Self().SetActive(on);

@@ -32,19 +32,22 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
+  doubleRewards->buttonOfNextTutorialStep = maxBonus->Self();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();
   constexpr double kSecondsBetweenUpdates = 0.5, kHudDelay = 1.2;
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
-  constexpr int kFirstLevel = 0;
-  const bool mustFinishFirstLevelBeforeMuseum =
-      context_.IsMainTrackLevel(kFirstLevel) && !game.standaloneMode;
-  if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
+  DisableHomeButtonInFirstLevel();
   const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
   if (canPlayerSelectMode) ShowPlayModeSelector();
-  if (!game.HUDVisible) hud_->SlideIn(kHudDelay);
+  if (!gameState.HUDVisible) hud_->SlideIn(kHudDelay);
+}
+
+void PlayModePanel::DisableHomeButtonInFirstLevel() {
+  constexpr int kFirstLevel = 0;
+  const bool hasMuseum = !gameState.standaloneMode;
+  if (hasMuseum && context_.IsMainTrackLevel(kFirstLevel)) homeBtn->SetInteractable(false);
 }
 
 void PlayModePanel::OnShown() {
@@ -77,7 +80,7 @@ void PlayModePanel::ShowLevelPreview() {
     preview->Self().Get<KeepAspect>()->SetAspect(picture->Size().x / picture->Size().y);
   }
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
-  const float progress = game.starProgress();
+  const float progress = gameState.starProgress();
   progressStar->SetProgress(progress);
   progressStar->Self().SetActive(context_.IsOnMainLevelTrack() && progress != 0 && progress != 1);
 }
@@ -103,7 +106,7 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
 }
 
 void PlayModePanel::showTutorial() {
-  if (!context_.IsOnMainLevelTrack() || game.gameTransitioning) return;
+  if (!context_.IsOnMainLevelTrack() || gameState.gameTransitioning) return;
   const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const bool isMaxBonusTutorialDue =
       tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == tutorialLevels.maxBonusTutorial;
@@ -114,18 +117,18 @@ void PlayModePanel::showTutorial() {
 }
 
 void PlayModePanel::ExplainMaxBonusBooster() {
-  if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+  if (!gameState.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
 }
 
 void PlayModePanel::ExplainDoubleRewards() {
-  if (!game.doubleRewardsActive())
+  if (!gameState.doubleRewardsActive())
     tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
 }
 
 void PlayModePanel::ShowEnergyTutorial() {
   const AssetsManager& assets = AssetsManager::Instance();
   if (assets.debugVersion) tutorial_.ShowEnergyStoreTutorial(Self());
-  if (Api::GetEnergy() >= kLowEnergy || game.energyStoreUsed) {
+  if (Api::GetEnergy() >= kLowEnergy || gameState.energyStoreUsed) {
     if (conf.Get(Conf::showIntroDialog)) tutorial_.ShowLevelIntroText(playButton->Self());
   } else if (!HasUnlimitedEnergy() && !assets.UserData().EnergyTutorialSeen) {
     tutorial_.ShowEnergyStoreTutorial(Self());
@@ -171,7 +174,7 @@ void PlayModePanel::GoBack() {
 
 void PlayModePanel::BlockInput() {
   panel->SetInteractable(false);
-  game.gameTransitioning.SetFor(*this);
+  gameState.gameTransitioning.SetFlagOf(*this);
 }
 
 void PlayModePanel::Close(closeAction action) {
