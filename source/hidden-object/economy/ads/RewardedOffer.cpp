@@ -48,13 +48,13 @@ bool RewardedOffer::ShowIfReady() const {
 void RewardedOffer::Show() const {
   Engine::ReportInformation("{} requested", logName);
   const Action uncoverScreen = CoverScreen();
-  const auto makeCallback = [&](const char* status, const char* resultName, Action reaction) {
-    const std::string logLine = fmt::format("{} {}", logName, resultName);
-    return [location = location, logLine, status, reaction, uncoverScreen] {
+  const auto makeCallback = [&](const char* analyticsStatus, const char* resultInLog, Action reaction) {
+    const std::string logLine = fmt::format("{} {}", logName, resultInLog);
+    return [location = location, logLine, analyticsStatus, reaction, uncoverScreen] {
       uncoverScreen();
       Engine::ReportInformation("{}", logLine);
       CallIfSet(reaction);
-      ReportToAnalytics(location, status);
+      ReportToAnalytics(location, analyticsStatus);
     };
   };
   const auto whenDeclined = [onNoReward = onNoReward, onDeclined = onDeclined] {

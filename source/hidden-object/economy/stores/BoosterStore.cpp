@@ -28,7 +28,7 @@ void BoosterStore::OnStart() {
   SubscribeToCards<BoosterSelectorItem>([this](BoosterSelectorItem& item) { selectBooster(item.type); });
   Localisation::LanguageChanged().Subscribe(*this, &BoosterStore::ShowTitles);
   onAnimationInFinished.Subscribe(*this, &BoosterStore::StartTutorialIfNeeded);
-  fromSettings ? ShowSelector() : ShowOffersOfBooster();
+  fromSettings ? ShowBoosterSelection() : ShowOffersOfBooster();
 }
 
 void BoosterStore::selectBooster(PowerUpType chosen) {
@@ -43,7 +43,7 @@ void BoosterStore::GoToPreviousPage() {
   SetState(State::Busy);
   AnimateItemsOut([this] {
     SetState(State::Open);
-    ShowSelector();
+    ShowBoosterSelection();
   });
 }
 
@@ -51,7 +51,7 @@ void BoosterStore::OnClosing() {
   GameAnalytics::BoosterStoreClosed(type, purchaseType_);
 }
 
-void BoosterStore::ShowSelector() {
+void BoosterStore::ShowBoosterSelection() {
   selecting_ = true;
   panel->SetActive(false);
   AnimateItemsIn(selectorPopsIns, popInDelay);
@@ -79,11 +79,11 @@ void BoosterStore::StartTutorialIfNeeded() {
 void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (IsAnimatingIn()) return;
   if (item.isForWatchingAd) return WatchAdFor(item);
-  if (!SpendCoins(item.free ? 0 : item.cost)) return OpenCoinStore(item.cost);
+  const bool isTutorialGift = item.free;
+  if (!SpendCoins(isTutorialGift ? 0 : item.cost)) return OpenCoinStore(item.cost);
   Grant(BoosterReward(type, item.amount));
   // Save this together with the free booster. Otherwise a player who kills the game in between would get a
   // second one.
-  const bool isTutorialGift = item.free;
   if (isTutorialGift) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 

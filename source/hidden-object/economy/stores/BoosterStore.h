@@ -34,7 +34,7 @@ class BoosterStore : public StoreWindow {
   void GoToPreviousPage() override;
   void OnClosing() override;
 
-  void ShowSelector();
+  void ShowBoosterSelection();
   void ShowOffersOfBooster();
   void ShowTitles();
   void StartTutorialIfNeeded();

@@ -100,12 +100,12 @@ auto StoreWindow::IgnoreAnswerAfterClosing(Callback onAnswer) {
 void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
   SetState(State::Paying);
   const auto onFailed = [this](const std::string& message) {
-    constexpr bool kHadBegun = true;
-    OnPurchaseProblem(kHadBegun, message);
+    constexpr bool kPurchaseHadBegun = true;
+    OnPurchaseProblem(kPurchaseHadBegun, message);
   };
   const auto onNotStarted = [this](const std::string& message) {
-    constexpr bool kHadBegun = false;
-    OnPurchaseProblem(kHadBegun, message);
+    constexpr bool kPurchaseHadBegun = false;
+    OnPurchaseProblem(kPurchaseHadBegun, message);
   };
   appStore->purchase(offer.storeID, IgnoreAnswerAfterClosing(onPurchased), IgnoreAnswerAfterClosing(onFailed),
                      IgnoreAnswerAfterClosing(onNotStarted));

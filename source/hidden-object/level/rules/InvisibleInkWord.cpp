@@ -15,8 +15,8 @@ MarkupText IILetter::val(float fadeInOpacity) const {
   return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(fadeInOpacity) : 255, str);
 }
 
-LetterFadeInTiming LetterFadeInTiming::ChooseRandomly(bool isAddedDuringPlay, Random& random) {
-  if (isAddedDuringPlay) return {random.Between(2, 10), random.Between(8, 20)};
+LetterFadeInTiming LetterFadeInTiming::ChooseRandomly(bool isItemAddedDuringPlay, Random& random) {
+  if (isItemAddedDuringPlay) return {random.Between(2, 10), random.Between(8, 20)};
   return {random.Between(8, 20), random.Between(10, 25)};
 }
 

@@ -25,8 +25,8 @@ struct LetterFadeInTiming {
   int delay = 0, randDuration = 1;
 
   // Returns random times. They are usually shorter for items that enter the tray during play
-  // (`isAddedDuringPlay`) than for those that are there at the beginning.
-  static LetterFadeInTiming ChooseRandomly(bool isAddedDuringPlay, Engine::Random& random);
+  // (`isItemAddedDuringPlay`) than for those that are there at the beginning.
+  static LetterFadeInTiming ChooseRandomly(bool isItemAddedDuringPlay, Engine::Random& random);
 };
 
 // An item's name in which every second letter is invisible at first and fades in step by step. The first and

@@ -20,17 +20,18 @@ void NightModeMask::OnFrame() {
 }
 
 void NightModeMask::BuildQuads(QuadList& quads) {
-  const Rect all = Self().LocalRect().Grown(lightSize);
+  const Rect darkArea = Self().LocalRect().Grown(lightSize);
   const Rect light = Rect{lightPosition_.x, lightPosition_.y, 0, 0}.Grown(lightSize / 2);
   // Neighbouring sprites of the same texture could be visible in the outermost pixels.
   const Rect uvWithoutOutermostPixels = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
   quads.push_back(Quad::Of(light, uvWithoutOutermostPixels, color));
-  const Rect below{all.x, all.y, all.width, light.y - all.y};
-  const Rect above{all.x, light.Top(), all.width, all.Top() - light.Top()};
-  const Rect left{all.x, light.y, light.x - all.x, light.height};
-  const Rect right{light.Right(), light.y, all.Right() - light.Right(), light.height};
+  const Rect below{darkArea.x, darkArea.y, darkArea.width, light.y - darkArea.y};
+  const Rect above{darkArea.x, light.Top(), darkArea.width, darkArea.Top() - light.Top()};
+  const Rect left{darkArea.x, light.y, light.x - darkArea.x, light.height};
+  const Rect right{light.Right(), light.y, darkArea.Right() - light.Right(), light.height};
   const Rect darkCornerUv{uvWithoutOutermostPixels.x, uvWithoutOutermostPixels.y, 0, 0};
-  for (const Rect& dark : {below, above, left, right}) quads.push_back(Quad::Of(dark, darkCornerUv, color));
+  for (const Rect& darkPart : {below, above, left, right})
+    quads.push_back(Quad::Of(darkPart, darkCornerUv, color));
 }
 
 }  // namespace HiddenObject

@@ -40,12 +40,12 @@ void RemoveItemsAskedBefore(GuessItemsPanel::Items& items, const std::vector<int
   }
 }
 
-GuessPanelSlotItem::EntranceAnimation MakeEntranceAnimation(int slotIndex, bool isAddedDuringPlay) {
+GuessPanelSlotItem::EntranceAnimation MakeEntranceAnimation(int slotIndex, bool isItemAddedDuringPlay) {
   constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
   constexpr int kSlotsPerPopSound = 2;
-  return {.inPopDelay = isAddedDuringPlay ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
-          .audible = isAddedDuringPlay || slotIndex % kSlotsPerPopSound == 0,
-          .isAddedDuringPlay = isAddedDuringPlay};
+  return {.inPopDelay = isItemAddedDuringPlay ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
+          .audible = isItemAddedDuringPlay || slotIndex % kSlotsPerPopSound == 0,
+          .isItemAddedDuringPlay = isItemAddedDuringPlay};
 }
 
 }  // namespace

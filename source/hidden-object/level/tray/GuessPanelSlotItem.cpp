@@ -64,7 +64,7 @@ void GuessPanelSlotItem::WriteName() {
   const bool isSlotNarrow = gameState.playMode() == PlayMode::MIXED;
   if (itemMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (itemMode_ == PlayMode::INVISIBLE_INK)
-    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isAddedDuringPlay);
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isItemAddedDuringPlay);
   RevealLetterByLetter(DisguiseName(name, itemMode_));
 }
 

@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotEntranceAnimation {
   double inPopDelay = 0;
-  bool audible = false, isAddedDuringPlay = false, givesExtraCurrency = false;
+  bool audible = false, isItemAddedDuringPlay = false, givesExtraCurrency = false;
   std::function<void()> onInAnimationFinished;
 };
 

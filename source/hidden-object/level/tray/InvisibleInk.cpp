@@ -7,8 +7,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void InvisibleInk::Write(const std::string& itemName, bool isAddedDuringPlay) {
-  const auto timing = LetterFadeInTiming::ChooseRandomly(isAddedDuringPlay, Shared<Random>());
+void InvisibleInk::Write(const std::string& itemName, bool isItemAddedDuringPlay) {
+  const auto timing = LetterFadeInTiming::ChooseRandomly(isItemAddedDuringPlay, Shared<Random>());
   ReportInformation("{} {} / {}", itemName, timing.delay, timing.randDuration);
   word_.emplace(itemName, timing.randDuration);
   ShowNextFadeInStep();

@@ -10,7 +10,7 @@ namespace HiddenObject {
 // appear after a while.
 class InvisibleInk : public Engine::Widget {
  public:
-  void Write(const std::string& itemName, bool isAddedDuringPlay);
+  void Write(const std::string& itemName, bool isItemAddedDuringPlay);
 
  private:
   void ShowNextFadeInStep();

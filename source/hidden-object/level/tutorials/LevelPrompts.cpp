@@ -19,15 +19,15 @@ constexpr float kDialogOffset = 0.15f;
 // panel with the button closes, or until another text replaces it.
 void StartOneStepTutorial(RectNode& button, TutStep step,
                           TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
-  const auto* placeOnPanel = button.GetInParents<BubblePlace>();
+  const auto* reservedForBubble = button.GetInParents<BubblePlace>();
   TutorialOverlay().Play({.subject = button,
                           .kind = kind,
                           .avatarPos = Pos::LEVEL_COMPLETE,
                           .dialogOffset = kDialogOffset,
                           .avoidedNode = button,
-                          .bubblePlace = placeOnPanel ? placeOnPanel->place : NodeRef(),
+                          .bubblePlace = reservedForBubble ? reservedForBubble->place : NodeRef(),
                           .steps = {std::move(step)}});
-  if (placeOnPanel) HideUntilTutorialEnds(placeOnPanel->covered);
+  if (reservedForBubble) HideUntilTutorialEnds(reservedForBubble->covered);
 }
 
 // Points at the home button from below, because the speech bubble, the character who speaks and another

@@ -62,9 +62,10 @@ void AnimatedArrow::UpdatePosition() {
   float arrowRotation = RotationInDegrees(*side_);
   Vec2 outward = DirectionToSide(*side_);
   const Vec2 alongEdge = glm::abs(Vec2(outward.y, outward.x));
-  const Vec2 middle = target.Centre() + alongEdge * (edgeFraction_ - 0.5f) * target.Size();
+  const Vec2 pointInsideTarget = target.Centre() + alongEdge * (edgeFraction_ - 0.5f) * target.Size();
   const auto fitsOnScreen = [&](Vec2 direction, float scale) {
-    return screen.Contains(middle + direction * (target.Size() / 2.f + scale * arrowLength));
+    const Vec2 endOfArrow = pointInsideTarget + direction * (target.Size() / 2.f + scale * arrowLength);
+    return screen.Contains(endOfArrow);
   };
   const bool needsOppositeSide = !fitsOnScreen(outward, kSmallestScale);
   if (needsOppositeSide) {
@@ -73,7 +74,7 @@ void AnimatedArrow::UpdatePosition() {
   }
   Self().SetScale(fitsOnScreen(outward, kFullScale) ? kFullScale : kSmallestScale);
   Self().SetTurn(arrowRotation);
-  Self().SetScreenPosition(glm::round(middle + outward * target.Size() / 2.f));
+  Self().SetScreenPosition(glm::round(pointInsideTarget + outward * target.Size() / 2.f));
 }
 
 }  // namespace HiddenObject

@@ -37,10 +37,9 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  const bool mustSwitchOn = !gameState.maxBonusActive();
+  const bool isAlreadyOn = gameState.maxBonusActive(), mustSwitchOn = !isAlreadyOn;
   if (IsTutorialLevel()) {
-    const bool staysOnDuringTutorial = !mustSwitchOn;
-    if (staysOnDuringTutorial) return;
+    if (isAlreadyOn) return;
     Tutorial::Instance().OnMaxBoostSelected();
     return SwitchMaxBonus(true);
   }
