@@ -45,7 +45,7 @@ struct Languages {
   }
 };
 
-Languages& State() {
+Languages& LoadedLanguages() {
   return Shared<Languages>();
 }
 
@@ -56,40 +56,40 @@ void Localisation::init() {
   const auto file = FindContent(kWorkbook);
   if (!file) return ReportWarning("Translation file could not be loaded");
   try {
-    for (const Workbook::Sheet& sheet : Workbook::Read(*file).sheets) State().Add(sheet);
+    for (const Workbook::Sheet& sheet : Workbook::Read(*file).sheets) LoadedLanguages().Add(sheet);
   } catch (const std::runtime_error& problem) {
     return ReportError("Translation file could not be loaded: {}", problem.what());
   }
-  State().initialised = true;
+  LoadedLanguages().initialised = true;
   if (!Preferences::Has(LANG_KEY)) Preferences::SetText(LANG_KEY, EN);
   SetLang(Preferences::GetText(LANG_KEY));
 }
 
 bool Localisation::initialised() {
-  return State().initialised;
+  return LoadedLanguages().initialised;
 }
 const std::string& Localisation::lang() {
-  return State().lang;
+  return LoadedLanguages().lang;
 }
 std::vector<std::string> Localisation::availableLanguages() {
-  return State().available;
+  return LoadedLanguages().available;
 }
 Event<>& Localisation::LanguageChanged() {
-  return State().changed;
+  return LoadedLanguages().changed;
 }
 
 std::string Localisation::translate(const std::string& enStr) {
-  const auto dictionary = State().dictionaries.find(lang());
-  if (dictionary == State().dictionaries.end()) return enStr;
+  const auto dictionary = LoadedLanguages().dictionaries.find(lang());
+  if (dictionary == LoadedLanguages().dictionaries.end()) return enStr;
   const auto translation = dictionary->second.find(enStr);
   return translation != dictionary->second.end() ? translation->second : enStr;
 }
 
 void Localisation::SetLang(const std::string& newLang) {
-  const std::string chosen = State().dictionaries.contains(newLang) ? newLang : EN;
+  const std::string chosen = LoadedLanguages().dictionaries.contains(newLang) ? newLang : EN;
   if (chosen != newLang) ReportWarning("There are no translations into \"{}\"", newLang);
   SetThousandsSeparator(ThousandsSeparatorOf(chosen));
-  const bool isNew = std::exchange(State().lang, chosen) != chosen;
+  const bool isNew = std::exchange(LoadedLanguages().lang, chosen) != chosen;
   Vantorel::RenovationGame::CoreGame::Instance().LanguageChanged.Raise(chosen);
   if (isNew) LanguageChanged().Raise();
 }
