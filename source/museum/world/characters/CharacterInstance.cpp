@@ -241,18 +241,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongWithVisibleFace(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongWithVisibleFace(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongWithVisibleFace(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -286,7 +286,7 @@ Routine CharacterInstance::WalkPath(CancellableCharacterPtr character, Path path
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongWithVisibleFace(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -417,8 +417,8 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
   const auto approach = workOfCharacter.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
   bodyTurner_.TurnTo(isRestoring
-                         ? LookAlongClampedToCamera(approach->direction, kDegreesWhileRestoring)
-                         : LookAlongClampedToCamera(furniture - characterPosition, kDegreesWhileWorking));
+                         ? LookAlongWithVisibleFace(approach->direction, kDegreesWhileRestoring)
+                         : LookAlongWithVisibleFace(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 
