@@ -33,7 +33,7 @@ void Inertia::ChangePose(float frameSeconds) {
     } else if (!mustHandsTouchThings && HasLimbJumpedInNewClip(limb, frameSeconds)) {
       StartBlendFromPreviousPose(limb);
     }
-    ShowClipOrBlend(limb);
+    ShowClipPoseOrBlend(limb);
   }
 }
 
@@ -58,7 +58,7 @@ bool Inertia::CanContinuePreviousPose() {
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;
 }
 
-void Inertia::ShowClipOrBlend(Limb& limb) {
+void Inertia::ShowClipPoseOrBlend(Limb& limb) {
   const Quat clipRotation = limb.joint->LocalRotation();
   limb.previousClipRotation = limb.previousShownRotation = clipRotation;
   if (GameClock().now >= limb.blendEnds) return;

@@ -36,7 +36,7 @@ class Inertia : public Engine::PoseLayer {
   static bool HasLimbJumpedInNewClip(const Limb& limb, float frameSeconds);
   static void StartBlendFromPreviousPose(Limb& limb);
   // Shows the limb as in the clip, or on its way from the old pose to that of the clip.
-  static void ShowClipOrBlend(Limb& limb);
+  static void ShowClipPoseOrBlend(Limb& limb);
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

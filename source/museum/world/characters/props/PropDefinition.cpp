@@ -149,8 +149,8 @@ Vec3 TorchAim::PointToIlluminate(float blendFromFloorToLookTarget) const {
   constexpr float kDistanceOnFloor = 1.9f;
   // The torch is at the height of the chest, so the light is parallel to the character's gaze.
   constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
-  const SpaceNode& holder = headLook_->Self();
-  const Vec3 pointOnFloor = holder.WorldPosition() + holder.Forward() * kDistanceOnFloor;
+  const SpaceNode& character = headLook_->Self();
+  const Vec3 pointOnFloor = character.WorldPosition() + character.Forward() * kDistanceOnFloor;
   return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, blendFromFloorToLookTarget);
 }
 
@@ -167,9 +167,9 @@ float TorchAim::BlendFromFloorToLookTarget() const {
   // The torch ignores a look target that is nearer than kNearDistance, and follows it completely beyond
   // kFarDistance.
   constexpr float kNearDistance = 2.4f, kFarDistance = 2.9f;
-  const SpaceNode& holder = headLook_->Self();
-  const Vec3 toTarget = Horizontal(smoothLookTarget_ - holder.WorldPosition());
-  const float cosine = glm::dot(DirectionOf(toTarget), holder.Forward());
+  const SpaceNode& character = headLook_->Self();
+  const Vec3 toTarget = Horizontal(smoothLookTarget_ - character.WorldPosition());
+  const float cosine = glm::dot(DirectionOf(toTarget), character.Forward());
   const float farFactor = glm::smoothstep(kNearDistance, kFarDistance, glm::length(toTarget)),
               aheadFactor = glm::smoothstep(kCosineBehind, kCosineAhead, cosine);
   return gazeWeight_ * farFactor * aheadFactor;
