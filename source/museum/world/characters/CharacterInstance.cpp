@@ -244,18 +244,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongWithVisibleFace(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongWithVisibleFace(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongWithVisibleFace(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -289,7 +289,7 @@ Routine CharacterInstance::WalkPath(CancellableCharacterPtr character, Path path
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
-  bodyTurner_.TurnTo(LookAlongWithVisibleFace(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -420,8 +420,8 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
   const auto approach = workOfCharacter.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
   bodyTurner_.TurnTo(isRestoring
-                         ? LookAlongWithVisibleFace(approach->direction, kDegreesWhileRestoring)
-                         : LookAlongWithVisibleFace(furniture - characterPosition, kDegreesWhileWorking));
+                         ? LookAlongWithinAngleOfCamera(approach->direction, kDegreesWhileRestoring)
+                         : LookAlongWithinAngleOfCamera(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 

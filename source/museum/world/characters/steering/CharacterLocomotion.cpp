@@ -167,7 +167,7 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
 Quat CharacterLocomotion::RotationAfterLastStep() const {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
   const Quat rotation = Self().WorldRotation(),
-             rotationThatShowsFace = LookAlongWithVisibleFace(Self().Forward(), kMaxDegreesFromCamera);
+             rotationThatShowsFace = LookAlongWithinAngleOfCamera(Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToTurn = DegreesBetween(rotation, rotationThatShowsFace);
   const float possibleFraction = kMaxDegreesInStep / std::max(degreesToTurn, kMaxDegreesInStep);
   return Slerp(rotation, rotationThatShowsFace, possibleFraction);
@@ -250,7 +250,8 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
   const float remainingDistance =
       std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
-  CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
+  const float distanceIncludingWayToPath = remainingDistance + distanceToPath;
+  CountSecondsWithoutProgress(distanceIncludingWayToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = remainingDistance < stopDistance;
   const bool isTooFarFromPath = distanceToPath > CorrectionDistance;
