@@ -23,7 +23,7 @@ enum class PoseOrder {
 // moves.
 class PoseLayer : public SpaceComponent {
  public:
-  virtual PoseOrder Order() const = 0;
+  virtual PoseOrder OrderAmongPoseLayers() const = 0;
   // Changes the joints for the current frame.
   virtual void ChangePose(float secondsSinceLastFrame) = 0;
 

@@ -93,9 +93,10 @@ TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   ObjectPlacement& thing = FurnitureLook(kDroppingExhibit, 1);
   furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
-  const FurnitureReaction::Stroke stroke{Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
+  const FurnitureReaction::HandMovement handMovement{Box::Around(place, Vec3(1)), place + 2.f * kRight,
+                                                     place + kRight};
   for (const float slid : {0.2f, 0.4f}) {
-    FurnitureReaction::Strike(thing, answer, stroke);
+    FurnitureReaction::Strike(thing, answer, handMovement);
     Wait(0.1);
     EXPECT_NE(thing.Body().LocalRotation(), kNoRotation);
     Wait(1);
@@ -104,7 +105,7 @@ TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   furnisher->SetPlacement(kDroppingExhibit, 2);
   Wait(2);
   // The last push comes after the look has changed, and must have no effect.
-  FurnitureReaction::Strike(thing, answer, stroke);
+  FurnitureReaction::Strike(thing, answer, handMovement);
   Wait(1);
   EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);

@@ -340,7 +340,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
 // empty string if there is none.
 std::string FindWorkAnimation(const ObjectDefinition& object, int newLookIndex) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(object.ObjectId);
-  return visuals ? visuals->CharacterWorkAnimationForChangeTo(newLookIndex) : "";
+  return visuals ? visuals->CharacterAnimationBeforeChangeTo(newLookIndex) : "";
 }
 
 // Moves the camera closer to the workers until they have finished, and then back.

@@ -31,6 +31,17 @@ Routine StalkAnimalInVain(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal,
   if (canContinue()) co_await hunter->PlayAnimation(animationAfterMiss, /*skipIfNotIdle=*/true);
 }
 
+// Does nothing if the animal is too far away.
+void WatchAndStalkAnimal(CharacterInstance& hunter, SpaceNode& animal,
+                         const std::string& animationAfterMiss) {
+  constexpr float kMaxDistance = 6, kGlanceSeconds = 5;
+  const float distance = glm::distance(hunter.Self().WorldPosition(), animal.WorldPosition());
+  if (distance > kMaxDistance) return;
+  hunter.Animation->GlanceAt(animal, Vec3(0), kGlanceSeconds);
+  if (hunter.Animation->Idle())
+    CoroutineDirector::StartCoroutine(StalkAnimalInVain(hunter, animal, animationAfterMiss));
+}
+
 }  // namespace
 
 void AnimateRotationOnEnable::OnFrame() {
@@ -60,17 +71,10 @@ void Shy::OnFrame() {
 }
 
 void Shy::Tempt() {
-  constexpr float kMaxDistance = 6, kGlanceSeconds = 5;
-  const std::string& animationAfterMiss = Excuse;
   for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
     auto* character = locomotion->Self().Get<CharacterInstance>();
     const bool isHunter = character && character->CharacterData.EngineId == Hunter;
-    if (!isHunter || !locomotion->Idle()) continue;
-    const float distance = glm::distance(character->Self().WorldPosition(), Animal->WorldPosition());
-    if (distance > kMaxDistance) continue;
-    character->Animation->GlanceAt(*Animal, Vec3(0), kGlanceSeconds);
-    if (character->Animation->Idle())
-      CoroutineDirector::StartCoroutine(StalkAnimalInVain(*character, Animal, animationAfterMiss));
+    if (isHunter && locomotion->Idle()) WatchAndStalkAnimal(*character, *Animal, Excuse);
   }
 }
 

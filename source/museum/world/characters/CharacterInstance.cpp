@@ -39,6 +39,19 @@ void AddSphereThatSetsOffTriggers(SpaceNode& character) {
   node.SetLocalPosition(kUp * sphere.radius);
 }
 
+// Returns whether furniture or another obstacle hides the point from the camera.
+bool IsHiddenFromCamera(Vec3 point) {
+  constexpr float kMaxDistance = 12;
+  const Ray towardsCamera{point, DirectionOf(-kViewAxis)};
+  const auto hidesPoint = [&](const RayHit& hit) {
+    const auto* furniture = hit.collider->Self().Get<ObjectPlacement>();
+    const bool isSolidObstacle = !furniture;
+    return isSolidObstacle || furniture->IsHitBy(towardsCamera);
+  };
+  return std::ranges::any_of(CastRayThrough(towardsCamera, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
+                             hidesPoint);
+}
+
 }  // namespace
 
 void CharacterInstance::OnCreate() {
@@ -115,24 +128,14 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
 }
 
 bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightAsFractionOfEyeHeight) const {
-  constexpr float kMaxDistance = 12;
   struct PointOfBody {
     float offsetToRight, fractionOfEyeHeight;
   };
   constexpr std::array<PointOfBody, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
-  const Vec3 towardsCamera = DirectionOf(-kViewAxis);
-  const auto isPointHidden = [&](PointOfBody body) {
-    if (body.fractionOfEyeHeight < minHeightAsFractionOfEyeHeight) return false;
-    const Vec3 point =
-        place + body.offsetToRight * kViewRight + body.fractionOfEyeHeight * CharacterData.EyeHeight * kUp;
-    const Ray ray{point, towardsCamera};
-    const auto hidesPoint = [&](const RayHit& hit) {
-      const auto* furniture = hit.collider->Self().Get<ObjectPlacement>();
-      const bool isSolidObstacle = !furniture;
-      return isSolidObstacle || furniture->IsHitBy(ray);
-    };
-    return std::ranges::any_of(CastRayThrough(ray, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
-                               hidesPoint);
+  const auto isPointHidden = [&](PointOfBody point) {
+    if (point.fractionOfEyeHeight < minHeightAsFractionOfEyeHeight) return false;
+    return IsHiddenFromCamera(place + point.offsetToRight * kViewRight +
+                              point.fractionOfEyeHeight * CharacterData.EyeHeight * kUp);
   };
   return std::ranges::any_of(kLegsHandsAndFace, isPointHidden);
 }
@@ -241,18 +244,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -286,7 +289,7 @@ Routine CharacterInstance::WalkPath(CancellableCharacterPtr character, Path path
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
-  bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -417,8 +420,8 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
   const auto approach = workOfCharacter.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
   bodyTurner_.TurnTo(isRestoring
-                         ? LookAlongClampedToCamera(approach->direction, kDegreesWhileRestoring)
-                         : LookAlongClampedToCamera(furniture - characterPosition, kDegreesWhileWorking));
+                         ? LookAlongWithinAngleOfCamera(approach->direction, kDegreesWhileRestoring)
+                         : LookAlongWithinAngleOfCamera(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 

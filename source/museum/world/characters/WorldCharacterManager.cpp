@@ -41,6 +41,14 @@ std::vector<Vec3> PlacesOutsidePictureFirst(std::vector<Vec3> places) {
   return places;
 }
 
+// Returns whether the character walks into the camera's view.
+bool BringBackFromFirstExit(CharacterInstance& character, const std::vector<Vec3>& exits,
+                            float secondsToWait) {
+  const Vec3 entrance = exits.empty() ? character.Self().WorldPosition() : exits.front();
+  Exits::BringBackIntoCameraView(character, entrance, secondsToWait);
+  return character.HasWalkOrder();
+}
+
 std::optional<Vec3> FindExitWithPathTo(Vec3 goal, const std::vector<Vec3>& exits) {
   const auto leadsToGoal = [goal](Vec3 exit) {
     return CharacterInstance::GetWalkPath(goal, exit).has_value();
@@ -275,10 +283,7 @@ void WorldCharacterManager::ToggleShowAllCharacters() {
   const std::vector<Vec3> exits = PlacesOutsidePictureFirst(ExitPositions());
   float secondsToWait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
-    CharacterInstance& character = *GetCharacterVisuals(id);
-    const Vec3 entrance = exits.empty() ? character.Self().WorldPosition() : exits.front();
-    Exits::BringBackIntoCameraView(character, entrance, secondsToWait);
-    const bool walksIntoView = character.HasWalkOrder();
+    const bool walksIntoView = BringBackFromFirstExit(*GetCharacterVisuals(id), exits, secondsToWait);
     if (walksIntoView) secondsToWait += kSecondsBetweenCharacters;
   }
 }

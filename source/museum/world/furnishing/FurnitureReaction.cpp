@@ -72,21 +72,21 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
 }
 
 // Called if the furniture on which the character began to work has been replaced. If rubbish is visible in
-// its place, applies the stroke to that.
+// its place, moves that instead.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
-                         const FurnitureReaction::Stroke& stroke) {
+                         const FurnitureReaction::HandMovement& handMovement) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
   for (const auto& look : object->Placements) {
     if (look->VisualsEnabled() && IsRubbishThatWillBeRemovedNext(*look))
-      return FurnitureReaction::Strike(*look, movement, stroke);
+      return FurnitureReaction::Strike(*look, movement, handMovement);
   }
 }
 
 }  // namespace
 
 void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMovement,
-                               const Stroke& handMovement) {
+                               const HandMovement& handMovement) {
   const bool wasReplaced = !furniture.VisualsEnabled();
   if (wasReplaced) return StrikeReplacementOf(furniture, furnitureMovement, handMovement);
   const Vec3 contactPoint = handMovement.contactPoint;
@@ -97,11 +97,11 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMov
     furnitureMovement.slide = furnitureMovement.tilt = 0;
     furnitureMovement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
-  // During a task, rubbish gets smaller with each stroke until the task removes it. Other scripts don't
-  // remove rubbish, so it keeps its size.
+  // During a task, rubbish gets smaller with each hand movement until the task removes it. Other scripts
+  // don't remove rubbish, so it keeps its size.
   const bool isTaskPlaying = PlayerActivityStack::Current().Contains(PlayerActivity::Story);
-  const bool shrinksWithEachStroke = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
-  if (!shrinksWithEachStroke) furnitureMovement.dwindle = 0;
+  const bool shrinksWithEachHandMovement = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
+  if (!shrinksWithEachHandMovement) furnitureMovement.dwindle = 0;
   FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();
   if (!reaction) reaction = &furniture.Body().Add<FurnitureReaction>();
   const bool isSliding = furnitureMovement.slide > 0;
@@ -111,28 +111,26 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMov
   reaction->MoveFurniture(furnitureMovement, handMovement);
 }
 
-void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const Stroke& handMovement) {
+void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const HandMovement& handMovement) {
   const Vec3 awayFromCharacter =
       DirectionOf(Horizontal(handMovement.contactPoint - handMovement.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
   const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
   const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide);
   pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
-  SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToWhereFurnitureBelongs);
-  const float lostFractionOfSize = furnitureMovement.dwindle;
-  remainingSizeTarget_ *= 1 - lostFractionOfSize;
+  SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToFinalPosition);
+  const float fractionOfRubbishCleanedUp = furnitureMovement.dwindle;
+  remainingSizeTarget_ *= 1 - fractionOfRubbishCleanedUp;
   AnimateSlideAndSize(furnitureMovement.seconds);
   AnimateTiltAndShake(furnitureMovement, characterSide);
 }
 
 // Furniture that isn't at its proper place yet slides half of the way to it, and other furniture slides away
 // from the character.
-void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter,
-                                       Vec3 offsetToWhereFurnitureBelongs) {
-  const bool slidesToWhereItBelongs = offsetToWhereFurnitureBelongs != Vec3(0) && distance != 0;
-  if (slidesToWhereItBelongs) {
-    slideTarget_ = MoveTowards(slideTarget_, offsetToWhereFurnitureBelongs,
-                               glm::length(offsetToWhereFurnitureBelongs) / 2);
+void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter, Vec3 offsetToFinalPosition) {
+  const bool slidesToFinalPosition = offsetToFinalPosition != Vec3(0) && distance != 0;
+  if (slidesToFinalPosition) {
+    slideTarget_ = MoveTowards(slideTarget_, offsetToFinalPosition, glm::length(offsetToFinalPosition) / 2);
   } else {
     slideTarget_ += awayFromCharacter * distance;
   }
@@ -161,16 +159,16 @@ void FurnitureReaction::OnLateFrame() {
   // Moves tilted furniture towards the camera, or one side would sink into the floor.
   constexpr float kShiftToCamera = 0.06f;
   SpaceNode& body = Self();
-  const Pose pose{body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
-  poseToRestoreInNextFrame_ = pose;
+  const Pose poseFromClip{body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
+  poseToRestoreInNextFrame_ = poseFromClip;
   const Quat rotation = RotationAbout(kViewAxis, tilt_);
-  const Vec3 tiltedPosition = pivot_ + rotation * (pose.position - pivot_);
+  const Vec3 tiltedPosition = pivot_ + rotation * (poseFromClip.position - pivot_);
   const Vec3 directionToCamera = -kViewAxis;
   const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * directionToCamera;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);
   body.SetLocalPosition(tiltedPosition + slide_ + shake_ + shiftToCamera);
-  body.SetLocalRotation(rotation * pose.rotation);
-  body.SetLocalScale(pose.scale * squashScale * remainingSize_);
+  body.SetLocalRotation(rotation * poseFromClip.rotation);
+  body.SetLocalScale(poseFromClip.scale * squashScale * remainingSize_);
 }
 
 void FurnitureReaction::UndoReactionMovement() {

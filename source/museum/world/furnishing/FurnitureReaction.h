@@ -12,9 +12,10 @@ class ObjectPlacement;
 class FurnitureReaction : public Engine::SpaceComponent {
  public:
   struct Movement;
-  struct Stroke;
+  struct HandMovement;
 
-  static void Strike(ObjectPlacement& furniture, Movement furnitureMovement, const Stroke& handMovement);
+  static void Strike(ObjectPlacement& furniture, Movement furnitureMovement,
+                     const HandMovement& handMovement);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void EndAllReactions();
@@ -24,9 +25,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void MoveFurniture(const Movement& furnitureMovement, const Stroke& handMovement);
-  void SetSlideTarget(float distance, Engine::Vec3 awayFromCharacter,
-                      Engine::Vec3 offsetToWhereFurnitureBelongs);
+  void MoveFurniture(const Movement& furnitureMovement, const HandMovement& handMovement);
+  void SetSlideTarget(float distance, Engine::Vec3 awayFromCharacter, Engine::Vec3 offsetToFinalPosition);
   void AnimateSlideAndSize(double seconds);
   void AnimateTiltAndShake(const Movement& furnitureMovement, float characterSide);
   // Undoes this component's movement, so that animation clips find the node where they left it.
@@ -45,7 +45,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   float tilt_ = 0, squash_ = 0;
 };
 
-// How the furniture reacts to one stroke, such as a blow with a hammer.
+// How the furniture reacts to one hand movement, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
   // How far the furniture slides away from the character. It stays there. If it isn't at its proper place
   // yet, it slides half of the way to that place instead.
@@ -61,13 +61,13 @@ struct FurnitureReaction::Movement {
   FIELDS(slide, tilt, squash, shiver, dwindle, seconds, atHands, atFoot)
 };
 
-// One working movement of a character that touches the furniture, such as a blow with a hammer. All positions
-// are in world coordinates.
-struct FurnitureReaction::Stroke {
+// One movement of a working character whose hands or tool touch the furniture, such as a blow with a hammer.
+// All positions are in world coordinates.
+struct FurnitureReaction::HandMovement {
   Engine::Box bounds;  // of the furniture, without the shadow around it
   // The character's position, and the point where hands or a tool touch the furniture.
   Engine::Vec3 characterPosition, contactPoint;
-  Engine::Vec3 offsetToWhereFurnitureBelongs{0};  // 0 if the furniture is already there
+  Engine::Vec3 offsetToFinalPosition{0};  // 0 if the furniture is already there
 };
 
 }  // namespace Vantorel::Museum

@@ -25,8 +25,8 @@ bool LastShownModels::KeepsPreviousModel(const PlacementDefinition* placement) {
   return model && model->Type == "keep";
 }
 
-const ModelDefinition* LastShownModels::FindOwnOrPreviousModel(ObjectId objectId,
-                                                               const PlacementDefinition& placement) {
+const ModelDefinition* LastShownModels::FindOwnOrLastShownModel(ObjectId objectId,
+                                                                const PlacementDefinition& placement) {
   if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
@@ -39,12 +39,12 @@ void LastShownModels::RememberShownModel(ObjectId objectId, const ModelDefinitio
   RenoDatabase::ObjectLastLoadedModels()[objectId] = shownModel.ModelId;
 }
 
-void LastShownModels::SaveModelId(ObjectId objectThatKeepsPreviousModel) {
+void LastShownModels::SaveLastShownModel(ObjectId objectThatKeepsPreviousModel) {
   if (const auto last = LastShownModel(objectThatKeepsPreviousModel))
     Progression::PersistString(SaveKey(objectThatKeepsPreviousModel), fmt::to_string(*last));
 }
 
-void LastShownModels::RestoreModelId(ObjectId objectThatKeepsPreviousModel) {
+void LastShownModels::RestoreLastShownModel(ObjectId objectThatKeepsPreviousModel) {
   const std::string* text = Progression::TryGetPersistedString(SaveKey(objectThatKeepsPreviousModel));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)

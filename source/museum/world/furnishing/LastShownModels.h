@@ -10,14 +10,14 @@ class LastShownModels {
   static bool KeepsPreviousModel(const PlacementDefinition* placement);
   // Returns the placement's own model. If its type is "keep", returns the model that the object showed
   // before, or null if there is none.
-  static const ModelDefinition* FindOwnOrPreviousModel(ObjectId objectId,
-                                                       const PlacementDefinition& placement);
+  static const ModelDefinition* FindOwnOrLastShownModel(ObjectId objectId,
+                                                        const PlacementDefinition& placement);
   static void RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel);
 
-  // A save contains the placement, but not the model that a placement of the type "keep" shows. `SaveModelId`
-  // saves the id of this model separately, and `RestoreModelId` reads it.
-  static void SaveModelId(ObjectId objectThatKeepsPreviousModel);
-  static void RestoreModelId(ObjectId objectThatKeepsPreviousModel);
+  // A save contains the placement, but not the model that a placement of the type "keep" shows.
+  // SaveLastShownModel saves the id of this model separately, and RestoreLastShownModel reads it.
+  static void SaveLastShownModel(ObjectId objectThatKeepsPreviousModel);
+  static void RestoreLastShownModel(ObjectId objectThatKeepsPreviousModel);
 };
 
 }  // namespace Vantorel::Museum

@@ -56,10 +56,10 @@ void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int place
   const ObjectId id = object.ObjectId;
   if (LastShownModels::KeepsPreviousModel(object.PlacementAt(placementIndex))) {
     // This placement shows the model of the object's previous look. Its id is stored separately, and
-    // RestoreModelId reads it. Show the object's first look before that, because SetPlacement would otherwise
-    // do so afterwards and replace the restored model.
+    // RestoreLastShownModel reads it. Show the object's first look before that, because SetPlacement would
+    // otherwise do so afterwards and replace the restored model.
     UpdateObject(id);
-    LastShownModels::RestoreModelId(id);
+    LastShownModels::RestoreLastShownModel(id);
   }
   SetPlacement(id, placementIndex, PlacementChange::kRestored);
 }
@@ -87,7 +87,7 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
   const bool keepsPreviousModel = LastShownModels::KeepsPreviousModel(object.PlacementAt(index));
-  if (change.saved && keepsPreviousModel) LastShownModels::SaveModelId(object.ObjectId);
+  if (change.saved && keepsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
 

@@ -88,7 +88,7 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ResetPose();
   Preload();
-  const ModelDefinition* modelToShow = FindOwnOrPreviousModel();
+  const ModelDefinition* modelToShow = FindOwnOrLastShownModel();
   if (!modelToShow) return;
   const bool isOtherModelLoaded = modelToShow->ModelId != Model.ModelId;
   if (isOtherModelLoaded) LoadVisuals();
@@ -126,8 +126,8 @@ Routine ObjectPlacement::ReloadTexture() {
 
 // A placement without a model of its own shows the model that the object showed before. This can be another
 // one than last time.
-const ModelDefinition* ObjectPlacement::FindOwnOrPreviousModel() const {
-  return LastShownModels::FindOwnOrPreviousModel(objectId_, placement_);
+const ModelDefinition* ObjectPlacement::FindOwnOrLastShownModel() const {
+  return LastShownModels::FindOwnOrLastShownModel(objectId_, placement_);
 }
 
 // An empty placement counts as loaded.
@@ -138,8 +138,8 @@ void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
 }
 
 void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* ownOrPreviousModel = FindOwnOrPreviousModel();
-  Model = ownOrPreviousModel ? *ownOrPreviousModel : ModelDefinition();
+  const ModelDefinition* ownOrLastShownModel = FindOwnOrLastShownModel();
+  Model = ownOrLastShownModel ? *ownOrLastShownModel : ModelDefinition();
   CancelLoadsAndBecomeEmpty();
   const bool isMeantToBeEmpty = placement_.ModelId == 0;
   if (isMeantToBeEmpty) return;

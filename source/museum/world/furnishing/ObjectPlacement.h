@@ -85,7 +85,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void DarkenSpawnedEffectLikeRoom();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
-  const ModelDefinition* FindOwnOrPreviousModel() const;
+  const ModelDefinition* FindOwnOrLastShownModel() const;
   void CancelLoadsAndBecomeEmpty();
   void LoadVisuals();
   void LoadMesh(const AssetDefinition* asset);

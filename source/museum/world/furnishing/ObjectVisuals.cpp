@@ -111,7 +111,7 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacem
   if (!newFurniture) {
     co_await Transitions::Vanish(*oldFurniture);
   } else if (hasPlayerChosenPreviewedLook) {
-    const auto* celebration = FindCelebrationOf(*newFurniture);
+    const auto* celebration = FindAnimationForChosenFurniture(*newFurniture);
     if (celebration) co_await Transitions::Celebrate(*newFurniture, *celebration);
   } else if (mode == Mode::Preview) {
     co_await ChangeToPreview(oldFurniture, *newFurniture);
@@ -132,7 +132,7 @@ Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlac
   }
 }
 
-const PlacementAnimationDefinition* ObjectVisuals::FindCelebrationOf(
+const PlacementAnimationDefinition* ObjectVisuals::FindAnimationForChosenFurniture(
     const ObjectPlacement& chosenFurniture) const {
   const auto* transition = FindAnimation(chosenFurniture.Definition().Transition);
   const bool hasOwnCelebration = transition && !transition->Choice.empty();
@@ -190,7 +190,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::CharacterWorkAnimationForChangeTo(int newPlacementIndex) const {
+std::string ObjectVisuals::CharacterAnimationBeforeChangeTo(int newPlacementIndex) const {
   const ObjectPlacement* look = PlacementAt(newPlacementIndex);
   const auto* transition = look ? TransitionBetween(ShownFurniture(), *look) : nullptr;
   return transition ? transition->Work : "";

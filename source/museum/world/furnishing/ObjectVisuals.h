@@ -43,7 +43,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // look, or an empty string.
-  std::string CharacterWorkAnimationForChangeTo(int newPlacementIndex) const;
+  std::string CharacterAnimationBeforeChangeTo(int newPlacementIndex) const;
   // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 
@@ -52,7 +52,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   ObjectPlacement* ShownFurniture() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
-  const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenFurniture) const;
+  const PlacementAnimationDefinition* FindAnimationForChosenFurniture(
+      const ObjectPlacement& chosenFurniture) const;
   const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldFurniture,
                                                         const ObjectPlacement& newFurniture) const;
   std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldFurniture,

@@ -27,10 +27,11 @@ void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Bo
   obstacle.centre = furniture.Centre();
   obstacle.size = size;
   obstacle.isFixed = true;
-  if (placement.NavShape != kNavCapsule) return;
-  obstacle.shape = ObstacleShape::Capsule;
-  const float radiusScale = scaleOnFloor.x > 0 ? scaleOnFloor.x : 1;
-  obstacle.radius = std::max(size.x, size.z) / 2 * radiusScale;
+  if (placement.NavShape == kNavCapsule) {
+    const float radiusScale = scaleOnFloor.x > 0 ? scaleOnFloor.x : 1;
+    obstacle.shape = ObstacleShape::Capsule;
+    obstacle.radius = std::max(size.x, size.z) / 2 * radiusScale;
+  }
 }
 
 }  // namespace

@@ -79,7 +79,7 @@ void PlacementParticleSystem::OnCreate() {
   const Ref visibleFurniture(isFurnitureOnlyRemoved ? replacedFurniture.Get() : &newFurniture->Renderer());
   StartSparklesAndDust(*visibleFurniture);
   if (replacedFurniture) DissolveOldFurniture(*replacedFurniture);
-  StartPicturePiecesAndLight(*visibleFurniture);
+  EmitPiecesOfFurnitureAndLight(*visibleFurniture);
 }
 
 void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
@@ -91,7 +91,7 @@ void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
     After(dustEmitDelay, [this, furniture = Ref(furniture)] { RaiseDust(*furniture); });
 }
 
-void PlacementParticleSystem::StartPicturePiecesAndLight(MeshRenderer& furniture) {
+void PlacementParticleSystem::EmitPiecesOfFurnitureAndLight(MeshRenderer& furniture) {
   for (const auto& system : chips) EmitPieces(*system, furniture);
   if (!furniture.mesh) return;
   ScatterCrumbsAroundFurniture(furniture);
@@ -171,13 +171,13 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
 }
 
 void PlacementParticleSystem::DissolveOldFurniture(MeshRenderer& furniture) {
-  if (gathering) GatherLightAround(furniture.mesh->Bounds());
+  if (gathering) EmitLightParticlesAround(furniture.mesh->Bounds());
   if (cloud) RaiseDustCloudAround(furniture);
   if (sheet) ThrowOffDustSheet(furniture);
   for (const auto& system : pieces) EmitPieces(*system, furniture);
 }
 
-void PlacementParticleSystem::GatherLightAround(const Box& furniture) {
+void PlacementParticleSystem::EmitLightParticlesAround(const Box& furniture) {
   gathering->shapePosition = furniture.Centre();
   gathering->radius = std::min(0.35f * glm::length(furniture.Size()) + 0.4f, kMaxLightWidth);
   gathering->PlayWithoutChildren();

@@ -35,14 +35,14 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void StartSparklesAndDust(Engine::MeshRenderer& furniture);
-  void StartPicturePiecesAndLight(Engine::MeshRenderer& furniture);
+  void EmitPiecesOfFurnitureAndLight(Engine::MeshRenderer& furniture);
   void SetUpSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
   void ScatterCrumbsAroundFurniture(const Engine::MeshRenderer& furniture);
   void StartGlow(const Engine::Box& furniture);
   void StartShine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
   void DissolveOldFurniture(Engine::MeshRenderer& furniture);
-  void GatherLightAround(const Engine::Box& furniture);
+  void EmitLightParticlesAround(const Engine::Box& furniture);
   void RaiseDustCloudAround(const Engine::MeshRenderer& furniture);
   void ThrowOffDustSheet(const Engine::MeshRenderer& furniture);
 

@@ -86,7 +86,8 @@ void FloorSet::ShowOldFlooringOnlyInStencilMask(int materialSlot) {
   Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 }
 
-MaterialRef FloorSet::CreateMaterialOutsideStencilMask(int materialSlot, const Covering& newFlooring) const {
+MaterialRef FloorSet::CreateMaterialDrawnOutsideStencilMask(int materialSlot,
+                                                            const Covering& newFlooring) const {
   MaterialRef material = Materials[materialSlot]->Copy();
   newFlooring.ApplyTo(*material);
   material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
@@ -110,11 +111,11 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   const bool canMaskOldFlooring = director && director->StencilCoverTemplate;
   if (!canMaskOldFlooring) return {};
   PlayTransitionSound(director->TransitionAudio);
-  return ReplaceFlooringBehindMovingEdge(materialSlot, newFlooring);
+  return RevealNewFlooringGradually(materialSlot, newFlooring);
 }
 
-Routine FloorSet::ReplaceFlooringBehindMovingEdge(int materialSlot, Covering newFlooring) {
-  const MaterialRef newMaterial = CreateMaterialOutsideStencilMask(materialSlot, newFlooring);
+Routine FloorSet::RevealNewFlooringGradually(int materialSlot, Covering newFlooring) {
+  const MaterialRef newMaterial = CreateMaterialDrawnOutsideStencilMask(materialSlot, newFlooring);
   ShowOldFlooringOnlyInStencilMask(materialSlot);
   std::deque<FloorTransition> transitions;
   AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
@@ -125,7 +126,7 @@ Routine FloorSet::ReplaceFlooringBehindMovingEdge(int materialSlot, Covering new
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorSet::CelebrateChoice(int materialSlot) {
+Routine FloorSet::PlayEffectOnChosenMaterial(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
@@ -142,20 +143,21 @@ void FloorSet::EmitParticlesOnAllFloors(const std::string& effectTemplate) {
   }
 }
 
-// The band of light moves diagonally over the floor. The shader measures its position as x - z.
+// The band of light moves diagonally over the floor.
 Routine FloorSet::MoveBandOfLightOverFloors(MaterialRef floorMaterial) {
-  float lowestXMinusZ = 0, highestXMinusZ = 0;
+  const auto positionOnDiagonal = [](float x, float z) { return x - z; };  // as in the shader
+  float start = 0, end = 0;
   for (const RoomFloor& roomFloor : floors_) {
     for (const auto& part : roomFloor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
-      lowestXMinusZ = std::min(lowestXMinusZ, bounds.min.x - bounds.max.z);
-      highestXMinusZ = std::max(highestXMinusZ, bounds.max.x - bounds.min.z);
+      start = std::min(start, positionOnDiagonal(bounds.min.x, bounds.max.z));
+      end = std::max(end, positionOnDiagonal(bounds.max.x, bounds.min.z));
     }
   }
   const ScopedShineShader shineUntilEndOfScope(floorMaterial);
-  const auto showBandOfLightAt = [floorMaterial](float xMinusZ) { floorMaterial->sweep = xMinusZ; };
-  co_await Zelbrook::Utils::Tween::Start(kShineSeconds, lowestXMinusZ, highestXMinusZ + kGlowLength,
-                                         showBandOfLightAt, {}, Ease::Linear);
+  const auto showBandOfLightAt = [floorMaterial](float position) { floorMaterial->sweep = position; };
+  co_await Zelbrook::Utils::Tween::Start(kShineSeconds, start, end + kGlowLength, showBandOfLightAt, {},
+                                         Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

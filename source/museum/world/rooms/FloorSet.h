@@ -18,8 +18,8 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
-  Engine::Routine CelebrateChoice(int materialSlot) override;
-  Engine::Routine ReplaceFlooringBehindMovingEdge(int materialSlot, Covering newFlooring);
+  Engine::Routine PlayEffectOnChosenMaterial(int materialSlot) override;
+  Engine::Routine RevealNewFlooringGradually(int materialSlot, Covering newFlooring);
 
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
   Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);
@@ -28,7 +28,8 @@ class FloorSet : public MaterialSet {
   void ApplySettingsToSharedMaterials(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
   void ShowOldFlooringOnlyInStencilMask(int materialSlot);
-  Engine::MaterialRef CreateMaterialOutsideStencilMask(int materialSlot, const Covering& newFlooring) const;
+  Engine::MaterialRef CreateMaterialDrawnOutsideStencilMask(int materialSlot,
+                                                            const Covering& newFlooring) const;
   void AddTransitionOfEachPart(int materialSlot, const Engine::MaterialRef& newMaterial,
                                std::deque<FloorTransition>& transitions) const;
 

@@ -39,7 +39,7 @@ class MaterialSet : public Engine::Component {
   // it makes.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
-  virtual Engine::Routine CelebrateChoice(int /*materialSlot*/) { return {}; }
+  virtual Engine::Routine PlayEffectOnChosenMaterial(int /*materialSlot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
   void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,

@@ -64,11 +64,12 @@ void UseCrossfader(Music& music, const Ref<AudioCrossfader>& crossfader) {
   music.crossfader = crossfader;
   music.trackEnds = crossfader->TrackApproachingEnd.Subscribe([&music] {
     if (!music.enabled) return;
-    const bool hasNextTrack = MetagameMusicManager::NextTrack(kTrackFadeSeconds);
-    const bool isTitleMusic = !music.playlist;
-    if (hasNextTrack || !isTitleMusic) return;
-    const SoundRef sameTrack = music.crossfader->ActiveChannel().clip;
-    music.crossfader->Play(sameTrack, kTrackFadeSeconds);
+    if (music.playlist) {
+      MetagameMusicManager::NextTrack(kTrackFadeSeconds);
+    } else {
+      const SoundRef titleMusic = music.crossfader->ActiveChannel().clip;
+      music.crossfader->Play(titleMusic, kTrackFadeSeconds);
+    }
   });
 }
 

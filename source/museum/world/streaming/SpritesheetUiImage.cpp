@@ -64,12 +64,12 @@ void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement,
 void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model,
                                          std::string_view messageToLogIfPictureIsMissing) {
   SetModel(model, messageToLogIfPictureIsMissing);
-  sheet_ ? EnlargePictureToFillCard() : RepeatPictureToFillCard();
+  sheet_ ? EnlargePictureToFillMenuCard() : RepeatPictureToFillMenuCard();
 }
 
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
 // space may reach beyond the edge of the card.
-void SpritesheetUiImage::EnlargePictureToFillCard() {
+void SpritesheetUiImage::EnlargePictureToFillMenuCard() {
   constexpr float kMinScale = 1.1f, kMaxScale = 1.45f;
   const Vec2 size = Self().Size();
   if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
@@ -77,7 +77,7 @@ void SpritesheetUiImage::EnlargePictureToFillCard() {
 
 // A picture that isn't in a sprite sheet is a pattern. A narrow strip of wallpaper is repeated side by side,
 // because one strip shows too little of it.
-void SpritesheetUiImage::RepeatPictureToFillCard() {
+void SpritesheetUiImage::RepeatPictureToFillMenuCard() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;
   const float columns = std::round(strip.y / strip.x);

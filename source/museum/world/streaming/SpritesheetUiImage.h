@@ -45,8 +45,8 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void UseSheet(const SpritesheetRef& sheet);
   void ShowSprite(const SheetSprite& sprite);
   void ShowTextureWithoutSpritesheet(const AssetDefinition& asset);
-  void EnlargePictureToFillCard();
-  void RepeatPictureToFillCard();
+  void EnlargePictureToFillMenuCard();
+  void RepeatPictureToFillMenuCard();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;

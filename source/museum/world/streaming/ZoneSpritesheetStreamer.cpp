@@ -83,11 +83,11 @@ Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
     co_await AddToZoneOfItsRoom(zones, BundledAssets::Spritesheets()[i], keepAllSheetsLoaded);
   if (!self) co_return;
-  AddFutureSheetsAutomatically();
+  SubscribeToNewSheets();
   co_await Init();
 }
 
-void ZoneSpritesheetStreamer::AddFutureSheetsAutomatically() {
+void ZoneSpritesheetStreamer::SubscribeToNewSheets() {
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
 }
@@ -158,13 +158,16 @@ void ZoneSpritesheetStreamer::ClearZones() {
 void ZoneSpritesheetStreamer::OnTaskStarted(const TaskDefinition& task) {
   isPaused_ = true;
   const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
-  if (!group) return;
-  const auto zoneOfTask =
-      std::ranges::find_if(zones, [&](const auto& zone) { return zone && zone->RoomId == group->RoomId; });
-  if (zoneOfTask == zones.end()) return;
+  if (group) LoadSheetsOfRoomAndNeighbours(group->RoomId);
+}
+
+void ZoneSpritesheetStreamer::LoadSheetsOfRoomAndNeighbours(const std::string& roomId) {
+  const auto zoneOfRoom =
+      std::ranges::find_if(zones, [&](const auto& zone) { return zone && zone->RoomId == roomId; });
+  if (zoneOfRoom == zones.end()) return;
   ForEachZone([&](SpritesheetZone& zone) {
     constexpr bool kIsVisible = true;
-    if (zone.Overlaps(**zoneOfTask)) zone.UpdateSpritesheetState(kIsVisible);
+    if (zone.Overlaps(**zoneOfRoom)) zone.UpdateSpritesheetState(kIsVisible);
   });
 }
 

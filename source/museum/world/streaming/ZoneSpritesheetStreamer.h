@@ -48,7 +48,8 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void AddFutureSheetsAutomatically();
+  void SubscribeToNewSheets();
+  void LoadSheetsOfRoomAndNeighbours(const std::string& roomId);
   bool IsMemoryLow() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 

@@ -51,10 +51,9 @@ Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string
   co_await TriggerAndWaitForStart(self, animationId);
   const bool hasBegun = self && self->IsCurrent(animationId);
   if (!hasBegun) co_return;
-  // For example, a character who has sat down stays seated.
-  const std::string& lastingPose = self->currentAnimation_->SetsCharacterState;
-  const bool returnsToIdlePose = Zelbrook::Utils::Parsing::IsBlank(lastingPose);
-  if (returnsToIdlePose) co_await self->WaitForNextAnimation();
+  const std::string& newCharacterState = self->currentAnimation_->SetsCharacterState;  // such as "sitting"
+  const bool lastsUntilNextAnimation = !Zelbrook::Utils::Parsing::IsBlank(newCharacterState);
+  if (!lastsUntilNextAnimation) co_await self->WaitUntilCurrentAnimationEnds();
   if (self) self->PlayNextInQueue();
 }
 
@@ -77,7 +76,7 @@ Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::strin
     co_await WaitUntil(self, [&] { return entry->isReady; });
   } else if (self->currentAnimation_ && !self->currentAnimation_->LeadsTo(animationId)) {
     self->Animator->Trigger(kInterrupt);
-    co_await self->WaitForNextAnimation();
+    co_await self->WaitUntilCurrentAnimationEnds();
   }
 }
 
@@ -97,7 +96,7 @@ void CharacterAnimationManager::InterruptAnimationAfter(const std::string& anima
   });
 }
 
-Routine CharacterAnimationManager::WaitForNextAnimation() {
+Routine CharacterAnimationManager::WaitUntilCurrentAnimationEnds() {
   return WaitUntil(this, [this, changes = changeCount_] { return changeCount_ != changes; });
 }
 

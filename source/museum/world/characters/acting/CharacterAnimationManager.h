@@ -92,7 +92,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   static Engine::Routine PlayWhenPossible(ManagerRef self, std::string animationId);
   static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string animationId);
   static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string animationId);
-  Engine::Routine WaitForNextAnimation();
+  Engine::Routine WaitUntilCurrentAnimationEnds();
   static Engine::Routine WaitUntil(ManagerRef self, std::function<bool()> condition);
 
   bool IsCurrent(const std::string& animationId) const {

@@ -49,10 +49,11 @@ void BlobShadow::OnLateFrame() {
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
   constexpr float kSearchRadius = 2, kScaleSpeed = 4;
-  const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kSearchRadius);
+  const Vec3 characterPosition = Follow->WorldPosition();
+  const auto floor = World::Current().Get<Navigation>().NearestPoint(characterPosition, kSearchRadius);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
-  const float heightAboveFloor = glm::distance(Follow->WorldPosition(), *floor);
+  const float heightAboveFloor = glm::distance(characterPosition, *floor);
   const bool isOnSeatAboveFloor = IsCharacterSittingStill();
   const float targetScale = isOnSeatAboveFloor ? 0 : ScaleAtHeight(heightAboveFloor);
   scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));

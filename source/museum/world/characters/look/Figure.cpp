@@ -19,7 +19,7 @@ constexpr char kAtRest[] = "AtRest";  // the shape of a hand that does nothing
 
 using Shapes = std::vector<FigureShape>;
 
-struct FigureFile {
+struct CharacterFigureFile {
   std::vector<std::string> like;   // the base figures: files from which missing parts are taken
   std::optional<FigureFace> face;  // if missing, the face from the files in `like`
   std::map<std::string, Shapes> parts;
@@ -30,17 +30,17 @@ struct FigureFile {
 };
 
 // Copies the eyes and all other parts that lie on the face from the base figure.
-void CopyEyesAndOtherPartsOfFace(const FigureFile& baseFigure, FigureFile& figure) {
+void CopyEyesAndOtherPartsOfFace(const CharacterFigureFile& baseFigure, CharacterFigureFile& figure) {
   for (const auto& [part, shapes] : baseFigure.parts) {
     const bool isOnFace = std::ranges::any_of(shapes, IsPartOfFace);
     if (isOnFace) figure.parts.try_emplace(part, shapes);
   }
 }
 
-FigureFile ReadFigure(const std::string& name) {
+CharacterFigureFile ReadCharacterFigure(const std::string& name) {
   const std::string path = "figures/" + name + ".json";
   JsonReader reader(path);
-  FigureFile file;
+  CharacterFigureFile file;
   try {
     const auto text = ReadContentText(path);
     if (!text) throw JsonProblem("the figure is missing");
@@ -52,10 +52,10 @@ FigureFile ReadFigure(const std::string& name) {
 }
 
 // Takes what is missing in the figure's face from its base figures.
-FigureFile WithCompleteFace(FigureFile figure) {
+CharacterFigureFile WithCompleteFace(CharacterFigureFile figure) {
   const bool needsPartsThatFitOwnFace = figure.face.has_value();
   for (const std::string& baseName : figure.like) {
-    const FigureFile base = ReadFigure(baseName);
+    const CharacterFigureFile base = ReadCharacterFigure(baseName);
     if (!figure.face) figure.face = base.face;
     if (base.face && figure.face->profile.empty()) figure.face->profile = base.face->profile;
     if (needsPartsThatFitOwnFace) CopyEyesAndOtherPartsOfFace(base, figure);
@@ -92,7 +92,7 @@ MeshRef BuildAllLevelsOfDetail(const std::string& part, const Shapes& shapes, co
 }
 
 // Builds both forearms for each shape that the hands can have.
-void BuildHands(const FigureFile& figure, FigureMeshes& meshes) {
+void BuildHands(const CharacterFigureFile& figure, FigureMeshes& meshes) {
   for (const auto& [handShape, leftHand] : figure.hands) {
     for (const bool isLeft : {true, false}) {
       const std::string forearm = isLeft ? "LeftForearm" : "RightForearm";
@@ -110,7 +110,7 @@ void ShowHandsAtRestByDefault(FigureMeshes& meshes) {
   for (const auto& [forearm, mesh] : handsAtRest->second) meshes.parts[forearm] = mesh;
 }
 
-std::shared_ptr<FigureMeshes> BuildMeshes(const FigureFile& figure) {
+std::shared_ptr<FigureMeshes> BuildMeshes(const CharacterFigureFile& figure) {
   auto meshes = std::make_shared<FigureMeshes>();
   meshes->baseFigures = figure.like;
   for (const auto& [part, shapes] : figure.parts)
@@ -122,7 +122,7 @@ std::shared_ptr<FigureMeshes> BuildMeshes(const FigureFile& figure) {
 
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
   return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased,
-                                    [&] { return BuildMeshes(WithCompleteFace(ReadFigure(name))); });
+                                    [&] { return BuildMeshes(WithCompleteFace(ReadCharacterFigure(name))); });
 }
 
 void SetMesh(Node& root, const std::string& part, const MeshRef& mesh) {

@@ -118,6 +118,17 @@ MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
   return mesh;
 }
 
+// A direction in a lengthwise section of a tube.
+struct DirectionOnTube {
+  float outwards, alongTube;
+};
+
+// Returns the direction in which a tube's surface faces. Where the tube widens, it faces backwards a little.
+DirectionOnTube SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
+  const Vec3 normal = DirectionOf({sectionLength, -radiusGrowth, 0});
+  return {.outwards = normal.x, .alongTube = normal.y};
+}
+
 MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& path = shape.path;
@@ -131,15 +142,13 @@ MeshShape Tube(const FigureShape& shape, int segments) {
     // goes down again.
     rotation = Quat(previousDirection, alongTube) * rotation;
     previousDirection = alongTube;
-    // Where the tube widens, its surface faces backwards a little.
     const float sectionLength = glm::length(Vec3(next - previous));
-    const Vec3 facing = DirectionOf({sectionLength, -radiusGrowth, 0});
-    const float facingOutwards = facing.x, facingAlongTube = facing.y;
+    const DirectionOnTube normal = SurfaceNormalOfTube(sectionLength, radiusGrowth);
     for (int segment = 0; segment <= segments; ++segment) {
       const float fractionOfCircle = static_cast<float>(segment) / static_cast<float>(segments);
       const Vec3 outwards = FromYaw(-kFullCircle * fractionOfCircle) * -kForward;
       mesh.positions.push_back(center + rotation * outwards * radius);
-      mesh.normals.push_back(rotation * (outwards * facingOutwards + kUp * facingAlongTube));
+      mesh.normals.push_back(rotation * (outwards * normal.outwards + kUp * normal.alongTube));
       mesh.uvs.emplace_back(fractionOfCircle, static_cast<float>(row) / static_cast<float>(path.size() - 1));
     }
   }
@@ -386,6 +395,13 @@ Point MiddleOfHermiteCurve(const Point& start, const Point& end, const Point& st
   return (start + end) / 2.f + (startTangent - endTangent) / 8.f;
 }
 
+// The first and the last point of an outline have only one neighbour. The curve leaves such a point as it
+// arrives at the neighbour, but mirrored. `section` is the line between the two points.
+template <class Point>
+Point TangentAtFirstOrLastPoint(const std::vector<Point>& outline, size_t neighbour, const Point& section) {
+  return 2.f * section - TangentAt(outline, neighbour, section);
+}
+
 // Returns the middle of the curve that leads from a point of the outline to the next one, or nullopt if the
 // two are joined by a straight line.
 template <class Point>
@@ -393,13 +409,10 @@ std::optional<Point> MiddleOfCurveFrom(size_t start, const std::vector<Point>& o
   const size_t end = start + 1;
   const Point section = outline[end] - outline[start];
   const bool isFirstSection = start == 0, isLastSection = end + 1 == outline.size();
-  // The first and the last point have only one neighbour. The curve leaves such a point as it arrives at the
-  // other end of the section, but mirrored.
-  const auto mirrorTangentAt = [&](size_t otherEnd) -> Point {
-    return 2.f * section - TangentAt(outline, otherEnd, section);
-  };
-  const Point startTangent = isFirstSection ? mirrorTangentAt(end) : TangentAt(outline, start, section);
-  const Point endTangent = isLastSection ? mirrorTangentAt(start) : TangentAt(outline, end, section);
+  const Point startTangent =
+      isFirstSection ? TangentAtFirstOrLastPoint(outline, end, section) : TangentAt(outline, start, section);
+  const Point endTangent =
+      isLastSection ? TangentAtFirstOrLastPoint(outline, start, section) : TangentAt(outline, end, section);
   const bool isStraight = startTangent == endTangent;
   if (isStraight) return std::nullopt;
   return MiddleOfHermiteCurve(outline[start], outline[end], startTangent, endTangent);

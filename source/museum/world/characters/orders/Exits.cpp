@@ -11,11 +11,11 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kAtOnce = 0;
 
-bool HasLeftPicture(const CharacterInstance& character) {
+bool HasLeftCameraView(const CharacterInstance& character) {
   return !CharacterInstance::IsInPicture(character.Self().WorldPosition());
 }
 
-// Ends early when the character has left the picture or gets a new order.
+// Ends early when the character has left the camera's view or gets a new order.
 Routine WalkToExitAndWait(CancellableCharacterPtr character, Path path) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
@@ -24,22 +24,22 @@ Routine WalkToExitAndWait(CancellableCharacterPtr character, Path path) {
   const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, path);
   const float maxSecondsToWalk = estimatedSeconds + kExtraSeconds;
   character->BeginWalk(path, kWalkSpeed, maxSecondsToWalk);
-  const auto hasNewOrderOrLeftPicture = [&] { return !character || HasLeftPicture(*character); };
-  co_await Until([&] { return hasNewOrderOrLeftPicture() || character->Locomotion->Idle(); });
+  const auto hasNewOrderOrLeftCameraView = [&] { return !character || HasLeftCameraView(*character); };
+  co_await Until([&] { return hasNewOrderOrLeftCameraView() || character->Locomotion->Idle(); });
   const double deadline = GameClock().now + kSecondsAtExit;
-  co_await Until([&] { return hasNewOrderOrLeftPicture() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return hasNewOrderOrLeftCameraView() || !GameClock().IsBefore(deadline); });
 }
 
 Routine WalkOut(CancellableCharacterPtr character, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
-    const bool mustTryExit = character && !HasLeftPicture(*character);
+    const bool mustTryExit = character && !HasLeftCameraView(*character);
     const auto path = mustTryExit ? character->GetWalkPath(exit) : std::nullopt;
     if (path) co_await WalkToExitAndWait(character, *path);
   }
   if (!character) co_return;
   character->Locomotion->StopWalking();
   const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
-  character->ToggleHide(mustVanishAtOnce || HasLeftPicture(*character) ? kAtOnce : kFadeSeconds);
+  character->ToggleHide(mustVanishAtOnce || HasLeftCameraView(*character) ? kAtOnce : kFadeSeconds);
 }
 
 Routine WalkBack(CancellableCharacterPtr waitingCharacter, Vec3 home, float wait) {
@@ -62,31 +62,38 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   character.Locomotion->ReservePlace(home);
 }
 
-// Ends the effect of LeaveCameraView.
-void ShowAgain(CharacterInstance& character, float fadeInSeconds) {
-  character.ToggleShow(fadeInSeconds);
+// Ends the effect of LeaveCameraView. The character fades in if the player can see it.
+void ShowAtCurrentPosition(CharacterInstance& character) {
+  character.ToggleShow(HasLeftCameraView(character) ? kAtOnce : kFadeSeconds);
 }
 
-void StayAndShowAgain(CharacterInstance& character, float fadeInSeconds) {
+void CancelLeaving(CharacterInstance& character) {
   character.Halt();
   character.Movement.returnPosition.reset();
-  ShowAgain(character, fadeInSeconds);
+  ShowAtCurrentPosition(character);
 }
 
 void PlaceExactlyAt(Vec3 place, CharacterInstance& character) {
   character.PlaceAt(place, /*fixToNavmesh=*/false);
 }
 
-// Lets the character walk home if the player can see it arrive. Otherwise, it is placed there.
-void BringHome(CharacterInstance& character, Vec3 start, Vec3 home, float wait) {
-  const bool isHomeInPicture = CharacterInstance::IsInPicture(home);
-  const bool walksHome = isHomeInPicture && CharacterInstance::GetWalkPath(home, start);
+// Returns where the character begins its walk back. If it is hidden, the player must not see it appear.
+Vec3 StartOfWalkBack(const CharacterInstance& character, Vec3 entrance) {
+  const bool wouldPlayerSeeItAppear = character.IsHiddenForStoryScene() && !HasLeftCameraView(character);
+  return wouldPlayerSeeItAppear ? entrance : character.Self().WorldPosition();
+}
+
+// Lets the character walk from `start` to `home` if the player can see it arrive. Otherwise, it is placed
+// there.
+void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float secondsUntilWalk) {
+  const bool canPlayerSeeHome = CharacterInstance::IsInPicture(home);
+  const bool walksHome = canPlayerSeeHome && CharacterInstance::GetWalkPath(home, start);
   if (walksHome) {
-    ShowAgain(character, kAtOnce);
+    character.ToggleShow(kAtOnce);
     PlaceExactlyAt(start, character);
-    StartWalkHome(character, home, wait);
+    StartWalkHome(character, home, secondsUntilWalk);
   } else {
-    ShowAgain(character, isHomeInPicture ? kFadeSeconds : kAtOnce);
+    character.ToggleShow(canPlayerSeeHome ? kFadeSeconds : kAtOnce);
     PlaceExactlyAt(home, character);
   }
 }
@@ -102,19 +109,13 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
 }
 
 void BringBackIntoCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
-  const Vec3 currentPosition = character.Self().WorldPosition();
-  const bool isInPicture = CharacterInstance::IsInPicture(currentPosition);
-  const float fadeSeconds = isInPicture ? kFadeSeconds : kAtOnce;
-  const std::optional<Vec3> placeBeforeLeaving = character.Movement.returnPosition;
-  if (!placeBeforeLeaving) return ShowAgain(character, fadeSeconds);
-  const Vec3 destination =
-      character.Locomotion->FindFreePlace(*placeBeforeLeaving, CharacterLocomotion::kStandingSpacing);
-  const bool isHidden = character.IsHiddenForStoryScene();
-  const bool hasNotLeftYet = !isHidden && character.IsVeryCloseTo(destination);
-  if (hasNotLeftYet) return StayAndShowAgain(character, fadeSeconds);
-  const bool wouldPlayerSeeItAppear = isHidden && isInPicture;
-  const Vec3 startOfWalk = wouldPlayerSeeItAppear ? entrance : currentPosition;
-  BringHome(character, startOfWalk, destination, waitSeconds);
+  const std::optional<Vec3> positionBeforeLeaving = character.Movement.returnPosition;
+  if (!positionBeforeLeaving) return ShowAtCurrentPosition(character);
+  const Vec3 home =
+      character.Locomotion->FindFreePlace(*positionBeforeLeaving, CharacterLocomotion::kStandingSpacing);
+  const bool hasNotLeftYet = !character.IsHiddenForStoryScene() && character.IsVeryCloseTo(home);
+  if (hasNotLeftYet) return CancelLeaving(character);
+  WalkOrTeleportHome(character, StartOfWalkBack(character, entrance), home, waitSeconds);
 }
 
 }  // namespace Vantorel::Museum::Exits

@@ -133,7 +133,8 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   const CancellableCharacterPtr orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
+  const bool wasOrderCancelled = !orderedCharacter;
+  if (!wasOrderCancelled) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
 }
 
 void StartMovingOffSeat(CharacterInstance& character, float floorHeight) {

@@ -16,7 +16,7 @@ class BodyWeight : public Engine::PoseLayer {
   float bearing = 0;  // degrees by which a standing character leans forwards
   FIELDS(body, most, bearing)
 
-  Engine::PoseOrder Order() const override { return Engine::PoseOrder::Lean; }
+  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Lean; }
   void ChangePose(float frameSeconds) override;
 
  private:

@@ -28,7 +28,7 @@ class Footwork : public Engine::PoseLayer {
   // character isn't turning.
   float RemainingTurnDegrees() const;
 
-  Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
+  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Step; }
   void ChangePose(float frameSeconds) override;
 
  private:

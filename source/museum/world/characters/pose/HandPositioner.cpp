@@ -9,8 +9,9 @@ using namespace Engine;
 
 namespace {
 
-Quat RotationBetween(Vec3 from, Vec3 to) {
-  return Quat(DirectionOf(from), DirectionOf(to));
+// Rotates a bone so that a point at `oldOffset` from its joint moves into the direction of `newOffset`.
+void RotateBone(SpaceNode& bone, Vec3 oldOffset, Vec3 newOffset) {
+  bone.SetWorldRotation(Quat(DirectionOf(oldOffset), DirectionOf(newOffset)) * bone.WorldRotation());
 }
 
 // Distances from the shoulder to the elbow, along the line to the hand and to the side of this line.
@@ -87,12 +88,11 @@ void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
              elbowSide = DirectionOf(shoulderToElbow - glm::dot(shoulderToElbow, toHand) * toHand);
   const ElbowOffset newElbow = ElbowOfTriangle(upperLength, lowerLength, distanceToHand);
   const Vec3 shoulderToNewElbow = toHand * newElbow.towardsHand + elbowSide * newElbow.sideways;
-  arm.upper->SetWorldRotation(RotationBetween(shoulderToElbow, shoulderToNewElbow) *
-                              arm.upper->WorldRotation());
+  RotateBone(*arm.upper, shoulderToElbow, shoulderToNewElbow);
   const Vec3 handAfterTurningUpperArm = HandPosition(*arm.lower);
   const Vec3 elbowToHand = handAfterTurningUpperArm - shoulder - shoulderToNewElbow,
              elbowToTarget = toHand * distanceToHand - shoulderToNewElbow;
-  arm.lower->SetWorldRotation(RotationBetween(elbowToHand, elbowToTarget) * arm.lower->WorldRotation());
+  RotateBone(*arm.lower, elbowToHand, elbowToTarget);
 }
 
 }  // namespace Vantorel::Museum

@@ -14,7 +14,7 @@ class Hands : public Engine::PoseLayer {
   std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // of both arms
   FIELDS(forearms)
 
-  Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
+  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Hands; }
   void ChangePose(float frameSeconds) override;
 
  private:

@@ -24,20 +24,20 @@ void Inertia::OnCreate() {
 
 void Inertia::ChangePose(float frameSeconds) {
   const bool canContinuePose = CanContinuePreviousPose();
-  // In other animations, the hands must touch what they hold.
-  const bool isOnlyStandingOrWalking = animation_->Idle();
+  const bool isStandingOrWalking = animation_->Idle();
+  const bool mustHandsTouchThings = !isStandingOrWalking;
   constexpr double kNoBlend = 0;
   for (Limb& limb : limbs_) {
     if (!canContinuePose) {
       limb.blendEnds = kNoBlend;
-    } else if (isOnlyStandingOrWalking && HasClipTurnedTooFast(limb, frameSeconds)) {
+    } else if (!mustHandsTouchThings && HasLimbJumpedInNewClip(limb, frameSeconds)) {
       StartBlendFromPreviousPose(limb);
     }
-    ShowClipOrBlend(limb);
+    ShowClipPoseOrBlend(limb);
   }
 }
 
-bool Inertia::HasClipTurnedTooFast(const Limb& limb, float frameSeconds) {
+bool Inertia::HasLimbJumpedInNewClip(const Limb& limb, float frameSeconds) {
   const float degrees = DegreesBetween(limb.previousClipRotation, limb.joint->LocalRotation());
   return degrees > limb.maxSpeed * frameSeconds;
 }
@@ -58,7 +58,7 @@ bool Inertia::CanContinuePreviousPose() {
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;
 }
 
-void Inertia::ShowClipOrBlend(Limb& limb) {
+void Inertia::ShowClipPoseOrBlend(Limb& limb) {
   const Quat clipRotation = limb.joint->LocalRotation();
   limb.previousClipRotation = limb.previousShownRotation = clipRotation;
   if (GameClock().now >= limb.blendEnds) return;

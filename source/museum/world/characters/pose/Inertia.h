@@ -14,7 +14,7 @@ class Inertia : public Engine::PoseLayer {
   Engine::Ref<Engine::SpaceNode> chest;  // parent of the head and the arms
   FIELDS(chest)
 
-  Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
+  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::CatchUp; }
   void ChangePose(float frameSeconds) override;
 
  private:
@@ -33,10 +33,10 @@ class Inertia : public Engine::PoseLayer {
 
   bool CanContinuePreviousPose();
   // Returns whether the clip has turned the joint faster than it may turn.
-  static bool HasClipTurnedTooFast(const Limb& limb, float frameSeconds);
+  static bool HasLimbJumpedInNewClip(const Limb& limb, float frameSeconds);
   static void StartBlendFromPreviousPose(Limb& limb);
   // Shows the limb as in the clip, or on its way from the old pose to that of the clip.
-  static void ShowClipOrBlend(Limb& limb);
+  static void ShowClipPoseOrBlend(Limb& limb);
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

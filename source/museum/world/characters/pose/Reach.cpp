@@ -55,9 +55,9 @@ void Reach::WalkBodyToWorkPosition(float frameSeconds) {
   Vec3& bodyOffset = footwork_->bodyOffset;
   const Vec3 targetOffset = atWork_->OffsetFromNodeToBody();
   const float remainingDistance = glm::distance(bodyOffset, targetOffset),
-              distanceInFrame = atWork_->Speed() * frameSeconds;
+              distanceInFrame = atWork_->SpeedOfBody() * frameSeconds;
   const bool arrives = remainingDistance <= distanceInFrame;
-  if (remainingDistance > 0) AnimateSteps(arrives ? 0 : atWork_->Speed());
+  if (remainingDistance > 0) AnimateSteps(arrives ? 0 : atWork_->SpeedOfBody());
   bodyOffset = arrives ? targetOffset
                        : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
 }

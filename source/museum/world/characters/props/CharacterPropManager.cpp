@@ -152,11 +152,11 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
   SetHoldingPose(true);
-  if (prop.LookTarget) LookAtAfterDelay(*prop.LookTarget);
+  if (prop.LookTarget) MakeCharacterLookLaterAt(*prop.LookTarget);
   OnPropSpawned.Raise(prop);
 }
 
-void CharacterPropManager::LookAtAfterDelay(SpaceNode& target) {
+void CharacterPropManager::MakeCharacterLookLaterAt(SpaceNode& target) {
   constexpr double kSecondsUntilLook = 1;
   pendingLook_ =
       After(kSecondsUntilLook, [this, target = Ref(target)] { animation_->BeginLookingAt(target.Get()); });

@@ -59,7 +59,7 @@ class CharacterPropManager : public Engine::Component {
   PropDefinition* FindProp(const std::string& nameOfPropOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
-  void LookAtAfterDelay(Engine::SpaceNode& target);
+  void MakeCharacterLookLaterAt(Engine::SpaceNode& target);
   void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
   // Lets the character reach for the prop, after it has put away the previous one if
   // armNeedsTimeToPutPreviousAway is true.

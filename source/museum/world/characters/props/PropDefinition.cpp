@@ -139,18 +139,18 @@ void TorchAim::OnLateFrame() {
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
   FollowGazeSmoothly(static_cast<float>(GameClock().delta));
   const float blendFromFloorToLookTarget = BlendFromFloorToLookTarget();
-  const Vec3 lightDirection = PointToLight(blendFromFloorToLookTarget) - Self().WorldPosition();
+  const Vec3 lightDirection = PointToIlluminate(blendFromFloorToLookTarget) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
   UpdateBeam(BeamLength(glm::length(lightDirection), blendFromFloorToLookTarget));
   LetNearestCharacterInBeamCastShadow();
 }
 
-Vec3 TorchAim::PointToLight(float blendFromFloorToLookTarget) const {
+Vec3 TorchAim::PointToIlluminate(float blendFromFloorToLookTarget) const {
   constexpr float kDistanceOnFloor = 1.9f;
   // The torch is at the height of the chest, so the light is parallel to the character's gaze.
   constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
-  const SpaceNode& holder = headLook_->Self();
-  const Vec3 pointOnFloor = holder.WorldPosition() + holder.Forward() * kDistanceOnFloor;
+  const SpaceNode& character = headLook_->Self();
+  const Vec3 pointOnFloor = character.WorldPosition() + character.Forward() * kDistanceOnFloor;
   return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, blendFromFloorToLookTarget);
 }
 
@@ -161,16 +161,17 @@ void TorchAim::FollowGazeSmoothly(float frameSeconds) {
 }
 
 float TorchAim::BlendFromFloorToLookTarget() const {
-  // Cosines of the angle to the look target: below kAhead, the torch follows it less, and below kBehind not
-  // at all.
-  constexpr float kBehind = -0.3f, kAhead = 0.2f;
-  // The torch ignores a look target that is nearer than kNear, and follows it completely beyond kFar.
-  constexpr float kNear = 2.4f, kFar = 2.9f;
-  const SpaceNode& holder = headLook_->Self();
-  const Vec3 toTarget = Horizontal(smoothLookTarget_ - holder.WorldPosition());
-  const float cosine = glm::dot(DirectionOf(toTarget), holder.Forward());
-  const float farFactor = glm::smoothstep(kNear, kFar, glm::length(toTarget)),
-              aheadFactor = glm::smoothstep(kBehind, kAhead, cosine);
+  // Cosines of the angle to the look target: below kCosineAhead, the torch follows it less, and below
+  // kCosineBehind not at all.
+  constexpr float kCosineBehind = -0.3f, kCosineAhead = 0.2f;
+  // The torch ignores a look target that is nearer than kNearDistance, and follows it completely beyond
+  // kFarDistance.
+  constexpr float kNearDistance = 2.4f, kFarDistance = 2.9f;
+  const SpaceNode& character = headLook_->Self();
+  const Vec3 toTarget = Horizontal(smoothLookTarget_ - character.WorldPosition());
+  const float cosine = glm::dot(DirectionOf(toTarget), character.Forward());
+  const float farFactor = glm::smoothstep(kNearDistance, kFarDistance, glm::length(toTarget)),
+              aheadFactor = glm::smoothstep(kCosineBehind, kCosineAhead, cosine);
   return gazeWeight_ * farFactor * aheadFactor;
 }
 
@@ -188,8 +189,8 @@ const CharacterLocomotion* TorchAim::FindNearestCharacterInBeam() const {
   float smallestDistance = Light->reach;
   const auto& activeCharacters = CharacterLocomotion::Running();
   for (const CharacterLocomotion* character : activeCharacters) {
-    const bool isHolder = &character->Self() == &headLook_->Self();
-    if (isHolder || !character->IsObstacle()) continue;
+    const bool isHoldingTorch = &character->Self() == &headLook_->Self();
+    if (isHoldingTorch || !character->IsObstacle()) continue;
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
     if (!IsInBeam(offset, distance, Light->spread) || distance >= smallestDistance) continue;

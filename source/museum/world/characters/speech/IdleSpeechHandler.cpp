@@ -22,6 +22,15 @@ Vec2 ScreenSize(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
+std::vector<const CharacterInstance*> VisibleCharacters() {
+  std::vector<const CharacterInstance*> visible;
+  for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
+    const auto* character = locomotion->Self().Get<CharacterInstance>();
+    if (character && character->Opacity() != 0) visible.push_back(character);
+  }
+  return visible;
+}
+
 // Returns the rectangles on the speech bubble's canvas that the bubble shouldn't cover. A head has a
 // rectangle of its own in addition to that of the whole character, because it is worse to cover it.
 std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
@@ -31,10 +40,7 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
   std::vector<Rect> areas;
-  const auto& activeCharacters = CharacterLocomotion::Running();
-  for (const CharacterLocomotion* locomotion : activeCharacters) {
-    const auto* character = locomotion->Self().Get<CharacterInstance>();
-    if (!character || character->Opacity() == 0) continue;
+  for (const CharacterInstance* character : VisibleCharacters()) {
     const Vec2 feet = positionOnScreen(character->Self()),
                top = positionOnScreen(*character->SpeechBubbleConnector);
     const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;

@@ -172,7 +172,8 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   const Vec3 center = other.Position();
   const auto findPointAt = [&](float degrees) {
     const Vec3 outwards = RotationAbout(kUp, side * degrees) * walkDirection;
-    const float distance = kMargin * ContactDistance(other) / glm::length(ReduceDepthInCameraView(outwards));
+    const float distance =
+        kMargin * ContactDistance(other) / glm::length(ShortenAlongViewDirection(outwards));
     return FindFloorAt(center + outwards * distance);
   };
   const auto beside = findPointAt(kDegreesBeside);
@@ -221,8 +222,8 @@ float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purp
   for (const CharacterLocomotion* other : Running()) {
     const Vec3 offset = other->Position() - Position();
     if (!HasToAvoid(*other) || std::abs(offset.y) > kMaxHeightDifference) continue;
-    seconds = std::min(seconds, SecondsUntilTouching(*other, ReduceDepthInCameraView(offset),
-                                                     ReduceDepthInCameraView(velocity), purpose));
+    seconds = std::min(seconds, SecondsUntilTouching(*other, ShortenAlongViewDirection(offset),
+                                                     ShortenAlongViewDirection(velocity), purpose));
   }
   return seconds;
 }
@@ -241,7 +242,7 @@ float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other
   }
   const bool isOtherBehindThis = approach <= 0;  // then the other one has to take care itself
   if (isOtherBehindThis) return kNoContactSoon;
-  const Vec3 otherVelocity = ReduceDepthInCameraView(other.Self().Forward() * other.speed_);
+  const Vec3 otherVelocity = ShortenAlongViewDirection(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
   if (!seconds) return kNoContactSoon;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
@@ -273,7 +274,7 @@ float CharacterLocomotion::AllowedClosenessToOthers() const {
                     1.f);
 }
 
-Vec3 CharacterLocomotion::ReduceDepthInCameraView(Vec3 offset) const {
+Vec3 CharacterLocomotion::ShortenAlongViewDirection(Vec3 offset) const {
   constexpr float kDepthFactor = 0.65f;
   static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   const float factor = Mix(kDepthFactor, 1.f, AllowedClosenessToOthers());

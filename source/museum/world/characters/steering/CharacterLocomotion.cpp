@@ -142,13 +142,20 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
   EndWalk();
 }
 
-void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
+Vec3 CharacterLocomotion::ChooseEndOfWalk(Vec3 destination) const {
+  constexpr float kMinSpacing = 1;
   const Vec3 here = Self().WorldPosition();
   const bool isNear =
       std::min(glm::distance(here, destination), glm::distance(here, end_)) < kNearEndDistance;
-  const Vec3 freePlace = isNear ? FindFreePlace(destination) : end_;
-  const bool canUseDestination = freePlace == destination;
-  const Vec3 end = canUseDestination || FindOccupant(end_, 1) ? freePlace : end_;
+  if (!isNear) return end_;
+  const Vec3 freePlace = FindFreePlace(destination);
+  const bool isDestinationFree = freePlace == destination;
+  const bool mustChangeEnd = isDestinationFree || FindOccupant(end_, kMinSpacing);
+  return mustChangeEnd ? freePlace : end_;
+}
+
+void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
+  const Vec3 here = Self().WorldPosition(), end = ChooseEndOfWalk(destination);
   if (end == end_ && !NeedsNewPath(path)) return;
   end_ = end;
   path = FindPathAroundOthers(
@@ -160,7 +167,7 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
 Quat CharacterLocomotion::RotationAfterLastStep() const {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
   const Quat rotation = Self().WorldRotation(),
-             rotationThatShowsFace = LookAlongClampedToCamera(Self().Forward(), kMaxDegreesFromCamera);
+             rotationThatShowsFace = LookAlongWithinAngleOfCamera(Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToTurn = DegreesBetween(rotation, rotationThatShowsFace);
   const float possibleFraction = kMaxDegreesInStep / std::max(degreesToTurn, kMaxDegreesInStep);
   return Slerp(rotation, rotationThatShowsFace, possibleFraction);
@@ -239,18 +246,20 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float progressOnPath = 0;
   const Vec3 nearestOnPath = path.FindClosestPoint(position, progressOnPath);
-  const bool isWayFree = SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
+  const bool isGoingRoundOthers = !SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
   const float remainingDistance =
       std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
-  CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
+  const float distanceIncludingWayToPath = remainingDistance + distanceToPath;
+  CountSecondsWithoutProgress(distanceIncludingWayToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = remainingDistance < stopDistance;
   const bool isTooFarFromPath = distanceToPath > CorrectionDistance;
-  const bool mustReturnToPath = isNearEnd || (isWayFree && isTooFarFromPath);
-  const bool couldHitWall = !isWayFree;  // while it goes round others
+  const bool mustReturnToPath = isNearEnd || (isTooFarFromPath && !isGoingRoundOthers);
+  const bool couldHitWall = isGoingRoundOthers;
   CorrectPosition(nearestOnPath, mustReturnToPath, couldHitWall);
-  return !isNearEnd;
+  const bool mustContinueWalking = !isNearEnd;
+  return mustContinueWalking;
 }
 
 void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsPath, bool keepsOutOfWalls) {

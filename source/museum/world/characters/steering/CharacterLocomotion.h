@@ -98,6 +98,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // beside the destination if another character stands there.
   void UpdatePath(Path& path, Engine::Vec3 destination);
   bool NeedsNewPath(const Path& path);
+  // Returns where the walk to the destination should end. This is a free place nearby if another character
+  // occupies the destination.
+  Engine::Vec3 ChooseEndOfWalk(Engine::Vec3 destination) const;
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.
   bool SteerAlongPath(const Path& path, float speed);
@@ -182,12 +185,12 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // to check whether others are too near. So they begin to avoid others earlier if the camera shows one
   // behind the other, because the two would look like one shape. After a character has waited, the depth
   // isn't reduced any more, so it can come closer.
-  Engine::Vec3 ReduceDepthInCameraView(Engine::Vec3 offset) const;
+  Engine::Vec3 ShortenAlongViewDirection(Engine::Vec3 offset) const;
 
-  // The distance between two positions after ReduceDepthInCameraView, which makes it similar to the distance
-  // on the screen.
+  // The distance between two positions after ShortenAlongViewDirection, which makes it similar to the
+  // distance on the screen.
   float DistanceAsSeenByCamera(Engine::Vec3 a, Engine::Vec3 b) const {
-    return glm::length(ReduceDepthInCameraView(a - b));
+    return glm::length(ShortenAlongViewDirection(a - b));
   }
 
   struct DirectionChoice {

@@ -100,9 +100,9 @@ void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReacti
   const SpaceNode& furniture = furniture_->Self();
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
-  const FurnitureReaction::Stroke stroke{BlockingBox(furniture), characterPosition, contactPoint,
-                                         OffsetToWhereFurnitureBelongs(furniture)};
-  FurnitureReaction::Strike(*furniture_, *movement, stroke);
+  const FurnitureReaction::HandMovement handMovement{BlockingBox(furniture), characterPosition, contactPoint,
+                                                     OffsetToFinalPosition(furniture)};
+  FurnitureReaction::Strike(*furniture_, *movement, handMovement);
 }
 
 Vec3 AtWork::NearestPointForHands(Vec3 characterPosition) const {
@@ -129,16 +129,16 @@ void AtWork::StepBackFromFurniture() {
 
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
-  std::vector<ObjectPlacement*> possibleLooksOfFurniture;
-  furniture_->Self().Parent()->GetAllInChildren(possibleLooksOfFurniture);
-  const auto hasRoomForEachLook = [&](Vec3 place) {
-    return std::ranges::all_of(possibleLooksOfFurniture, [&](const ObjectPlacement* look) {
-      return IsPlaceClearOfFurniture(look->Self(), place);
+  std::vector<ObjectPlacement*> possibleAppearances;
+  furniture_->Self().Parent()->GetAllInChildren(possibleAppearances);
+  const auto hasRoomForEachAppearance = [&](Vec3 place) {
+    return std::ranges::all_of(possibleAppearances, [&](const ObjectPlacement* appearance) {
+      return IsPlaceClearOfFurniture(appearance->Self(), place);
     });
   };
   const Vec3 backwards = DirectionInWhichCharacterStepsBack();
   float distance = kMinDistance;
-  while (distance < kMaxDistance && !hasRoomForEachLook(characterPosition + backwards * distance))
+  while (distance < kMaxDistance && !hasRoomForEachAppearance(characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }

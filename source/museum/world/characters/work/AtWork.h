@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// Lets a character work on a piece of furniture. The furniture moves a little at each stroke, and the
+// Lets a character work on a piece of furniture. The furniture moves a little at each hand movement, and the
 // character follows it until the furniture gets its new look. The character's node stays where characters can
 // walk, while the component Reach draws the character at the furniture.
 class AtWork : public Engine::SpaceComponent {
@@ -47,7 +47,7 @@ class AtWork : public Engine::SpaceComponent {
   bool UpdateAndCheckIfWorking();
   Engine::Vec3 OffsetFromNodeToBody() const { return offsetToDrawnBody_; }
   // The speed at which the body moves to this offset, in units per second.
-  float Speed() const { return speedOfBody_; }
+  float SpeedOfBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
   Engine::Vec3 FurnitureMovementSinceLastCall() { return std::exchange(furnitureMovement_, Engine::Vec3(0)); }
   // Returns the offset from the hands in the animation clip to the point of the furniture that they should
