@@ -181,15 +181,15 @@ void TaskManager::CompleteTask(TaskDefinition task, bool isStorySkipped) {
   TaskCompleted().Raise(task, isStorySkipped);
   Lists().UpdateScriptVariablesOfTaskGroups();
   RenoDatabase::CheckTaskTreeValidity();
-  if (!isStorySkipped) ReportCompletion(task.TaskId);
+  const bool wasTaskPlayed = !isStorySkipped;
+  if (wasTaskPlayed) ReportCompletion(task.TaskId);
 
   if (task.ChildTaskIds.empty()) EndGame();
   for (const TaskId childId : task.ChildTaskIds) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
     if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, isStorySkipped);
   }
-  const bool upload = !isStorySkipped;
-  Progression::Save(upload, /*force=*/false);
+  Progression::Save(/*saveRemote=*/wasTaskPlayed, /*force=*/false);
 }
 
 void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
