@@ -60,9 +60,9 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
       methodGroups_(methodGroups),
       characters_(std::move(characters)) {}
 
-void SequenceRunner::SetForegrounded(bool foregrounded) {
-  foregroundScripts_ = foregrounded ? focus_->JoinForegroundScripts() : nullptr;
-  if (!foregrounded) return focusLock_.reset();
+void SequenceRunner::SetForegrounded(bool hasPlayersAttention) {
+  foregroundScripts_ = hasPlayersAttention ? focus_->JoinForegroundScripts() : nullptr;
+  if (!hasPlayersAttention) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
 

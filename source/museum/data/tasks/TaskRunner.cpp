@@ -98,7 +98,7 @@ Routine PlayTask(TaskDefinition task) {
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  // Some of them may have been closed during the task.
+  // Some of the older scripts and screens may have closed during the task.
   const int olderOnesStillOpen = std::min(openCountBeforeTask, Story().CountOpenScriptsAndScreens());
 
   co_await SaveCompletedTask(task, std::move(taskRun));

@@ -182,7 +182,7 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
   const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
   std::erase_if(runningChatters_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
-  CheckForNewAvailableChatter(/*queueTriggeredChatters=*/true);
+  CheckForNewAvailableChatter(/*mustQueueTriggeredChatters=*/true);
   if (const auto queuedScript = chatterList_.TakeQueuedChatter(kNoParticularCharacter))
     ExecuteChatter(*queuedScript);
 
@@ -278,9 +278,9 @@ void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& charact
   character.LastActive = lastRealActivity;  // looking about doesn't count as an activity
 }
 
-void ChatterChecker::CheckForNewAvailableChatter(bool queueTriggeredChatters) {
+void ChatterChecker::CheckForNewAvailableChatter(bool mustQueueTriggeredChatters) {
   chatterList_.CheckForNewAvailableChatter(
-      queueTriggeredChatters, GameClock().now, [this](const std::string& roomId) {
+      mustQueueTriggeredChatters, GameClock().now, [this](const std::string& roomId) {
         const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
         return !room || room->Unlocked;
       });

@@ -39,7 +39,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     return IsBlockedByRunningChatter(GetChatterInfo(chatterId));
   }
 
-  void CheckForNewAvailableChatter(bool queueTriggeredChatters);
+  void CheckForNewAvailableChatter(bool mustQueueTriggeredChatters);
   const std::vector<ChatterId>& AvailableChatter() const { return chatterList_.AvailableChatter(); }
   void Clear() { chatterList_.Clear(); }
 

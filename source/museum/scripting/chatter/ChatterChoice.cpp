@@ -278,13 +278,13 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
 // Checks the characters in the order in which they walk. A character's path must not cross the destination of
 // an earlier one, so that it doesn't lead past a character who has already arrived.
 bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
-  std::set<CharacterId> walkers;
+  std::set<CharacterId> charactersWithEarlierWalk;
   std::vector<Vec3> earlierDestinations;
   for (const auto& [id, waypointId] : info.Walks) {
     const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
     if (!walker || !waypoint) continue;
-    const bool startsAtCurrentPosition = walkers.insert(id).second;
+    const bool startsAtCurrentPosition = charactersWithEarlierWalk.insert(id).second;
     if (!startsAtCurrentPosition) continue;
     const Vec3 destination = RenoDatabase::GlobalPosition(*waypoint);
     const std::vector<Vec3> placesToAvoid = PlacesToAvoidOnWayTo(destination, earlierDestinations);

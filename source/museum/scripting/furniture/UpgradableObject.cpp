@@ -93,8 +93,8 @@ std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, Museum
   };
   for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
     addIfUpgradable(placement->ObjectDefinitionId());
-  const bool isLittleFurnitureHit = upgradableObjectsHit < kMaxDialogEntries;
-  if (isLittleFurnitureHit)
+  const bool hasHitLittleFurniture = upgradableObjectsHit < kMaxDialogEntries;
+  if (hasHitLittleFurniture)
     std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
   return found;
 }
