@@ -56,7 +56,7 @@ void DailyRewardsManager::OnCurrencyChanged(Currency&) {
 void DailyRewardsManager::WriteStreak(SaveFile& save) {
   UpdateStreakOnNewDay();
   save.DailyRewardData = Data;
-  if (!HasUnclaimedReturnReward()) return;
+  if (!HasUnclaimedRewardForReturning()) return;
   save.LocalTimestamp = lastVisit_;
   save.DailyRewardData.RewardsStreak = OldRewardStreak;
 }
@@ -72,7 +72,7 @@ void DailyRewardsManager::CheckReward(const SaveFile& save) {
 // for days.
 void DailyRewardsManager::UpdateStreakOnNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
-  if (!metagameLoaded_ || daysSince <= 0 || HasUnclaimedReturnReward()) return;
+  if (!metagameLoaded_ || daysSince <= 0 || HasUnclaimedRewardForReturning()) return;
   lastVisit_ = lastCheck_;
   UpdateStreak(daysSince, Data);
 }
@@ -129,7 +129,7 @@ Routine DailyRewardsManager::GiveReward() {
   // from a level.
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
-  if (HasUnclaimedReturnReward()) {
+  if (HasUnclaimedRewardForReturning()) {
     co_await GiveRewardForReturning();
     const auto hasPlayerClosedOtherWindows = [&] { return gift.IsInFront(); };
     co_await Until(hasPlayerClosedOtherWindows);

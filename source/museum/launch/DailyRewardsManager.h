@@ -43,7 +43,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void UpdateStreakOnNewDay();
   void UpdateStreak(int daysSince, const DailyRewardData& previous);
   bool CanGiveReward() const;
-  bool HasUnclaimedReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
+  bool HasUnclaimedRewardForReturning() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void WriteStreak(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);

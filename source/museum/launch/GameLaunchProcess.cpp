@@ -278,7 +278,7 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
 
   const bool continuesWithoutPlayer = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (continuesWithoutPlayer) {
-    co_await FastForwardAndCloseMenu();
+    co_await SkipLaunchMenu();
     co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
@@ -289,7 +289,7 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   }
 }
 
-Routine GameLaunchProcess::FastForwardAndCloseMenu() {
+Routine GameLaunchProcess::SkipLaunchMenu() {
   co_await FastForwardLaunchMenu();
   CloseLoadingScreen();
 }
@@ -356,12 +356,12 @@ Routine GameLaunchProcess::EnterGame() {
   } else {
     co_await BeginStory(rootGroup);
   }
-  StartTasksAndIdleCharacters();
+  StartTaskQueueAndIdleActivities();
   Progression::SetInGame(true);
 }
 
 // Starts the first queued task, and lets idle characters do something between the tasks.
-void GameLaunchProcess::StartTasksAndIdleCharacters() const {
+void GameLaunchProcess::StartTaskQueueAndIdleActivities() const {
   TaskManager::EnqueueIdleTrigger();
   const bool isStoryIdle = systems_.ChatterManager->SequenceExecutor->Idle();
   if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
@@ -389,11 +389,10 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   OpenMuseumScreens(isFirstRun);
   if (!isPlayedAutomatically) co_await museumApi.RunPregameRoutines(isFirstRun);
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
-  ScopedActivity keepsOtherWindowsClosedUntilStoryBegins;
-  if (isFirstRun)
-    co_await keepsOtherWindowsClosedUntilStoryBegins.BeginWhenPlayerIsFree(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(
-      TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
+  // On the first run, this activity keeps other windows closed until the story begins.
+  ScopedActivity storyActivity;
+  if (isFirstRun) co_await storyActivity.BeginWhenPlayerIsFree(PlayerActivity::Story);
+  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun));
 }
 
 // On the first run, the screens are created but stay hidden.

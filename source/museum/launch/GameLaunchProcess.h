@@ -35,7 +35,7 @@ class GameLaunchProcess {
   Engine::Routine PreloadFurniture();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
-  Engine::Routine FastForwardAndCloseMenu();
+  Engine::Routine SkipLaunchMenu();
   void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
@@ -44,7 +44,7 @@ class GameLaunchProcess {
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();
   Engine::Routine EnterGame();
-  void StartTasksAndIdleCharacters() const;
+  void StartTaskQueueAndIdleActivities() const;
   void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
   static void OpenMuseumScreens(bool isFirstRun);

@@ -56,10 +56,10 @@ void MuseumLevelTransition::HandleGameplayRequested(int) {
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeOutSeconds);
-  HideMuseumNowOrLater();
+  HideMuseumNowOrAfterDelay();
 }
 
-void MuseumLevelTransition::HideMuseumNowOrLater() {
+void MuseumLevelTransition::HideMuseumNowOrAfterDelay() {
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
   if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)
@@ -82,7 +82,8 @@ void MuseumLevelTransition::ReturnFromLevel() {
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeInSeconds);
-  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(CompleteReturnWhenStoryIsIdle());
+  if (!finishing_.Running())
+    finishing_ = CoroutineDirector::StartCoroutine(CompleteReturnToMuseumWhenStoryIsIdle());
 }
 
 // Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
@@ -97,7 +98,7 @@ Routine MuseumLevelTransition::LoadBehindLoadingScreen() {
 
 // Waits until no script is playing, then announces that the return from the level is complete. A script that
 // has started the level continues first, and may start another level.
-Routine MuseumLevelTransition::CompleteReturnWhenStoryIsIdle() {
+Routine MuseumLevelTransition::CompleteReturnToMuseumWhenStoryIsIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
   co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();

@@ -17,12 +17,12 @@ class MuseumLevelTransition : public Engine::Component {
   void HideMuseumWhenLevelBegins();
   void ShowMuseumWhenLevelEnds();
   void HandleGameplayRequested(int level);
-  void HideMuseumNowOrLater();
+  void HideMuseumNowOrAfterDelay();
   void HideMetagame();
   void ReturnFromLevel();
   void CountPassedLevel();
   Engine::Routine LoadBehindLoadingScreen();
-  Engine::Routine CompleteReturnWhenStoryIsIdle();
+  Engine::Routine CompleteReturnToMuseumWhenStoryIsIdle();
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;

@@ -19,7 +19,7 @@ namespace Vantorel::Museum {
 namespace {
 
 // The arguments ("intents") that scripts can pass to a screen when they open it.
-void RegisterScreenArguments() {
+void RegisterArgumentTypesOfScreens() {
   Zelbrook::Vtui::UiIntentFactory::Register<AssetPackIntent, DayEndIntent, FullscreenImage, NameEntryIntent,
                                             PlayVideo, TextTransitionIntent, TutorialIntent, UiNewspaper>();
 }
@@ -35,7 +35,7 @@ void RegisterScriptingComponents() {
       ScriptedStory,
       SequenceExecutor)
   // clang-format on
-  RegisterScreenArguments();
+  RegisterArgumentTypesOfScreens();
   SequenceExecutor::Scopes = AllScriptMethodGroups();
 }
 

@@ -54,12 +54,15 @@ float& SequenceRunner::BaseTimeScale() {
 }
 
 SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus,
-                               ScriptMethodGroups scopes, Ref<WorldCharacterManager> characters)
-    : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
+                               ScriptMethodGroups methodGroups, Ref<WorldCharacterManager> characters)
+    : items_(std::move(items)),
+      focus_(focus),
+      methodGroups_(methodGroups),
+      characters_(std::move(characters)) {}
 
-void SequenceRunner::SetForegrounded(bool foregrounded) {
-  foregroundScripts_ = foregrounded ? focus_->JoinForegroundScripts() : nullptr;
-  if (!foregrounded) return focusLock_.reset();
+void SequenceRunner::SetForegrounded(bool hasPlayersAttention) {
+  foregroundScripts_ = hasPlayersAttention ? focus_->JoinForegroundScripts() : nullptr;
+  if (!hasPlayersAttention) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
 
@@ -111,11 +114,13 @@ void SequenceRunner::CleanUpAfterScript() {
 // Plays one item. This is a separate routine, so that an exception ends only this item and not the whole
 // script.
 Routine SequenceRunner::Play(SequenceItemId item) {
-  if (const auto call = ParseCall(item)) {
-    co_await ExecuteActionCall(*call);
-  } else if (IsSkipped()) {
+  if (const std::optional<MethodCall> methodCall = ParseCall(item)) {
+    co_await ExecuteActionCall(*methodCall);
     co_return;
-  } else if (item.Type == SequenceItemId::kDialogueSlide) {
+  }
+  const bool areSpokenLinesSkipped = IsSkipped();
+  if (areSpokenLinesSkipped) co_return;
+  if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
     if (!slide) co_return;
     const bool playsInBackground = !Foregrounded();
@@ -128,7 +133,7 @@ Routine SequenceRunner::Play(SequenceItemId item) {
 }
 
 Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
-  const ScriptableMethodScope* scope = FindScope(scopes_, call.EngineScope);
+  const ScriptableMethodScope* scope = FindScope(methodGroups_, call.EngineScope);
   if (!scope) co_return;
   if (skipFlag_->Value() && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
 
@@ -169,7 +174,7 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
     const auto call = ParseCall(items_[i]);
-    if (const auto* scope = call ? FindScope(scopes_, call->EngineScope) : nullptr)
+    if (const auto* scope = call ? FindScope(methodGroups_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }
@@ -188,7 +193,7 @@ void SequenceRunner::ShowSkipButton() {
 }
 
 void SequenceRunner::PrepareScene(size_t start) {
-  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(start), scopes_);
+  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(start), methodGroups_);
   HideUnusedCharacters();
 }
 

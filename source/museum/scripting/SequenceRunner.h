@@ -17,13 +17,13 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static float& BaseTimeScale();
 
   // If `characters` is null, the runner doesn't hide or show characters.
-  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptMethodGroups scopes,
+  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptMethodGroups methodGroups,
                  Engine::Ref<WorldCharacterManager> characters);
 
   bool Foregrounded() const { return focusLock_.has_value(); }
   // Moves the script to the foreground, where it has the player's attention, or to the background. If it is
   // already playing, RunSequenceTasks ends after the present item, and a new coroutine plays the other items.
-  void SetForegrounded(bool foregrounded);
+  void SetForegrounded(bool hasPlayersAttention);
 
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,
@@ -57,7 +57,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
 
   const std::vector<SequenceItemId> items_;
   const Engine::Ref<StoryFocus> focus_;
-  const ScriptMethodGroups scopes_;
+  const ScriptMethodGroups methodGroups_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
   std::shared_ptr<StoryFocus::ForegroundScripts>

@@ -103,7 +103,7 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
     PrepareSwitchToExistingAccount(anonymousAccountId);
   } else {
     ReportFailedLink(linked);
-    co_return FacebookManager::OnLogin().Raise(false);
+    co_return FacebookManager::OnLogin().Raise(/*hasSucceeded=*/false);
   }
   co_await RestartSessionWithSocialLogin(social);
 }
@@ -116,7 +116,7 @@ Routine SaveGameServiceLogin(SocialUser social) {
     co_await ReplaceAnonymousLogin(user->id, social);
   } else {
     ReportWarning("User already signed into Facebook");
-    FacebookManager::OnLogin().Raise(true);
+    FacebookManager::OnLogin().Raise(/*hasSucceeded=*/true);
   }
 }
 
@@ -128,7 +128,7 @@ Routine RunLogin() {
     co_await SaveGameServiceLogin(*social);
   } else {
     ReportInformation("Facebook login cancelled");
-    FacebookManager::OnLogin().Raise(false);
+    FacebookManager::OnLogin().Raise(/*hasSucceeded=*/false);
   }
 }
 

@@ -46,13 +46,13 @@ void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings) {
   const auto letsPlayerChooseLookOfGroup = [](const ActionMetadata& action) {
     return action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices";
   };
-  const auto upgradeAction = std::ranges::find_if(actions, letsPlayerChooseLookOfGroup);
-  if (upgradeAction == actions.end() || upgradeAction->ActionId == 0) {
+  const auto lookChoice = std::ranges::find_if(actions, letsPlayerChooseLookOfGroup);
+  if (lookChoice == actions.end() || lookChoice->ActionId == 0) {
     Engine::ReportError("Could not find group upgrade action!");
     return;
   }
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
-    if (call.ActionId == upgradeAction->ActionId) MarkGroupsInCall(call, *upgradeAction);
+    if (call.ActionId == lookChoice->ActionId) MarkGroupsInCall(call, *lookChoice);
   }
 }
 

@@ -81,10 +81,10 @@ bool CloudSave::IsCloudSavePreferred(const std::string& userId,
 
 void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                                const Services::Result<std::optional<SaveFile>>& result) {
-  if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
+  if (!result.Succeeded() || userId != UserId() || uploadVerdicts_.contains(userId) || isStopped_) return;
   if (!IsCloudSavePreferred(userId, result.value)) return AssignLocalSaveTo(userId);
   ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
-  verdicts_[userId] = Verdict::CloudIsAhead;
+  uploadVerdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud, although they lack its
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
@@ -95,20 +95,24 @@ void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
 void CloudSave::AssignLocalSaveTo(const std::string& userId) {
   accountOfLocalSave_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
-  verdicts_[userId] = Verdict::MayUpload;
+  uploadVerdicts_[userId] = Verdict::MayUpload;
 }
 
 Routine CloudSave::Upload(SaveFile save) {
   const std::string userId = UserId();
   if (userId.empty()) co_return;
   const int thisUpload = ++lastUpload_;
-  if (!verdicts_.contains(userId))
+  if (!uploadVerdicts_.contains(userId))
     AllowUploadsUnlessCloudIsAhead(userId, co_await PlayerService::LoadSavedGame(kSlot));
 
-  const auto verdict = verdicts_.find(userId);
-  const bool isAllowed = verdict != verdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
   const bool isLatestUpload = thisUpload == lastUpload_, isStillSignedIn = userId == UserId();
-  if (isAllowed && isLatestUpload && isStillSignedIn) co_await PlayerService::UpdateSave(save, kSlot);
+  if (MayUploadTo(userId) && isLatestUpload && isStillSignedIn)
+    co_await PlayerService::UpdateSave(save, kSlot);
+}
+
+bool CloudSave::MayUploadTo(const std::string& userId) const {
+  const auto verdict = uploadVerdicts_.find(userId);
+  return verdict != uploadVerdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
 }
 
 void CloudSave::IgnoreCloudSave() const {

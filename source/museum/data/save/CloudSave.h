@@ -62,6 +62,7 @@ class CloudSave : public Engine::Object {
   void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                       const Services::Result<std::optional<SaveFile>>& result);
   void AllowUploadsAfterCloudAnswer(const std::string& userId, const FutureCloudSave& cloudRequest);
+  bool MayUploadTo(const std::string& userId) const;
   // Makes the account the owner of the local save, and allows uploads to it.
   void AssignLocalSaveTo(const std::string& userId);
 
@@ -69,7 +70,7 @@ class CloudSave : public Engine::Object {
   int64_t latestTimestamp_ = 0;  // in ticks
   // Empty if the local save has no owner; nullopt if the save was made before owners were stored.
   std::optional<std::string> accountOfLocalSave_;
-  std::map<std::string, Verdict> verdicts_;  // by account id
+  std::map<std::string, Verdict> uploadVerdicts_;  // by account id
   int lastUpload_ = 0;
   bool isStopped_ = false;
 };

@@ -20,14 +20,13 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
-    if (!text) {
-      // The loader is also called for this file, so that it knows that there was a save.
-      const std::string textOfUnreadableFile;
-      loadTextAndFindDamage(textOfUnreadableFile);
+    // The loader is also called for an unreadable file, so that it knows that there was a save.
+    const std::string damage = loadTextAndFindDamage(text.value_or(""));
+    const bool isReadable = text.has_value();
+    if (!isReadable) {
       RenameDamagedFile(file, "it can't be read");
       continue;
     }
-    const std::string damage = loadTextAndFindDamage(*text);
     if (damage == kNoDamage) return;
     ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
     WriteCopy(file, *text, "damaged");

@@ -79,8 +79,8 @@ bool Progression::InGame() {
   return Keeper().InGame();
 }
 
-void Progression::SetInGame(bool inGame) {
-  Keeper().SetInGame(inGame);
+void Progression::SetInGame(bool hasGameBegun) {
+  Keeper().SetInGame(hasGameBegun);
 }
 
 void Progression::SetDirty() {

@@ -25,7 +25,7 @@ class Progression {
 
   // Before SetInGame(true), only Commit and saves with `force` are written.
   static bool InGame();
-  static void SetInGame(bool inGame);
+  static void SetInGame(bool hasGameBegun);
 
   // Saving
 

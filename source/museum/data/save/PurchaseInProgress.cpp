@@ -13,12 +13,12 @@ bool PurchaseInProgress::TrySpend(RenovationGame::Currency& currency, int amount
 }
 
 void PurchaseInProgress::RemovePurchaseFrom(SaveFile& currentSave) const {
-  RemoveStoryProgressFrom(currentSave);
-  RemoveCharacterChangesFrom(currentSave);
+  ResetStoryToBeforePurchase(currentSave);
+  ResetCharactersToBeforePurchase(currentSave);
   RefundPaymentIn(currentSave);
 }
 
-void PurchaseInProgress::RemoveStoryProgressFrom(SaveFile& currentSave) const {
+void PurchaseInProgress::ResetStoryToBeforePurchase(SaveFile& currentSave) const {
   currentSave.CompletedTasks = beforePurchase_.CompletedTasks;
   currentSave.QueuedAutoCompleteTasks = beforePurchase_.QueuedAutoCompleteTasks;
   currentSave.AvailableTasks = beforePurchase_.AvailableTasks;
@@ -30,7 +30,7 @@ void PurchaseInProgress::RemoveStoryProgressFrom(SaveFile& currentSave) const {
   currentSave.CurrentMusicPool = beforePurchase_.CurrentMusicPool;
 }
 
-void PurchaseInProgress::RemoveCharacterChangesFrom(SaveFile& currentSave) const {
+void PurchaseInProgress::ResetCharactersToBeforePurchase(SaveFile& currentSave) const {
   currentSave.CharacterPosKeys = beforePurchase_.CharacterPosKeys;
   currentSave.CharacterPosValues = beforePurchase_.CharacterPosValues;
   currentSave.CharacterSkinKeys = beforePurchase_.CharacterSkinKeys;

@@ -18,8 +18,8 @@ class PurchaseInProgress {
   void RemovePurchaseFrom(SaveFile& currentSave) const;
 
  private:
-  void RemoveStoryProgressFrom(SaveFile& currentSave) const;
-  void RemoveCharacterChangesFrom(SaveFile& currentSave) const;
+  void ResetStoryToBeforePurchase(SaveFile& currentSave) const;
+  void ResetCharactersToBeforePurchase(SaveFile& currentSave) const;
   void RefundPaymentIn(SaveFile& currentSave) const;
 
   SaveFile beforePurchase_;

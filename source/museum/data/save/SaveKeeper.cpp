@@ -88,7 +88,8 @@ Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSa
   bool isCloudSaveUsed = false;
   co_await cloud_.ReplaceByBetterCloudSave(save, isCloudSaveUsed);
   const bool isDamagedSaveTheOnlyOne = isDamaged && !save;
-  if (isDamagedSaveTheOnlyOne) save = localSave.save;
+  const std::optional<SaveFile>& readablePartOfLocalSave = localSave.save;
+  if (isDamagedSaveTheOnlyOne) save = readablePartOfLocalSave;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
@@ -109,9 +110,9 @@ void SaveKeeper::StopSaving() {
   cloud_.StopUploading();
 }
 
-void SaveKeeper::SetInGame(bool inGame) {
-  inGame_ = inGame;
-  if (inGame) StartWithoutLoadingSave();
+void SaveKeeper::SetInGame(bool hasGameBegun) {
+  inGame_ = hasGameBegun;
+  if (hasGameBegun) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {

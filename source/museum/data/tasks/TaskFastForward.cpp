@@ -66,29 +66,29 @@ void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& 
 // Returns the incomplete tasks that must be completed before this one. Each task comes after its own parents.
 // If a task has several parents, the branch of its last parent comes first.
 std::vector<TaskId> IncompleteTasksBefore(TaskId taskId) {
-  struct Visit {
+  struct StackEntry {
     const TaskDefinition* task;
-    size_t parentsToVisit;
+    size_t unvisitedParents;
   };
-  std::vector<TaskId> tasksInOrder;
+  std::vector<TaskId> parentsBeforeChildren;
   std::unordered_set<TaskId> visited;
-  std::vector<Visit> openVisits;
-  const auto beginVisit = [&](TaskId id) {
+  std::vector<StackEntry> depthFirstStack;
+  const auto visit = [&](TaskId id) {
     const TaskDefinition* task = FindIncompleteTask(id);
-    if (task && visited.insert(id).second) openVisits.push_back({task, task->Parents.size()});
+    if (task && visited.insert(id).second) depthFirstStack.push_back({task, task->Parents.size()});
   };
-  beginVisit(taskId);
-  while (!openVisits.empty()) {
-    auto& [task, parentsToVisit] = openVisits.back();
-    if (parentsToVisit > 0) {
-      beginVisit(task->Parents[--parentsToVisit]);
+  visit(taskId);
+  while (!depthFirstStack.empty()) {
+    auto& [task, unvisitedParents] = depthFirstStack.back();
+    if (unvisitedParents > 0) {
+      visit(task->Parents[--unvisitedParents]);
     } else {
-      const bool isBeforeTask = task->TaskId != taskId;
-      if (isBeforeTask) tasksInOrder.push_back(task->TaskId);
-      openVisits.pop_back();
+      parentsBeforeChildren.push_back(task->TaskId);
+      depthFirstStack.pop_back();
     }
   }
-  return tasksInOrder;
+  std::erase(parentsBeforeChildren, taskId);
+  return parentsBeforeChildren;
 }
 
 // Completes the tasks without playing them. The game is saved and the script variables of the task groups are
@@ -141,7 +141,7 @@ Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
 
 // Makes the tasks available to the player. If the player has already completed a later task, because an
 // update has added a task before it, the added task is completed instead.
-void MakeAvailableUnlessPlayerIsBeyond(std::vector<TaskDefinition> tasks) {
+void MakeAvailableUnlessLaterTaskIsComplete(std::vector<TaskDefinition> tasks) {
   CompleteTasksWithCompletedChildrenRecursively(tasks);
   for (const TaskDefinition& task : tasks) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
 }
@@ -176,7 +176,7 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
       tasksForPlayer.push_back(*task);
     }
   }
-  MakeAvailableUnlessPlayerIsBeyond(std::move(tasksForPlayer));
+  MakeAvailableUnlessLaterTaskIsComplete(std::move(tasksForPlayer));
 }
 
 void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,

@@ -17,7 +17,7 @@ using namespace RenovationGame;
 
 namespace {
 
-constexpr char kCompletedList[] = "Tasks.Completed", kAvailableList[] = "Tasks.Available";
+constexpr char kCompletedTasksVariable[] = "Tasks.Completed", kAvailableTasksVariable[] = "Tasks.Available";
 
 struct TaskEvents {
   TaskManager::TaskEvent becameAvailable, lateBecameAvailable, completed;
@@ -160,7 +160,7 @@ void TaskManager::SetTaskAvailable(TaskDefinition task, bool isStorySkipped) {
   TaskBecameAvailable().Raise(task, isStorySkipped);
   Lists().AvailableTasks.push_back(task);
   LateTaskBecameAvailable().Raise(task, isStorySkipped);
-  GlobalVariables::AddToList(kAvailableList, fmt::to_string(task.TaskId));
+  GlobalVariables::AddToList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
   Lists().UpdateScriptVariablesOfTaskGroups();
   if (!isStorySkipped) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
@@ -176,20 +176,20 @@ void TaskManager::CompleteTask(TaskId taskId, bool isStorySkipped, std::source_l
 
 void TaskManager::CompleteTask(TaskDefinition task, bool isStorySkipped) {
   Lists().MarkComplete(task.TaskId);
-  GlobalVariables::AddToList(kCompletedList, fmt::to_string(task.TaskId));
-  GlobalVariables::RemoveFromList(kAvailableList, fmt::to_string(task.TaskId));
+  GlobalVariables::AddToList(kCompletedTasksVariable, fmt::to_string(task.TaskId));
+  GlobalVariables::RemoveFromList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
   TaskCompleted().Raise(task, isStorySkipped);
   Lists().UpdateScriptVariablesOfTaskGroups();
   RenoDatabase::CheckTaskTreeValidity();
-  if (!isStorySkipped) ReportCompletion(task.TaskId);
+  const bool wasTaskPlayed = !isStorySkipped;
+  if (wasTaskPlayed) ReportCompletion(task.TaskId);
 
   if (task.ChildTaskIds.empty()) EndGame();
   for (const TaskId childId : task.ChildTaskIds) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
     if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, isStorySkipped);
   }
-  const bool upload = !isStorySkipped;
-  Progression::Save(upload, /*force=*/false);
+  Progression::Save(/*saveRemote=*/wasTaskPlayed, /*force=*/false);
 }
 
 void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
@@ -197,7 +197,7 @@ void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
   for (const TaskId id : completedTasks) {
     if (!RenoDatabase::TaskDefinition(id)) continue;
     Lists().MarkComplete(id);
-    GlobalVariables::AddToList(kCompletedList, fmt::to_string(id));
+    GlobalVariables::AddToList(kCompletedTasksVariable, fmt::to_string(id));
   }
   for (const TaskId id : queuedAutoCompleteTasks) {
     const TaskDefinition* task = RenoDatabase::TaskDefinition(id);
@@ -212,8 +212,8 @@ void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
 
 void TaskManager::Reset() {
   Lists() = {.awaitingIdleTrigger = Lists().awaitingIdleTrigger};
-  GlobalVariables::ClearList(kCompletedList);
-  GlobalVariables::ClearList(kAvailableList);
+  GlobalVariables::ClearList(kCompletedTasksVariable);
+  GlobalVariables::ClearList(kAvailableTasksVariable);
 }
 
 void TaskManager::EnqueueIdleTrigger() {

@@ -93,17 +93,19 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int openBeforeTask = Story().CountOpenScriptsAndScreens();
+  const int openCountBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int openAfterSequence = Story().CountOpenScriptsAndScreens();
-  const int notOpenedByTask = std::min(openBeforeTask, openAfterSequence);
+  // Some of the older scripts and screens may have closed during the task.
+  const int olderOnesStillOpen = std::min(openCountBeforeTask, Story().CountOpenScriptsAndScreens());
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] { return Story().CountOpenScriptsAndScreens() <= notOpenedByTask; };
+  const auto areScreensOfTaskClosed = [&] {
+    return Story().CountOpenScriptsAndScreens() <= olderOnesStillOpen;
+  };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();
 }

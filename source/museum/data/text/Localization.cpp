@@ -14,21 +14,14 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-constexpr char kSharedFolder[] = "translations", kTablesFolder[] = "museum/translations";
+constexpr char kFolderOfJsonFiles[] = "translations", kFolderOfCsvFiles[] = "museum/translations";
 constexpr char kEnglish[] = "en";
 
 class Translations {
  public:
   Translations() {
-    for (const std::string& file : ListContent(kSharedFolder)) {
-      std::map<std::string, CsvRow> texts;
-      FromJsonText(ReadContentText(file).value_or("{}"), texts, file);
-      for (auto& [english, row] : texts) {
-        row.insert(row.begin(), english);
-        Register(MakeEntry({kEnglish, "de", "es", "fr"}, row));
-      }
-    }
-    for (const std::string& file : ListContent(kTablesFolder)) {
+    for (const std::string& file : ListContent(kFolderOfJsonFiles)) ImportJsonFile(file);
+    for (const std::string& file : ListContent(kFolderOfCsvFiles)) {
       if (!Import(ReadContentText(file).value_or(""))) ReportWarning("{}: no row begins with \"en\"", file);
     }
   }
@@ -63,6 +56,15 @@ class Translations {
   }
 
  private:
+  void ImportJsonFile(const std::string& file) {
+    std::map<std::string, std::vector<std::string>> translationsByEnglishText;
+    FromJsonText(ReadContentText(file).value_or("{}"), translationsByEnglishText, file);
+    for (auto& [english, translations] : translationsByEnglishText) {
+      translations.insert(translations.begin(), english);
+      Register(MakeEntry({kEnglish, "de", "es", "fr"}, translations));
+    }
+  }
+
   // If two columns have the same language, the last one is used. Missing cells at the end of a row count as
   // blank.
   static LocalizationEntry MakeEntry(const CsvRow& header, const CsvRow& row) {

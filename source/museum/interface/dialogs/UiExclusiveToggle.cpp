@@ -7,13 +7,14 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 // The animation belongs to the node `alt`, so it continues when this component's own node is deactivated.
-void UiExclusiveToggle::FadeAlternativeNode(bool shown) {
+void UiExclusiveToggle::FadeNodeOfDisabledState(bool fadesIn) {
   fade_.Kill();
   if (!alt) return;
-  if (shown) alt->SetActive(true);
-  fade_ = FadeTo(*alt, shown ? 1 : 0, transitionTime).Eased(Ease::QuadEaseInOut).OnEnd([node = alt, shown] {
-    node->SetActive(shown);
-  });
+  if (fadesIn) alt->SetActive(true);
+  fade_ =
+      FadeTo(*alt, fadesIn ? 1 : 0, transitionTime).Eased(Ease::QuadEaseInOut).OnEnd([node = alt, fadesIn] {
+        node->SetActive(fadesIn);
+      });
 }
 
 }  // namespace Vantorel::Museum

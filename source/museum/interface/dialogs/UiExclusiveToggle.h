@@ -13,9 +13,9 @@ class UiExclusiveToggle : public Engine::Widget {
   FIELDS(alt, transitionTime)
 
  private:
-  void OnEnable() override { FadeAlternativeNode(false); }
-  void OnDisable() override { FadeAlternativeNode(true); }
-  void FadeAlternativeNode(bool shown);
+  void OnEnable() override { FadeNodeOfDisabledState(false); }
+  void OnDisable() override { FadeNodeOfDisabledState(true); }
+  void FadeNodeOfDisabledState(bool fadesIn);
 
   Engine::Motion fade_;
 };

@@ -34,9 +34,7 @@ bool DailyChallengeTask::EnableTask() {
   LoadChallenge();
   Self().SetActive(timeChallenge_.has_value());
   if (!timeChallenge_) return false;
-  const UI_UserData challengeProgress = IsTodaysChallenge() ? HubPage::UserData() : UI_UserData();
-  currentLevelIdx_ = challengeProgress.ch_Level;
-  isCompleted_ = challengeProgress.ch_Completed || currentLevelIdx_ >= timeChallenge_->numScenes;
+  ReadProgressFromSave();
   name_txt->SetText(Localized(timeChallenge_->name));
   ShowRewards(rewardIcons, timeChallenge_->reward);
   ShowPreview();
@@ -51,6 +49,12 @@ void DailyChallengeTask::LoadChallenge() {
   Report(Severity::Error, Exists(FilesOfChallenge().ChallengeFile())
                               ? "Could not read and de-serialise the time challenge json"
                               : "Challenge file does not exist!");
+}
+
+void DailyChallengeTask::ReadProgressFromSave() {
+  const UI_UserData savedProgress = IsTodaysChallenge() ? HubPage::UserData() : UI_UserData();
+  currentLevelIdx_ = savedProgress.ch_Level;
+  isCompleted_ = savedProgress.ch_Completed || currentLevelIdx_ >= timeChallenge_->numScenes;
 }
 
 void DailyChallengeTask::StartChallenge() {

@@ -33,6 +33,7 @@ class DailyChallengeTask : public Engine::Widget {
  private:
   void OnCreate() override;
   void LoadChallenge();
+  void ReadProgressFromSave();
   void UpdateLevelNum(int level);
   void RenderAsComplete();
   void ShowPreview();

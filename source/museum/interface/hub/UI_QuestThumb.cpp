@@ -10,7 +10,7 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
   progress_ = std::move(progress);
   title->SetText(Localized(progress_.quest.name));
   ShowPreviewOfNextLevel();
-  ShowQuestState(userData.DonationBoxUnlocked);
+  ShowStateIcons(userData.DonationBoxUnlocked);
   ShowProgressBar();
 }
 
@@ -24,14 +24,14 @@ void UI_QuestThumb::ShowPreviewOfNextLevel() {
   preview->img->SetColor({brightness, brightness, brightness, 1});
 }
 
-void UI_QuestThumb::ShowQuestState(bool hasDonationBox) {
+void UI_QuestThumb::ShowStateIcons(bool isDonationBoxUnlocked) {
   const auto& [quest, state, nextLevel] = progress_;
   lockedOverlay->SetActive(state == QuestState::LOCKED);
   lockMark->SetActive(!progress_.CanBePlayed());
   const bool isActive = state == QuestState::CURRENTLY_ACTIVE;
   checkMark->SetActive(isActive);
   doneMark->SetActive(state == QuestState::ALREADY_PLAYED);
-  const bool unlocksDonationBox = !quest.isRoomQuest && quest.idx == 0 && !hasDonationBox;
+  const bool unlocksDonationBox = !quest.isRoomQuest && quest.idx == 0 && !isDonationBoxUnlocked;
   donationBoxIco->SetActive(isActive && unlocksDonationBox);
 }
 

@@ -25,7 +25,7 @@ class UI_QuestThumb : public Engine::Widget {
 
  private:
   void ShowPreviewOfNextLevel();
-  void ShowQuestState(bool hasDonationBox);
+  void ShowStateIcons(bool isDonationBoxUnlocked);
   void ShowProgressBar();
 
   QuestProgress progress_;

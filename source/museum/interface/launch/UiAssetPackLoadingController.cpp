@@ -74,7 +74,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
   const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
   if (mustDownload) return OfferDownload();
   if (!hasNewPictures) return Close();
-  StartRoutine(ShowPicturesOfNewPacks());
+  StartRoutine(RegisterPicturesAndReloadFurniture());
 }
 
 void UiAssetPackLoadingController::OfferDownload() {
@@ -131,7 +131,7 @@ void UiAssetPackLoadingController::EndDownload(const PackDownload& download) {
     ShowFailDialog(/*shown=*/true);
     ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(download.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
-    StartRoutine(ShowPicturesOfNewPacks());
+    StartRoutine(RegisterPicturesAndReloadFurniture());
   } else {
     StartDownload();  // downloads the packs that were requested meanwhile
   }
@@ -161,7 +161,7 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 
 // Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
 // furniture gets its new pictures, which fills the second half.
-Routine UiAssetPackLoadingController::ShowPicturesOfNewPacks() {
+Routine UiAssetPackLoadingController::RegisterPicturesAndReloadFurniture() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
@@ -169,7 +169,8 @@ Routine UiAssetPackLoadingController::ShowPicturesOfNewPacks() {
     const auto showRegistrationProgress = [&](float fractionOfPack) {
       const float registeredFraction =
           (static_cast<float>(i) + fractionOfPack) / static_cast<float>(packs.size());
-      ShowLoadingProgress(registeredFraction / 2);
+      const float firstHalfOfBar = registeredFraction / 2;
+      ShowLoadingProgress(firstHalfOfBar);
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(
         packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])),
@@ -177,7 +178,8 @@ Routine UiAssetPackLoadingController::ShowPicturesOfNewPacks() {
     co_await NextFrame{};
   }
   const auto showReloadingProgress = [self = Ref(*this)](float reloadedFraction) {
-    if (self) self->ShowLoadingProgress((1 + reloadedFraction) / 2);
+    const float secondHalfOfBar = (1 + reloadedFraction) / 2;
+    if (self) self->ShowLoadingProgress(secondHalfOfBar);
   };
   co_await MetagameCore::Current()->Furnisher->ReloadSprites(showReloadingProgress);
   Close();

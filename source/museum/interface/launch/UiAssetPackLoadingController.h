@@ -37,7 +37,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);
-  Engine::Routine ShowPicturesOfNewPacks();
+  Engine::Routine RegisterPicturesAndReloadFurniture();
 
   std::vector<std::string> packsToLoad_, packsWithNewPictures_;
   uint64_t totalSize_ = 0;

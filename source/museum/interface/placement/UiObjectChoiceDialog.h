@@ -56,7 +56,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CreatePanels();
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
   // Returns the model whose picture the panel shows, or null. Also gives the choice its name.
-  const ModelDefinition* FindModelAndSetName(UpgradeChoice& choice) const;
+  const ModelDefinition* FindModelAndNameChoice(UpgradeChoice& choice) const;
   void MoveNamePanelTo(int choiceIndex);
   float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;

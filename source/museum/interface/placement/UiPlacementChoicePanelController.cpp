@@ -18,7 +18,7 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   index, choiceModel.ModelId));
   const bool isNewReward =
       !locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId);
-  if (isNewReward) StartRoutine(SelectInNextFrame());
+  if (isNewReward) StartRoutine(SelectThisChoiceInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {
@@ -26,7 +26,7 @@ void UiPlacementChoicePanelController::SetPrice(int price) {
   PriceText->SetText(std::to_string(price));
 }
 
-Routine UiPlacementChoicePanelController::SelectInNextFrame() {
+Routine UiPlacementChoicePanelController::SelectThisChoiceInNextFrame() {
   co_await NextFrame{};
   SelectChoice();
 }

@@ -29,7 +29,7 @@ class UiPlacementChoicePanelController : public Engine::Widget {
   bool IsLocked() const { return locked_; }
 
  private:
-  Engine::Routine SelectInNextFrame();
+  Engine::Routine SelectThisChoiceInNextFrame();
 
   bool locked_ = false;
   Engine::Motion highlighting_;

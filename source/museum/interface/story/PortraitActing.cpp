@@ -73,11 +73,11 @@ Posture PortraitActing::AdvancePosture(double now, float seconds, bool isSpeakin
 // The posture follows the target like a damped spring, so it swings a little too far before it settles.
 void PortraitActing::SwingTowards(const Posture& target, float seconds) {
   constexpr float kLongestStep = 0.04f, kDamping = 0.62f;
-  const float frequency = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
+  const float angularFrequency = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
   while (seconds > 0) {
     const float step = std::min(seconds, kLongestStep);
-    const Posture springForce = (target - posture_) * (frequency * frequency);
-    const Posture acceleration = springForce - velocity_ * (2 * kDamping * frequency);
+    const Posture springForce = (target - posture_) * (angularFrequency * angularFrequency);
+    const Posture acceleration = springForce - velocity_ * (2 * kDamping * angularFrequency);
     velocity_ = velocity_ + acceleration * step;
     posture_ = posture_ + velocity_ * step;
     seconds -= step;

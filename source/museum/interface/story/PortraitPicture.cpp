@@ -103,14 +103,14 @@ Vertex PortraitPicture::VertexBentByPosture(const Quad& wholePicture, float x, f
                                             const PositionInPortrait& positionInPortrait) const {
   const auto& [offset, portraitHeight] = positionInPortrait;
   const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-  const Vec2 bentPosition = ApplyPosture(flatPosition + offset, portraitHeight) - offset;
+  const Vec2 bentPosition = MovePointByPosture(flatPosition + offset, portraitHeight) - offset;
   return {bentPosition, Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
 }
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
 // of the lower edge.
-Vec2 PortraitPicture::ApplyPosture(Vec2 restingPoint, float portraitHeight) const {
-  Vec2 point = MoveWithHead(restingPoint / portraitHeight, posture_);
+Vec2 PortraitPicture::MovePointByPosture(Vec2 unbentPoint, float portraitHeight) const {
+  Vec2 point = MoveWithHead(unbentPoint / portraitHeight, posture_);
   point.x += posture_.lean * point.y;
   point.y *= 1 + posture_.rise;
   return point * portraitHeight;

@@ -32,7 +32,7 @@ class PortraitPicture : public SpritesheetUiImage {
                                      const PositionInPortrait& positionInPortrait) const;
 
   PositionInPortrait FindPositionInPortrait() const;
-  Engine::Vec2 ApplyPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
+  Engine::Vec2 MovePointByPosture(Engine::Vec2 unbentPoint, float portraitHeight) const;
 
   Posture posture_;
 };

@@ -30,7 +30,8 @@ constexpr std::array kMouthShapes{kHalfOpenMouth, kRoundMouth,    kPaintedMouth,
 
 }  // namespace
 
-auto PortraitSide::FindFace(const CharacterDefinition& character, int stateId) -> std::optional<Face> {
+auto PortraitSide::FindPortrait(const CharacterDefinition& character, int stateId)
+    -> std::optional<Portrait> {
   const auto state = std::ranges::find(character.DialogueSlideStates, stateId, &DialogueSlideState::StateId);
   if (state == character.DialogueSlideStates.end()) return std::nullopt;
   const auto* asset = RenoDatabase::AssetDefinition(
@@ -38,11 +39,11 @@ auto PortraitSide::FindFace(const CharacterDefinition& character, int stateId) -
       fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}", stateId,
                   character.Name, character.CharacterId));
   if (!asset) return std::nullopt;
-  Face face{*asset};
+  Portrait portrait{*asset};
   for (const AssetId id : state->PartAssetIds) {
-    if (const auto* part = RenoDatabase::AssetDefinition(id)) face.parts.push_back(*part);
+    if (const auto* part = RenoDatabase::AssetDefinition(id)) portrait.parts.push_back(*part);
   }
-  return face;
+  return portrait;
 }
 
 void PortraitSide::OnCreate() {
@@ -50,7 +51,7 @@ void PortraitSide::OnCreate() {
   // All portraits are drawn looking to the right. Mirror the one on the right side, so that the characters
   // look at each other.
   if (restingPivot_.x < 0.5f) return;
-  for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({-1, 1});
+  for (const auto& portrait : {CharacterImage, FadeImage}) portrait->Self().SetScale({-1, 1});
 }
 
 // Moves the portrait: breathing, gestures, blinking and speaking.
@@ -66,11 +67,11 @@ void PortraitSide::OnFrame() {
 
 // Shows the pictures of closed eyes and of the current mouth shape over the portrait.
 void PortraitSide::BlinkAndMoveMouth(double now, const Posture& posture) {
-  const bool isBlinking = now >= nextBlinkTime_, isFaceVisible = !isEmpty_ && !transition_.IsActive();
+  const bool isBlinking = now >= nextBlinkTime_, isPortraitVisible = !isEmpty_ && !transition_.IsActive();
   const size_t mouth = ChooseMouth(now);
   for (size_t part = 0; part < Parts.size(); ++part) {
     const bool isNeeded = part == kClosedEyes ? isBlinking : part == mouth;
-    Parts[part]->SetEnabled(isNeeded && part < partCount_ && isFaceVisible);
+    Parts[part]->SetEnabled(isNeeded && part < partCount_ && isPortraitVisible);
     Parts[part]->SetPosture(posture);
   }
 }
@@ -116,10 +117,10 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   const bool isNewCharacter = std::exchange(actorId_, actorId) != actorId;
   const bool isNewPortrait = std::exchange(portraitStateId_, portraitStateId) != portraitStateId;
   const bool wasSideEmpty = std::exchange(isEmpty_, false);
-  PrepareNextFace(*character, portraitStateId);
+  PrepareNextPortrait(*character, portraitStateId);
   if (isNewCharacter) return SlideInNextCharacter(wasSideEmpty);
-  const bool canCrossFade = nextFace_ && isNewPortrait && !wasSideEmpty;
-  canCrossFade ? CrossFadeToNextFace() : ShowNextFace();
+  const bool canCrossFade = nextPortrait_ && isNewPortrait && !wasSideEmpty;
+  canCrossFade ? CrossFadeToNextPortrait() : ShowNextPortrait();
   return kNoArrivalDelay;
 }
 
@@ -127,12 +128,12 @@ void PortraitSide::HideEyelidsAndMouth() {
   for (const auto& part : Parts) part->SetEnabled(false);
 }
 
-void PortraitSide::PrepareNextFace(const CharacterDefinition& character, int portraitStateId) {
+void PortraitSide::PrepareNextPortrait(const CharacterDefinition& character, int portraitStateId) {
   nextName_ = character.Name;
   const auto& states = character.DialogueSlideStates;
   const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
   mood_ = state == states.end() ? "" : state->Name;
-  nextFace_ = FindFace(character, portraitStateId);
+  nextPortrait_ = FindPortrait(character, portraitStateId);
 }
 
 void PortraitSide::Clear() {
@@ -143,13 +144,13 @@ void PortraitSide::Clear() {
 
 void PortraitSide::FinishTransition() {
   transition_.Kill();
-  ShowNextFace();
+  ShowNextPortrait();
   Self().SetPivot(restingPivot_);
 }
 
 // Loads the sprite sheet of the next portrait. FadeImage is hidden, so the picture isn't visible yet.
-void PortraitSide::PreloadNextFace() {
-  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
+void PortraitSide::PreloadNextPortrait() {
+  if (nextPortrait_) FadeImage->SetTextureAsset(nextPortrait_->picture);
 }
 
 // Returns the pivot with which the portrait is outside the screen. The pivot is the point of the portrait
@@ -162,19 +163,19 @@ Vec2 PortraitSide::PivotOutsideScreen() const {
 PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSideEmpty) {
   if (wasSideEmpty) {
     Self().SetPivot(PivotOutsideScreen());
-    SlideInNextFace();
+    SlideInNextPortrait();
     return kSlideSeconds;
   }
-  PreloadNextFace();
-  transition_ = SlideToPivot(PivotOutsideScreen()).OnEnd([this] { SlideInNextFace(); });
+  PreloadNextPortrait();
+  transition_ = SlideToPivot(PivotOutsideScreen()).OnEnd([this] { SlideInNextPortrait(); });
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;
 }
 
-void PortraitSide::SlideInNextFace() {
+void PortraitSide::SlideInNextPortrait() {
   // If the new character has no portrait, the previous one must not stay visible.
   CharacterImage->SetEnabled(false);
-  ShowNextFace();
+  ShowNextPortrait();
   transition_ = SlideToPivot(restingPivot_);
 }
 
@@ -185,22 +186,23 @@ Motion PortraitSide::SlideToPivot(Vec2 pivot) {
 
 // The new portrait fades in over the old one, which stays opaque. If both were transparent, the background
 // would shine through the head.
-void PortraitSide::CrossFadeToNextFace() {
-  FadeImage->SetTextureAsset(nextFace_->picture);
+void PortraitSide::CrossFadeToNextPortrait() {
+  FadeImage->SetTextureAsset(nextPortrait_->picture);
   FadeImage->SetEnabled(true);
   FadeImage->SetAlpha(0);
-  transition_ =
-      AlphaTo(*FadeImage, 1, CrossFadeDuration).Eased(Ease::QuadEaseInOut).OnEnd([this] { ShowNextFace(); });
+  transition_ = AlphaTo(*FadeImage, 1, CrossFadeDuration).Eased(Ease::QuadEaseInOut).OnEnd([this] {
+    ShowNextPortrait();
+  });
 }
 
-void PortraitSide::ShowNextFace() {
+void PortraitSide::ShowNextPortrait() {
   if (!nextName_.empty()) CharacterName->SetPlainText(std::exchange(nextName_, {}));
   UpdateNamePlate();
-  if (const auto face = std::exchange(nextFace_, std::nullopt)) {
-    CharacterImage->SetTextureAsset(face->picture);
+  if (const auto portrait = std::exchange(nextPortrait_, std::nullopt)) {
+    CharacterImage->SetTextureAsset(portrait->picture);
     CharacterImage->SetEnabled(true);
-    partCount_ = std::min(face->parts.size(), Parts.size());
-    for (size_t i = 0; i < partCount_; ++i) Parts[i]->SetTextureAsset(face->parts[i]);
+    partCount_ = std::min(portrait->parts.size(), Parts.size());
+    for (size_t i = 0; i < partCount_; ++i) Parts[i]->SetTextureAsset(portrait->parts[i]);
   }
   HideCrossFadePicture();
 }

@@ -39,31 +39,31 @@ class PortraitSide : public Engine::Widget {
   CharacterId ActorId() const { return actorId_; }
 
  private:
-  struct Face;
+  struct Portrait;
 
   void OnCreate() override;
   void OnFrame() override;
 
-  static std::optional<Face> FindFace(const CharacterDefinition& character, int stateId);
+  static std::optional<Portrait> FindPortrait(const CharacterDefinition& character, int stateId);
   float BreathingRise(double now) const;
   void ScheduleNextBlink(double now);
   void BlinkAndMoveMouth(double now, const Posture& posture);
   size_t ChooseMouth(double now) const;
-  void PrepareNextFace(const CharacterDefinition& character, int portraitStateId);
+  void PrepareNextPortrait(const CharacterDefinition& character, int portraitStateId);
   void Clear();
   void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
-  void SlideInNextFace();
-  void PreloadNextFace();
-  void CrossFadeToNextFace();
+  void SlideInNextPortrait();
+  void PreloadNextPortrait();
+  void CrossFadeToNextPortrait();
   Engine::Vec2 PivotOutsideScreen() const;
   Engine::Motion SlideToPivot(Engine::Vec2 pivot);
-  void ShowNextFace();
+  void ShowNextPortrait();
   void HideEyelidsAndMouth();
   void HideCrossFadePicture();
   void UpdateNamePlate();
 
-  struct Face {
+  struct Portrait {
     AssetDefinition picture;
     std::vector<AssetDefinition> parts;
   };
@@ -72,7 +72,7 @@ class PortraitSide : public Engine::Widget {
   int portraitStateId_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::string nextName_, mood_;
-  std::optional<Face> nextFace_;
+  std::optional<Portrait> nextPortrait_;
   Engine::Vec2 restingPivot_{0};
   size_t partCount_ = 0;
   double nextBlinkTime_ = 0;

@@ -35,12 +35,13 @@ constexpr float kInitialOpacity = 0.01f;
 
 void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   if (step_ == Step::InFirstLevel) return;
-  storyRequest_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
-  if (!storyRequest_) return Close();
-  const bool isFirstPart = storyRequest_->Phase == 1, isSecondPart = storyRequest_->Phase == 2;
+  requestOfWaitingScript_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
+  if (!requestOfWaitingScript_) return Close();
+  const bool isFirstPart = requestOfWaitingScript_->Phase == 1,
+             isSecondPart = requestOfWaitingScript_->Phase == 2;
   const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
   if (isPlayedAutomatically || (!isFirstPart && !isSecondPart)) {
-    storyRequest_->Continue();
+    requestOfWaitingScript_->Continue();
     return Close();
   }
   KeepOtherWindowsClosed();
@@ -78,7 +79,7 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
 }
 
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
-  storyRequest_->Continue();
+  requestOfWaitingScript_->Continue();
   step_ = step;
   Light->CloseImmediately();
   if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);

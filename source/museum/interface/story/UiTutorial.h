@@ -61,7 +61,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   Step step_ = Step::Done;
   std::optional<Zelbrook::Vtui::ScopedActivity> activity_;
-  std::shared_ptr<TutorialIntent> storyRequest_;
+  std::shared_ptr<TutorialIntent> requestOfWaitingScript_;
   Engine::Ref<Engine::RectNode> promptedControl_;
   Engine::Subscription museumHides_, controlPressed_;
   Engine::Motion dimming_;

@@ -180,10 +180,10 @@ void ChatterChecker::OnFrame() {
 
 void ChatterChecker::StartActivitiesOfIdleCharacters() {
   const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
-  std::erase_if(running_, hasEnded);
+  std::erase_if(runningChatters_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
-  CheckForNewAvailableChatter(/*queueTriggeredChatters=*/true);
-  if (const auto queuedScript = list_.TakeQueuedChatter(kNoParticularCharacter))
+  CheckForNewAvailableChatter(/*mustQueueTriggeredChatters=*/true);
+  if (const auto queuedScript = chatterList_.TakeQueuedChatter(kNoParticularCharacter))
     ExecuteChatter(*queuedScript);
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
@@ -192,11 +192,11 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
 }
 
 void ChatterChecker::StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters) {
-  const size_t activitiesBefore = running_.size();
+  const size_t activitiesBefore = runningChatters_.size();
   for (CharacterInstance* character : idleCharacters) {
     if (!character->Locomotion->Idle()) continue;
     const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
-    const auto activitiesStartedNow = static_cast<float>(running_.size() - activitiesBefore);
+    const auto activitiesStartedNow = static_cast<float>(runningChatters_.size() - activitiesBefore);
     const float chance = std::pow(kChanceAfterOthers, activitiesStartedNow);
     if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartChatterOrPastime(*character);
   }
@@ -243,14 +243,14 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
 
 void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
-  if (const auto queued = list_.TakeQueuedChatter(id)) return ExecuteChatter(*queued);
+  if (const auto queued = chatterList_.TakeQueuedChatter(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilIdle) return;
   if (const auto chatter = ChooseChatterScript(character)) return ExecuteChatter(*chatter);
   if (!character.Animation->IsSitting()) StrollOrLookAround(character);
 }
 
 void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
-  const std::optional<WaypointId> waypoint = PickWaypointNearby(character);
+  const std::optional<WaypointId> waypoint = PickWaypointForStroll(character);
   if (!waypoint) return TurnToCameraAndGlanceAtNeighbour(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
@@ -278,9 +278,9 @@ void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& charact
   character.LastActive = lastRealActivity;  // looking about doesn't count as an activity
 }
 
-void ChatterChecker::CheckForNewAvailableChatter(bool queueTriggeredChatters) {
-  list_.CheckForNewAvailableChatter(
-      queueTriggeredChatters, GameClock().now, [this](const std::string& roomId) {
+void ChatterChecker::CheckForNewAvailableChatter(bool mustQueueTriggeredChatters) {
+  chatterList_.CheckForNewAvailableChatter(
+      mustQueueTriggeredChatters, GameClock().now, [this](const std::string& roomId) {
         const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
         return !room || room->Unlocked;
       });
@@ -299,26 +299,27 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
 }
 
 void ChatterChecker::RunChatter(ChatterInfo info, Routine routine) {
-  for (const auto& [other, coroutine] : running_) {
+  for (const auto& [other, coroutine] : runningChatters_) {
     const auto shared = std::ranges::find_first_of(other.Characters, info.Characters);
     if (shared != other.Characters.end()) coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
   for (const CharacterId sitter : info.Sitters) lastSitTimes_[sitter] = GameClock().now;
   if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
-  running_.push_back({std::move(info), CoroutineDirector::StartCoroutine(std::move(routine))});
+  runningChatters_.push_back({std::move(info), CoroutineDirector::StartCoroutine(std::move(routine))});
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
-  return std::ranges::any_of(running_, [characterId](const Running& chatter) {
+  return std::ranges::any_of(runningChatters_, [characterId](const Running& chatter) {
     return std::ranges::count(chatter.info.Characters, characterId) > 0 && chatter.coroutine.Running();
   });
 }
 
 ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) {
-  constexpr char kWhy[] = "Could not find chatter info.";
-  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kWhy);
-  const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
+  constexpr char kErrorText[] = "Could not find chatter info.";
+  const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kErrorText);
+  const auto* sequence =
+      chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kErrorText) : nullptr;
   if (!sequence) return {};
   ChatterInfo info{.Characters = {chatter->CharacterId}};
   info.IsSpoken = HasSpokenLine(*sequence);
@@ -330,7 +331,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
 
 void ChatterChecker::EndAllChatters(bool isCameraCut) {
   isChatterEnabled_ = false;
-  for (const Running& chatter : std::exchange(running_, {})) chatter.coroutine.Stop();
+  for (const Running& chatter : std::exchange(runningChatters_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {

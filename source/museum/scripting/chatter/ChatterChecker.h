@@ -39,9 +39,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     return IsBlockedByRunningChatter(GetChatterInfo(chatterId));
   }
 
-  void CheckForNewAvailableChatter(bool queueTriggeredChatters);
-  const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
-  void Clear() { list_.Clear(); }
+  void CheckForNewAvailableChatter(bool mustQueueTriggeredChatters);
+  const std::vector<ChatterId>& AvailableChatter() const { return chatterList_.AvailableChatter(); }
+  void Clear() { chatterList_.Clear(); }
 
   // Stops all chatter scripts and everything else that the characters are doing. No chatter script can begin
   // until ResumeChatters is called. `isCameraCut` means that the picture changes completely; otherwise,
@@ -89,7 +89,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
   // invisible character always stays, and others often do, unless something covers them.
-  std::optional<WaypointId> PickWaypointNearby(const CharacterInstance& character) const;
+  std::optional<WaypointId> PickWaypointForStroll(const CharacterInstance& character) const;
   std::optional<WaypointId> FindFreeWaypoint(
       const CharacterInstance& character,
       const std::vector<std::pair<WaypointId, Engine::Vec3>>& waypoints) const;
@@ -124,8 +124,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   struct Candidates {
     std::vector<Candidate> onScreen, offScreen;  // whether the camera shows the script's place
   };
-  ChatterList list_;
-  std::vector<Running> running_;
+  ChatterList chatterList_;
+  std::vector<Running> runningChatters_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;
   // Game time at which each character last began a chatter script in which it sits.
   std::map<CharacterId, double> lastSitTimes_;

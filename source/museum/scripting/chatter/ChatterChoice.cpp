@@ -27,7 +27,7 @@ constexpr int kMinVisible = 2, kMaxVisible = 6;  // numbers of visible character
 // Returns whether a character at this place would be covered by a button, the display of the balances,
 // furniture or the edge of the picture. For a character who speaks, there must also be room for the speech
 // bubble. Places outside the picture don't count as covered.
-bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
+bool IsCoveredOnScreen(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
   constexpr Vec2 kEdge{0.06f, 0.1f}, kBalances{0, 0.08f}, kSpeechBubble{0.12f, 0.18f};  // margins
   constexpr float kHatHeight = 0.9f, kBubbleHeight = 2;  // above the middle of the character
   if (!CharacterInstance::IsInPicture(place)) return false;
@@ -107,7 +107,7 @@ std::optional<ChatterId> ChatterChecker::PreferScriptOnScreen(Candidates scripts
   const bool isNeededOnScreen = IsVisible(&character) && visibleCharacterCount <= kMinVisible;
   if (isNeededOnScreen || scripts.offScreen.empty()) return std::nullopt;
   const bool wantsToLeave = Shared<Random>().Fraction() < kChanceToLeavePicture ||
-                            IsCovered(character, character.Self().WorldPosition());
+                            IsCoveredOnScreen(character, character.Self().WorldPosition());
   return wantsToLeave ? PickPossibleChatterScript(std::move(scripts.offScreen), character) : std::nullopt;
 }
 
@@ -170,14 +170,15 @@ bool ChatterChecker::IsChatterPossible(const ChatterInfo& info, const CharacterI
          (!CharacterInstance::IsInPicture(places.back()) || AreWalkPathsClear(info));
 }
 
-std::optional<WaypointId> ChatterChecker::PickWaypointNearby(const CharacterInstance& character) const {
+std::optional<WaypointId> ChatterChecker::PickWaypointForStroll(const CharacterInstance& character) const {
   constexpr float kMinDistance = 1, kMaxDistance = 5, kChanceToStay = 0.3f;
   const Vec3 currentPosition = character.Self().WorldPosition();
   const CharacterId id = character.CharacterData.NumericId;
+  const bool wouldPlayerSeeStroll = IsVisible(&character);
+  if (!wouldPlayerSeeStroll) return std::nullopt;
   const bool canStay =
-      !IsCovered(character, currentPosition) && !WouldHideSittingCharacter(currentPosition, {id});
-  const bool stays = !IsVisible(&character) || (canStay && Shared<Random>().Fraction() < kChanceToStay);
-  if (stays) return std::nullopt;
+      !IsCoveredOnScreen(character, currentPosition) && !WouldHideSittingCharacter(currentPosition, {id});
+  if (canStay && Shared<Random>().Fraction() < kChanceToStay) return std::nullopt;
 
   std::vector<std::pair<WaypointId, Vec3>> nearbyWaypoints;
   for (const auto& [waypointId, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
@@ -248,13 +249,14 @@ bool ChatterChecker::IsFreeForChatter(const CharacterInstance& character) const 
     const bool canBeStopped = isOnlyStanding && !HasOtherCharacters(script.info) && !script.info.IsSpoken;
     return takesPart && !canBeStopped;
   };
-  return std::ranges::none_of(running_, isNeededIn);
+  return std::ranges::none_of(runningChatters_, isNeededIn);
 }
 
 bool ChatterChecker::IsNobodySpeaking() const {
-  return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const Running& chatter) {
-    return chatter.info.IsSpoken && chatter.coroutine.Running();
-  });
+  return !GameClock().IsBefore(quietUntil_) &&
+         std::ranges::none_of(runningChatters_, [](const Running& chatter) {
+           return chatter.info.IsSpoken && chatter.coroutine.Running();
+         });
 }
 
 bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Vec3>& places,
@@ -269,20 +271,21 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
     return isTaken(place) || WouldHideSittingCharacter(place, info.Characters) ||
-           IsCovered(character, place, info.IsSpoken);
+           IsCoveredOnScreen(character, place, info.IsSpoken);
   });
 }
 
 // Checks the characters in the order in which they walk. A character's path must not cross the destination of
 // an earlier one, so that it doesn't lead past a character who has already arrived.
 bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
-  std::set<CharacterId> walkers;
+  std::set<CharacterId> charactersWithEarlierWalk;
   std::vector<Vec3> earlierDestinations;
   for (const auto& [id, waypointId] : info.Walks) {
     const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
-    const bool isFirstWalk = walker && waypoint && walkers.insert(id).second;
-    if (!isFirstWalk) continue;
+    if (!walker || !waypoint) continue;
+    const bool startsAtCurrentPosition = charactersWithEarlierWalk.insert(id).second;
+    if (!startsAtCurrentPosition) continue;
     const Vec3 destination = RenoDatabase::GlobalPosition(*waypoint);
     const std::vector<Vec3> placesToAvoid = PlacesToAvoidOnWayTo(destination, earlierDestinations);
     if (!walker->Locomotion->HasClearPathTo(destination, placesToAvoid)) return false;
@@ -307,7 +310,7 @@ bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& info) const {
       return CanHideEachOtherOnScreen((destination - other) / CharacterLocomotion::kStandingSpacing);
     });
   };
-  return std::ranges::any_of(running_, [&](const Running& chatter) {
+  return std::ranges::any_of(runningChatters_, [&](const Running& chatter) {
     return chatter.coroutine.Running() && std::ranges::any_of(DestinationsOf(chatter.info), isTooNear);
   });
 }

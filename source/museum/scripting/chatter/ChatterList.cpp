@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-void ChatterList::CheckForNewAvailableChatter(bool queueTriggeredChatters, double now,
+void ChatterList::CheckForNewAvailableChatter(bool mustQueueTriggeredChatters, double now,
                                               const IsRoomOpen& isRoomOpen) {
   for (const auto& [id, chatter] : RenoDatabase::Rows<ChatterDefinition>()) {
     const bool isAvailable = chatter.DisabledUntil < now && CheckConditionals(chatter) &&
@@ -16,7 +16,7 @@ void ChatterList::CheckForNewAvailableChatter(bool queueTriggeredChatters, doubl
     } else if (std::ranges::find(available_, id) == available_.end()) {
       available_.push_back(id);
       const bool isFirstTime = chatter.TriggerOnAvailable && triggersConsumed_.insert(id).second;
-      if (isFirstTime && queueTriggeredChatters) queued_.push_back(id);
+      if (isFirstTime && mustQueueTriggeredChatters) queued_.push_back(id);
     }
   }
 }

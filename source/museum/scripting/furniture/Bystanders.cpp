@@ -119,8 +119,8 @@ std::vector<CharacterId> FindBlockers(const PossibleFurnitureWorker& worker,
 }
 
 // Returns the characters who can work on the furniture that they look at, the fastest first.
-std::vector<PossibleFurnitureWorker> FindWorkersFastestFirst(
-    const std::vector<CharacterNearFurniture>& candidates, const std::string& workAnimation) {
+std::vector<PossibleFurnitureWorker> FindWorkers(const std::vector<CharacterNearFurniture>& candidates,
+                                                 const std::string& workAnimation) {
   std::vector<PossibleFurnitureWorker> possibleWorkers;
   for (const CharacterNearFurniture& candidate : candidates) {
     auto worker = PlanWork(candidate, workAnimation);
@@ -197,7 +197,7 @@ ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleFurnitureWorker>& w
 ChosenWorkers ChooseWorkers(const std::vector<CharacterNearFurniture>& candidates,
                             const std::string& workAnimation) {
   constexpr double kSecondsToMakeRoom = 0.5;
-  std::vector<PossibleFurnitureWorker> possibleWorkers = FindWorkersFastestFirst(candidates, workAnimation);
+  std::vector<PossibleFurnitureWorker> possibleWorkers = FindWorkers(candidates, workAnimation);
   const auto hasRoom = [](const PossibleFurnitureWorker& possibleWorker) {
     return possibleWorker.blockers.empty();
   };

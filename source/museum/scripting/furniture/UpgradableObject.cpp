@@ -83,18 +83,18 @@ bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
 std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
   const LayerMask furnitureLayers = building.FurnitureLayers;
   std::vector<UpgradableObject> found;
-  size_t hitsIncludingDuplicates = 0;
+  size_t upgradableObjectsHit = 0;
   const auto addIfUpgradable = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object || !IsDefinitionSelectable(*object, building)) return;
-    ++hitsIncludingDuplicates;
+    ++upgradableObjectsHit;
     const UpgradableObject upgradable = GetUpgradableValues(*object);
     AddUnlessDuplicate(upgradable, found);
   };
   for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
     addIfUpgradable(placement->ObjectDefinitionId());
-  const bool hasDialogSpaceForWallsAndFloors = hitsIncludingDuplicates < kMaxDialogEntries;
-  if (hasDialogSpaceForWallsAndFloors)
+  const bool hasHitLittleFurniture = upgradableObjectsHit < kMaxDialogEntries;
+  if (hasHitLittleFurniture)
     std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
   return found;
 }

@@ -69,16 +69,17 @@ MethodEffect ScriptableMethodScope::EffectOf(std::string_view methodId) const {
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const bool handlesTimeoutItself = method->ManualTimeout;
-  const bool doesScriptContinueAfterTimeout = call.ActionCall.HasTimeout && !handlesTimeoutItself;
-  if (!method->Function) {
+  const bool isInstantMethod = !method->Function;
+  const bool doesScriptWaitFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  if (isInstantMethod) {
     InvokeImmediate(call);
-  } else if (doesScriptContinueAfterTimeout) {
+  } else if (doesScriptWaitFixedTime) {
     CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  if (doesScriptContinueAfterTimeout) co_await Seconds{call.ActionCall.Timeout};
+  const auto secondsToWait = call.ActionCall.Timeout;
+  if (doesScriptWaitFixedTime) co_await Seconds{secondsToWait};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {
@@ -108,9 +109,9 @@ bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
   return method && method->AllowSkipUI;
 }
 
-const ScriptableMethodScope* FindScope(ScriptMethodGroups scopes, std::string_view name) {
-  const auto scope = std::ranges::find(scopes, name, &ScriptableMethodScope::Scope);
-  return scope == scopes.end() ? nullptr : *scope;
+const ScriptableMethodScope* FindScope(ScriptMethodGroups methodGroups, std::string_view groupName) {
+  const auto group = std::ranges::find(methodGroups, groupName, &ScriptableMethodScope::Scope);
+  return group == methodGroups.end() ? nullptr : *group;
 }
 
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

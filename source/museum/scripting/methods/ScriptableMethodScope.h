@@ -105,7 +105,7 @@ class ScriptableMethodScope {
 };
 
 using ScriptMethodGroups = std::span<const ScriptableMethodScope* const>;
-const ScriptableMethodScope* FindScope(ScriptMethodGroups scopes, std::string_view name);
+const ScriptableMethodScope* FindScope(ScriptMethodGroups methodGroups, std::string_view groupName);
 
 // Returns nullopt if the content doesn't define the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

@@ -33,9 +33,9 @@ EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsIn
 
 }  // namespace
 
-std::vector<MethodScopeDescriptor> DescribeScopes(ScriptMethodGroups scopes) {
+std::vector<MethodScopeDescriptor> DescribeScopes(ScriptMethodGroups methodGroups) {
   std::vector<MethodScopeDescriptor> described;
-  for (const ScriptableMethodScope* scope : scopes) {
+  for (const ScriptableMethodScope* scope : methodGroups) {
     described.push_back({scope->Scope, scope->ScopeDescription});
     for (const MethodDescriptor& method : scope->Methods) {
       described.back().Methods.push_back({method.Deprecated, method.Name, scope->Scope, method.MethodId,

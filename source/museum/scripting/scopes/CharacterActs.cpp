@@ -98,7 +98,7 @@ void TurnCharacterToPlaceImmediately(const MethodCall& call) {
     Characters().LookTowardsImmediate(IdOf(call), *target, /*clearLookTarget=*/true);
 }
 
-Routine TurnCharacterToOther(MethodCall call) {
+Routine TurnCharacterToOtherCharacter(MethodCall call) {
   const float seconds = call.Get("duration", 0.f);
   co_await Characters().LookAtOtherCharacter(call.Get<CharacterId>("character_from"),
                                              call.Get<CharacterId>("character_to"),
@@ -106,7 +106,7 @@ Routine TurnCharacterToOther(MethodCall call) {
                                              /*force=*/true);
 }
 
-void TurnCharacterToOtherImmediately(const MethodCall& call) {
+void TurnCharacterToOtherCharacterImmediately(const MethodCall& call) {
   Characters().LookAtOtherCharacterInstant(call.Get<CharacterId>("character_from"),
                                            call.Get<CharacterId>("character_to"),
                                            /*force=*/true);

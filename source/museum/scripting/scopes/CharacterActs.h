@@ -14,8 +14,8 @@ bool IsAnimationSkippable(const MethodCall& scriptCall);
 // The character looks at the "object" in the call's arguments or, if that is missing, at the "waypoint".
 Engine::Routine TurnCharacterToPlace(MethodCall scriptCall);
 void TurnCharacterToPlaceImmediately(const MethodCall& scriptCall);
-Engine::Routine TurnCharacterToOther(MethodCall scriptCall);
-void TurnCharacterToOtherImmediately(const MethodCall& scriptCall);
+Engine::Routine TurnCharacterToOtherCharacter(MethodCall scriptCall);
+void TurnCharacterToOtherCharacterImmediately(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);
 
 void SetCharacterSkinImmediately(const MethodCall& scriptCall);

@@ -91,13 +91,13 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesIn = call.Get("fade_in", true);
+  const bool appearsAtExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      appearsAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
-  const bool wasCreatedAtDestination = !existedBefore && !fadesIn;
-  if (!wasCreatedAtDestination)
+  const bool mustMoveToDestination = existedBefore || appearsAtExit;
+  if (mustMoveToDestination)
     co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
 }

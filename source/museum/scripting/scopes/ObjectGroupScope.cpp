@@ -12,7 +12,7 @@ const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selec
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  selectIndex == NextFurnitureLookIndex ? "increment" : "set"),
+                  selectIndex == IndexOfNextFurnitureLook ? "increment" : "set"),
       call);
 }
 
@@ -66,23 +66,23 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = ChangeLook<NextFurnitureLookIndex>,
-       .ImmediateFunction = ChangeLookImmediate<NextFurnitureLookIndex>,
+       .Function = ChangeLook<IndexOfNextFurnitureLook>,
+       .ImmediateFunction = ChangeLookImmediate<IndexOfNextFurnitureLook>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",
        .Description =
            "Set an object group to display the specified placement index on all objects within that group",
-       .Function = ChangeLook<FurnitureLookIndexFromCall>,
-       .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexFromCall>,
+       .Function = ChangeLook<IndexOfFurnitureLookFromCall>,
+       .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookFromCall>,
        .Arguments = {group("The object group to set the placement index for"),
                      Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
       choose,
       {.Name = "Change placement index",
        .MethodId = "ChangePlacement",
        .Description = "Change an object group's placement index by a certain amount.",
-       .Function = ChangeLook<FurnitureLookIndexAfterChange>,
-       .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexAfterChange>,
+       .Function = ChangeLook<IndexOfFurnitureLookAfterChange>,
+       .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookAfterChange>,
        .Arguments = {group("The object group to change the placement index for"),
                      Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
 }

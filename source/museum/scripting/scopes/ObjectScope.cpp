@@ -34,8 +34,8 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
   const auto* object =
       ObjectOf(call, "object",
-               selectIndex == NextFurnitureLookIndex ? "increment the placement index (see data)"
-                                                     : "set the placement index (see data)");
+               selectIndex == IndexOfNextFurnitureLook ? "increment the placement index (see data)"
+                                                       : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
@@ -113,8 +113,8 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeLook<NextFurnitureLookIndex>,
-        .ImmediateFunction = ChangeLookImmediate<NextFurnitureLookIndex>,
+        .Function = ChangeLook<IndexOfNextFurnitureLook>,
+        .ImmediateFunction = ChangeLookImmediate<IndexOfNextFurnitureLook>,
         .Arguments = {RequiredNamedAfterType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
@@ -135,16 +135,16 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = ChangeLook<FurnitureLookIndexFromCall>,
-        .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexFromCall>,
+        .Function = ChangeLook<IndexOfFurnitureLookFromCall>,
+        .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookFromCall>,
         .Arguments = {RequiredNamedAfterType("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
-        .Function = ChangeLook<FurnitureLookIndexAfterChange>,
-        .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexAfterChange>,
+        .Function = ChangeLook<IndexOfFurnitureLookAfterChange>,
+        .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookAfterChange>,
         .Arguments = {RequiredNamedAfterType("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",

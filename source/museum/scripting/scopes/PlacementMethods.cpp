@@ -12,15 +12,15 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> NextFurnitureLookIndex(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> IndexOfNextFurnitureLook(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 
-std::optional<int> FurnitureLookIndexFromCall(const MethodCall& call, const ObjectDefinition&) {
+std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const ObjectDefinition&) {
   return call.Get<int>("index");
 }
 
-std::optional<int> FurnitureLookIndexAfterChange(const MethodCall& call, const ObjectDefinition& object) {
+std::optional<int> IndexOfFurnitureLookAfterChange(const MethodCall& call, const ObjectDefinition& object) {
   return object.GetClampedIndex(object.CurrentPlacementIndex + call.Get<int>("change"));
 }
 

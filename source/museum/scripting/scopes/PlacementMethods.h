@@ -10,9 +10,9 @@ namespace Vantorel::Museum::PlacementMethods {
 // Returns the index of the look that the object should get, or nullopt to keep the present one.
 using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
-std::optional<int> NextFurnitureLookIndex(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> FurnitureLookIndexFromCall(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> FurnitureLookIndexAfterChange(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> IndexOfNextFurnitureLook(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> IndexOfFurnitureLookAfterChange(const MethodCall& call, const ObjectDefinition& object);
 
 // Returns the choice to offer to the player, with the options from the call's arguments.
 PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,

@@ -15,11 +15,11 @@ const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
 inline ScriptMethodGroups AllScriptMethodGroups() {
-  static const std::array scopes{
+  static const std::array methodGroups{
       &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
       &CameraScope(),    &CoreScope(),   &AudioScope(),
   };
-  return scopes;
+  return methodGroups;
 }
 
 }  // namespace Vantorel::Museum
