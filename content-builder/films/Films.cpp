@@ -36,7 +36,7 @@ void CollectDrawings(const FilmLayer& layer, const fs::path& content, const Draw
 
 Drawings ReadDrawings(const Storyboard& storyboard, const fs::path& content, const DrawingLibrary& library) {
   Drawings drawings;
-  for (const Shot& shot : storyboard.shots) CollectDrawings(shot.scene, content, library, drawings);
+  for (const FilmShot& shot : storyboard.shots) CollectDrawings(shot.scene, content, library, drawings);
   return drawings;
 }
 

@@ -41,11 +41,11 @@ std::string DescribePictures(size_t pictureIndex, size_t roomCount,
 
 }  // namespace
 
-std::string DescribeDifficulty(const std::vector<Measurements>& rooms) {
+std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& rooms) {
   std::string table = "scene  levels  length (least)  partly covered  seen (least)  contrast (least)\n";
   for (size_t pictureIndex = 0; pictureIndex < difficulties.size(); ++pictureIndex) {
     std::vector<Visibility> visibilities;
-    for (const Measurements& room : rooms)
+    for (const VisibilitiesByPicture& room : rooms)
       std::ranges::copy(room.at(pictureIndex), std::back_inserter(visibilities));
     if (!visibilities.empty()) table += DescribePictures(pictureIndex, rooms.size(), visibilities);
   }

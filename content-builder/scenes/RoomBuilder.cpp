@@ -99,12 +99,12 @@ RoomScript RoomBuilder::LoadRoomScript(const fs::path& scenes, const std::string
   return LoadScriptFile(scenes, "rooms", name);
 }
 
-Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int view, int isRepeatedView,
+Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int view, int isMirrored,
                         int isOtherTimeOfDay) {
-  RoomBuilder builder(scenes, view + 2 * isRepeatedView + 4 * isOtherTimeOfDay);
-  Scope variables{.numbers = {{"view", view}, {"again", isRepeatedView}, {"late", isOtherTimeOfDay}}};
+  RoomBuilder builder(scenes, view + 2 * isMirrored + 4 * isOtherTimeOfDay);
+  Scope variables{.numbers = {{"view", view}, {"again", isMirrored}, {"late", isOtherTimeOfDay}}};
   builder.ExecuteScript(script, variables);
-  if (isRepeatedView) Mirror(builder.room_);
+  if (isMirrored) Mirror(builder.room_);
   return std::move(builder.room_);
 }
 

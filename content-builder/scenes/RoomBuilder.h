@@ -20,7 +20,7 @@ class RoomBuilder {
   // Repeated views are mirrored. Random choices, such as the places of small decoration, also depend on the
   // variant.
   static Room Build(const std::filesystem::path& scenes, const RoomScript& script, int view = 0,
-                    int isRepeatedView = 0, int isOtherTimeOfDay = 0);
+                    int isMirrored = 0, int isOtherTimeOfDay = 0);
   // Adds everything that the room is made from to a fingerprint. If the fingerprint changes, the pictures of
   // the room are painted again.
   static void AddScriptToFingerprint(const std::filesystem::path& scenes, const RoomScript& script,

@@ -23,8 +23,8 @@ struct SurfaceLight {
   vec3 received{}, highlights{};
 };
 
-SurfaceLight AddUpLight(const Room& room, const Material& material, vec3 position, vec3 normal,
-                        vec3 mirroredViewDirection, const IncomingLight& incomingLight) {
+SurfaceLight CollectLight(const Room& room, const Material& material, vec3 position, vec3 normal,
+                          vec3 mirroredViewDirection, const IncomingLight& incomingLight) {
   SurfaceLight sum;
   sum.received =
       room.ambient * incomingLight.ambientFraction * (0.9f + 0.25f * normal.y) + incomingLight.bouncedLight;
@@ -60,7 +60,7 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector,
 
   const vec3 mirroredViewDirection = glm::reflect(viewDirection, normal);
   auto [light, highlights] =
-      AddUpLight(room, material, position, normal, mirroredViewDirection, incomingLight);
+      CollectLight(room, material, position, normal, mirroredViewDirection, incomingLight);
   if (material.metal > 0) colour *= glm::mix(1.f, ReflectedBrightness(mirroredViewDirection), material.metal);
   if (material.glass > 0) {
     const float brightnessOfGlass = 0.25f + 1.3f * facingViewer * facingViewer * facingViewer;

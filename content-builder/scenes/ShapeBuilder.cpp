@@ -97,7 +97,7 @@ ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform,
       shapeSeed_(shapeSeed) {}
 
 void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceSizeMetres,
-                               EdgeStyle edgeStyle) {
+                               EdgeWear edgeWear) {
   for (Corner& corner : corners) {
     corner.position = transform_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalTransform_ * corner.normal);
@@ -110,15 +110,15 @@ void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceS
                     .surfaceSize = wholeSurfaceSizeMetres,
                     .material = material_,
                     .shapeSeed = shapeSeed_,
-                    .hasWornEdges = edgeStyle == EdgeStyle::Worn});
+                    .hasWornEdges = edgeWear == EdgeWear::Visible});
 }
 
 void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeMetres, auto makeCorner) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Corner first = makeCorner(column, row), opposite = makeCorner(column + 1, row + 1);
-      AddTriangle({first, makeCorner(column + 1, row), opposite}, wholeSurfaceSizeMetres, EdgeStyle::Clean);
-      AddTriangle({first, opposite, makeCorner(column, row + 1)}, wholeSurfaceSizeMetres, EdgeStyle::Clean);
+      AddTriangle({first, makeCorner(column + 1, row), opposite}, wholeSurfaceSizeMetres, EdgeWear::None);
+      AddTriangle({first, opposite, makeCorner(column, row + 1)}, wholeSurfaceSizeMetres, EdgeWear::None);
     }
   }
 }
@@ -129,19 +129,20 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   const bool hasNoArea = sizeMetres.x * sizeMetres.y <= 0;
   if (hasNoArea) return;
   // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
-  const vec3 metresFromRoomOrigin = transform_ * vec4(firstCorner, 1);
-  const vec2 patternOffsetMetres = DotProducts(metresFromRoomOrigin, acrossInRoom, upInRoom) / sizeMetres;
+  const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
+  const vec2 firstCornerInRoomWidePattern =
+      DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = patternOffsetMetres + sizeMetres * vec2(x, y)};
+                  .uvInMetres = firstCornerInRoomWidePattern + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
-  const EdgeStyle edgeStyle = isSmallEnoughForFurniture ? EdgeStyle::Worn : EdgeStyle::Clean;
-  AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, edgeStyle);
-  AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, edgeStyle);
+  const EdgeWear edgeWear = isSmallEnoughForFurniture ? EdgeWear::Visible : EdgeWear::None;
+  AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, edgeWear);
+  AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, edgeWear);
 }
 
 void ShapeBuilder::AddBox(vec3 size) {
@@ -169,10 +170,10 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
     constexpr int rowsPerSegment = 1;
-    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int row) {
-      const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
+    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int isUpperEnd) {
+      const SegmentEnd end = isUpperEnd ? SegmentEnd::Upper : SegmentEnd::Lower;
       const vec2 uv(static_cast<float>(side) / sides,
-                    (lengthBelowSegment + segmentLength * row) / outlineLength);
+                    (lengthBelowSegment + segmentLength * isUpperEnd) / outlineLength);
       return CornerOfLathe(outline, segment, end, uv, sizeMetres);
     });
     lengthBelowSegment += segmentLength;
@@ -280,15 +281,15 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
 void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
-  const vec3 metresFromRoomOrigin(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 patternOffsetMetres = DotProducts(metresFromRoomOrigin, rightInRoom, upInRoom);
+  const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
+  const vec2 originInRoomWidePattern = DotProducts(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
-  constexpr vec3 normalOfTwoSidedSurface(0, 0, 1);
+  constexpr vec3 normalThatTracerTurnsToViewer(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
-                  .normal = normalOfTwoSidedSurface,
+                  .normal = normalThatTracerTurnsToViewer,
                   .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + patternOffsetMetres};
+                  .uvInMetres = position * scale_ + originInRoomWidePattern};
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {
@@ -296,7 +297,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
     for (const float z : {backZ, frontZ}) {
       AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
-                  EdgeStyle::Clean);
+                  EdgeWear::None);
     }
   }
 }
