@@ -38,7 +38,7 @@ void Picture::SpreadColoursToTransparentPixels() {
   constexpr std::array<Point, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
   std::vector<bool> hasColour(pixels_.size());
   std::vector<Point> pixelsToSpreadFrom;
-  const auto index = [this](Point p) { return static_cast<size_t>(p.y) * size_.width + p.x; };
+  const auto index = [this](Point at) { return static_cast<size_t>(at.y) * size_.width + at.x; };
   for (int y = 0; y < size_.height; ++y) {
     for (int x = 0; x < size_.width; ++x) {
       if (At(x, y).alpha < leastAlphaWithColour) continue;

@@ -25,7 +25,8 @@ LeastAndMedian<T> FindLeastAndMedian(std::vector<Visibility> visibilities, T Vis
 
 std::string DescribePictures(size_t pictureIndex, size_t roomCount,
                              const std::vector<Visibility>& visibilities) {
-  const size_t firstLevel = pictureIndex * roomCount + 1, lastLevel = (pictureIndex + 1) * roomCount;
+  const size_t levelsWithEarlierPictures = pictureIndex * roomCount;
+  const size_t firstLevel = levelsWithEarlierPictures + 1, lastLevel = levelsWithEarlierPictures + roomCount;
   const auto length = FindLeastAndMedian(visibilities, &Visibility::length);
   const auto visibleFraction = FindLeastAndMedian(visibilities, &Visibility::seen);
   const auto contrast = FindLeastAndMedian(visibilities, &Visibility::contrast);

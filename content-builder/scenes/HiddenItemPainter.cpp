@@ -81,8 +81,10 @@ Grid<float> RelativeBrightnessOfQuarters(const Room& room, const std::vector<Lig
     value /= sampleCounts.At(column, row);
     meanBrightness += value / 4;
   });
-  brightness.ForEach(
-      [&](int, int, float& value) { value = std::clamp(value / (meanBrightness + 0.01f), 0.55f, 1.35f); });
+  brightness.ForEach([&](int, int, float& value) {
+    const float relativeBrightness = value / (meanBrightness + 0.01f);
+    value = std::clamp(relativeBrightness, 0.55f, 1.35f);
+  });
   return brightness;
 }
 
@@ -164,6 +166,7 @@ vec2 HiddenItemPainter::ChooseShadowOffset() const {
 
 std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
   constexpr int pointCount = 32;
+  constexpr float measuredFractionOfSize = 0.8f;  // the rest is near the edges
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
   const vec3 normalTiltedUpwards = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
@@ -172,7 +175,8 @@ std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
   std::vector<LightSample> samples;
   for (int i = 0; i < pointCount; ++i) {
     const vec2 positionOnItem = TwoEvenlyDistributedNumbers(i);
-    const vec2 metresFromCentre = (positionOnItem - 0.5f) * 0.8f * sizeMetres;  // to the right and up
+    const vec2 metresFromCentre =
+        (positionOnItem - 0.5f) * measuredFractionOfSize * sizeMetres;  // to the right and up
     const vec3 point = itemBounds_.centre + right * metresFromCentre.x + vec3(0, metresFromCentre.y, 0);
     const vec2 randomForRays = positionOnItem;
     samples.push_back({positionOnItem, lightMeter.Measure(point, normalTiltedUpwards, randomForRays)});
@@ -309,8 +313,11 @@ Mask HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
   });
   // Leaves or chair legs behind the item would break the shadow into small pieces. So narrow surfaces are
   // removed by blurring.
+  constexpr float blurredValueOfNarrowSurface = 0.45f, blurredValueOfWideSurface = 0.95f;
   Mask wideSurfaces = surfaces.Blurred(4);
-  wideSurfaces.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
+  wideSurfaces.ForEach([&](int, int, float& value) {
+    value = glm::smoothstep(blurredValueOfNarrowSurface, blurredValueOfWideSurface, value);
+  });
   return wideSurfaces;
 }
 

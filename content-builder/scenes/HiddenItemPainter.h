@@ -7,7 +7,7 @@ namespace ContentBuilder {
 
 // The light at one point of an item.
 struct LightSample {
-  vec2 positionOnItem{};  // from (0, 0) at the lower left to (1, 1) at the upper right
+  vec2 positionOnItem{};  // from (0, 0) near the lower left corner to (1, 1) near the upper right one
   IncomingLight light;
 };
 

@@ -167,13 +167,13 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
 
   constexpr float distanceFromWall = 0.06f;
   const bool isOnWall = hiddenItem.IsOnWall();
-  const vec3 centre =
-      isOnWall ? place.point - camera.forward * distanceFromWall : place.point + up * (sizeMetres.y / 2);
-  const vec2 topLeft = glm::round(camera.PixelOf(isOnWall ? place.point : centre) - sizePixels / 2.f);
+  const vec3 middle = isOnWall ? place.point : place.point + up * (sizeMetres.y / 2);
+  const vec3 centreOfItem = isOnWall ? middle - camera.forward * distanceFromWall : middle;
+  const vec2 topLeft = glm::round(camera.PixelOf(middle) - sizePixels / 2.f);
   if (IsTooCloseToBorder(topLeft, sizePixels)) return {};
   // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
-  return ItemBounds{.centre = centre,
+  return ItemBounds{.centre = centreOfItem,
                     .depth = depth - depthMarginOfBounds - slantOfWall * sizeMetres.x,
                     .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
                     .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};

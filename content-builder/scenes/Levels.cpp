@@ -68,11 +68,11 @@ std::string VisibilitiesFileName(const std::string& room) {
 }
 
 // Makes all files of a room. Returns their contents by file name.
-std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::string& room) {
+std::map<std::string, std::string> MakeFilesOfRoom(const fs::path& scenes, const std::string& room) {
   std::map<std::string, std::string> files;
-  const VisibilitiesByPicture visibilitiesOfItems =
-      MakeLevelsOfRoom(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
-        CheckItemsCanBeFound(level, visibilities);
+  const VisibilitiesByPicture visibilitiesOfItems = MakeLevelsOfRoom(
+      scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilityOfLayers) {
+        CheckItemsCanBeFound(level, visibilityOfLayers);
         const std::string preview = MakePreviewJpeg(level);
         files[PreviewFileName(room, index)] = preview;
         files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
@@ -84,7 +84,7 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
 // Returns all files of a room. They are made together, when the first of them is needed.
 std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::string& room,
                                           const Fingerprint& sourcesFingerprint) {
-  const auto contentByFileName = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
+  const auto contentByFileName = std::async(std::launch::deferred, MakeFilesOfRoom, scenes, room).share();
   const auto outputFile = [&](const std::string& fileName) {
     return OutputFile{fileName, sourcesFingerprint, [=] { return contentByFileName.get().at(fileName); }};
   };

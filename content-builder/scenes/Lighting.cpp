@@ -82,11 +82,13 @@ struct NearbyProbe {
 // Each probe is at the centre of its cell. At the border of the picture, some of the four columns and rows
 // are outside the grid.
 std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
+  constexpr int cellBeforeFirst = -1;
   constexpr vec2 centreOfCellBeforeFirst(-0.5f);
-  const vec2 cellsFromThere = pixel / float{pixelsPerProbe} - centreOfCellBeforeFirst;
-  const int leftColumn = static_cast<int>(cellsFromThere.x) - 1, rightColumn = leftColumn + 1;
-  const int upperRow = static_cast<int>(cellsFromThere.y) - 1, lowerRow = upperRow + 1;
-  const vec2 nearnessToLowerRight = glm::fract(cellsFromThere);
+  const vec2 cellsFromThatCentre = pixel / float{pixelsPerProbe} - centreOfCellBeforeFirst;
+  const int leftColumn = cellBeforeFirst + static_cast<int>(cellsFromThatCentre.x);
+  const int upperRow = cellBeforeFirst + static_cast<int>(cellsFromThatCentre.y);
+  const int rightColumn = leftColumn + 1, lowerRow = upperRow + 1;
+  const vec2 nearnessToLowerRight = glm::fract(cellsFromThatCentre);
   const vec2 nearnessToUpperLeft = 1.f - nearnessToLowerRight;
   const auto nearness = [](float horizontal, float vertical) { return horizontal * vertical + 0.01f; };
   return {{{leftColumn, upperRow, nearness(nearnessToUpperLeft.x, nearnessToUpperLeft.y)},

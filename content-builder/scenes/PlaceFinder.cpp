@@ -104,16 +104,16 @@ bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
   const vec3 justAboveGround = foot + up * 0.02f, downIntoGround = up * -0.035f;
   const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, downIntoGround); };
   const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
-  for (const vec3 fromCentre :
+  for (const vec3 fromMiddle :
        {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
         (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
-    const vec3 point = justAboveGround + fromCentre;
+    const vec3 point = justAboveGround + fromMiddle;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
-  const vec3 upperHalf = justAboveGround + up * (objectSize.y * 0.6f);
-  for (const vec3 centre : {justAboveGround, upperHalf}) {
+  const vec3 middleOfUpperHalf = justAboveGround + up * (objectSize.y * 0.6f);
+  for (const vec3 middle : {justAboveGround, middleOfUpperHalf}) {
     for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
-      const bool isFreeFromEdgeToEdge = IsLineFree(centre - toEdge, toEdge * 2.f);
+      const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
       if (!isFreeFromEdgeToEdge) return false;
     }
   }

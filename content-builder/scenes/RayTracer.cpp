@@ -157,8 +157,8 @@ NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
     }
   }
   const int indexOfLeaf = static_cast<int>(leaves_.size() - 1);
-  const NodeReference referenceToLeaf = ~indexOfLeaf;  // negative, unlike the indices of branches
-  return referenceToLeaf;
+  const NodeReference negativeUnlikeBranches = ~indexOfLeaf;
+  return negativeUnlikeBranches;
 }
 
 NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {

@@ -347,10 +347,11 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
 }
 
 void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
-  static const std::map<std::string, SupportingSurface> supports{{"floor", SupportingSurface::Floor},
-                                                                 {"top", SupportingSurface::Furniture},
-                                                                 {"wall", SupportingSurface::Wall}};
-  const SupportingSurface supportingSurface = FindOrReportMissing(supports, arguments.ReadWord(), "ground");
+  static const std::map<std::string, SupportingSurface> surfacesByName{{"floor", SupportingSurface::Floor},
+                                                                       {"top", SupportingSurface::Furniture},
+                                                                       {"wall", SupportingSurface::Wall}};
+  const SupportingSurface supportingSurface =
+      FindOrReportMissing(surfacesByName, arguments.ReadWord(), "ground");
   ClutterPlacer placer(room_, supportingSurface);
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};

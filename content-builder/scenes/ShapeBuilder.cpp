@@ -44,22 +44,24 @@ Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentEnd end,
           .uvInMetres = uv * sizeMetres};
 }
 
-// Returns a point on a smooth curve through the given points. If `place` is a whole number, this is the point
-// with that index.
-vec2 PointOnCurve(std::span<const vec2> points, float place) {
-  const int last = static_cast<int>(points.size()) - 1, i = std::clamp(static_cast<int>(place), 0, last - 1);
+// Returns a point on a smooth curve through the given points. A segment is the part of the curve between two
+// of them, so after a whole number of segments, the result is the point with that index.
+vec2 PointOnCurve(std::span<const vec2> points, float segmentsFromStart) {
+  const int last = static_cast<int>(points.size()) - 1;
+  const int i = std::clamp(static_cast<int>(segmentsFromStart), 0, last - 1);
   const vec2 before = points[std::max(i - 1, 0)], from = points[i], to = points[i + 1];
   const vec2 after = points[std::min(i + 2, last)];
-  const float t = place - i;
+  const float t = segmentsFromStart - i;
   return from +
          t / 2 *
              (to - before +
               t * (2.f * before - 5.f * from + 4.f * to - after + t * (3.f * (from - to) + after - before)));
 }
 
-// Returns the direction in which a curve runs at a place (see PointOnCurve). The length of the result is 1.
-vec2 DirectionOfCurve(std::span<const vec2> points, float place) {
-  return glm::normalize(PointOnCurve(points, place + 0.01f) - PointOnCurve(points, place - 0.01f));
+// Returns the direction of the curve at the same point as PointOnCurve. The length of the result is 1.
+vec2 DirectionOfCurve(std::span<const vec2> points, float segmentsFromStart) {
+  return glm::normalize(PointOnCurve(points, segmentsFromStart + 0.01f) -
+                        PointOnCurve(points, segmentsFromStart - 0.01f));
 }
 
 // Returns a point of an arc, which begins at the origin and in the direction of the x axis, and bends towards
@@ -130,13 +132,12 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   if (hasNoArea) return;
   // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
   const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 firstCornerInRoomWidePattern =
-      DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
+  const vec2 offsetInPatternOfWholeRoom = DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = firstCornerInRoomWidePattern + sizeMetres * vec2(x, y)};
+                  .uvInMetres = offsetInPatternOfWholeRoom + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -231,11 +232,11 @@ void ShapeBuilder::AddTube(std::span<const vec2> curvePoints, float radius, floa
   const vec2 sizeMetres = vec2(estimatedLength, 2 * pi * radius) * scale_;
   AddTriangleGrid(columns, rows, sizeMetres, [&](int column, int row) {
     const vec2 uv = vec2(column, row) / vec2(columns, rows);
-    const float placeOnCurve = uv.x * segmentCount, angleAroundTube = uv.y * 2 * pi;
-    const vec2 alongTube = DirectionOfCurve(curvePoints, placeOnCurve);
+    const float segmentsFromStart = uv.x * segmentCount, angleAroundTube = uv.y * 2 * pi;
+    const vec2 alongTube = DirectionOfCurve(curvePoints, segmentsFromStart);
     const vec2 besideCurve(alongTube.y, -alongTube.x);
     const vec3 outwards(besideCurve * std::cos(angleAroundTube), std::sin(angleAroundTube));
-    const vec3 middleOfTube(PointOnCurve(curvePoints, placeOnCurve), 0);
+    const vec3 middleOfTube(PointOnCurve(curvePoints, segmentsFromStart), 0);
     return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, uv.x),
                   .normal = outwards,
                   .uv = uv,
@@ -282,14 +283,14 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 originInRoomWidePattern = DotProducts(originInRoom, rightInRoom, upInRoom);
+  const vec2 offsetInPatternOfWholeRoom = DotProducts(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
   constexpr vec3 normalThatTracerTurnsToViewer(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
                   .normal = normalThatTracerTurnsToViewer,
                   .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + originInRoomWidePattern};
+                  .uvInMetres = position * scale_ + offsetInPatternOfWholeRoom};
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {

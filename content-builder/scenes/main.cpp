@@ -37,11 +37,11 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
                               const std::string& room) {
   WriteFile(output / (room + ".png"), ArrangeInRows(DrawItemsOfRoom(scenes, room)).ToPng());
   const VisibilitiesByPicture visibilitiesOfItems =
-      MakeLevelsOfRoom(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
+      MakeLevelsOfRoom(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilityOfLayers) {
         constexpr int fullSize = 1;
         WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, fullSize));
         try {
-          CheckItemsCanBeFound(level, visibilities);
+          CheckItemsCanBeFound(level, visibilityOfLayers);
         } catch (const std::exception& problem) {
           fmt::print("{}\n", problem.what());
         }

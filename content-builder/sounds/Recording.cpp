@@ -146,8 +146,8 @@ void Recording::MultiplySamples(float factor) {
   for (Sample& sample : samples_) sample = {sample.left * factor, sample.right * factor};
 }
 
-void Recording::SetVolume(float volume) {
-  if (const float peak = Peak(); peak > 0) MultiplySamples(volume / peak);
+void Recording::SetPeak(float newPeak) {
+  if (const float oldPeak = Peak(); oldPeak > 0) MultiplySamples(newPeak / oldPeak);
 }
 
 void Recording::LimitLoudness(double decibels) {
