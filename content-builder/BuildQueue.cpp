@@ -131,7 +131,8 @@ void RunInParallel(size_t count, const std::function<void(size_t)>& work) {
     std::vector<std::jthread> threads;
     const size_t cores = std::max(1u, std::thread::hardware_concurrency());
     const size_t threadCount = std::min(cores, count);
-    for (size_t i = 1; i < threadCount; ++i) threads.emplace_back(workUntilDone);
+    constexpr size_t currentThread = 1;
+    while (threads.size() + currentThread < threadCount) threads.emplace_back(workUntilDone);
     workUntilDone();  // in the current thread
   }
   if (problem) std::rethrow_exception(problem);

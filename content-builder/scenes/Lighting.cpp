@@ -66,7 +66,8 @@ float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 rand
     const vec3 randomDirection = PointOnSphere(RandomNumbersOfRay(random, ray, occlusionRayCount));
     const vec3 rayVector = TurnToOutsideOfSurface(randomDirection, normal) * occlusionReachMetres;
     constexpr float endOfRayVector = 1;
-    const auto nearSurface = tracer.Trace(position + normal * 0.003f, rayVector, endOfRayVector);
+    const vec3 justAboveSurface = position + normal * 0.003f;
+    const auto nearSurface = tracer.Trace(justAboveSurface, rayVector, endOfRayVector);
     if (!nearSurface) continue;
     const float fractionOfReach = nearSurface->distance;
     sum += 1 - fractionOfReach;

@@ -360,14 +360,14 @@ void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
   for (int i = 0; i < wantedObjects; ++i) {
     const size_t part = i % partNames.size();
     if (copies[part] == mostCopiesOfClutter) continue;
-    const size_t facesBefore = room_.faces.size();
+    const size_t faceCountBefore = room_.faces.size();
     AddPartAtOrigin(partNames[part]);
-    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(facesBefore);
+    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(faceCountBefore);
     const bool foundFreePlace = placer.MoveToFreePlace(facesOfObject, random_);
     if (foundFreePlace) {
       ++copies[part];
     } else {
-      room_.faces.resize(facesBefore);
+      room_.faces.resize(faceCountBefore);
     }
   }
 }

@@ -38,7 +38,8 @@ Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, largestChange = 0.07f;
   Picture sharp = soft;
   const auto [width, height] = soft.GetSize();
-  RunInParallel(height - 2, [&, width = width](int row) {
+  const int rowsWithNeighboursOnBothSides = height - 2;
+  RunInParallel(rowsWithNeighboursOnBothSides, [&, width = width](int row) {
     for (int x = 1, y = row + 1; x < width - 1; ++x) {
       const vec3 colour = ColourOf(soft.At(x, y));
       const vec3 meanOfNeighbours = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
