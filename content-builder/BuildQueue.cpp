@@ -52,7 +52,7 @@ void BuildQueue::Add(OutputFile outputFile) {
 }
 
 bool BuildQueue::Run() {
-  const std::vector<std::optional<FingerprintText>> fingerprints = BuildOutdatedFiles();
+  const std::vector<FingerprintIfBuilt> fingerprints = BuildOutdatedFiles();
   Fingerprints fingerprintsByPath;
   for (size_t i = 0; i < files_.size(); ++i) {
     const auto& fingerprint = fingerprints[i];
@@ -64,17 +64,16 @@ bool BuildQueue::Run() {
   RemoveObsoleteFiles(fingerprintsByPath);
   cache_.DeleteUnusedFiles();
   WriteFile(fingerprintsFile_, Json(fingerprintsByPath).dump(1));
-  const bool couldBuildAllFiles =
-      std::ranges::all_of(fingerprints, &std::optional<FingerprintText>::has_value);
+  const bool couldBuildAllFiles = std::ranges::all_of(fingerprints, &FingerprintIfBuilt::has_value);
   return couldBuildAllFiles;
 }
 
-std::vector<std::optional<BuildQueue::FingerprintText>> BuildQueue::BuildOutdatedFiles() {
+std::vector<BuildQueue::FingerprintIfBuilt> BuildQueue::BuildOutdatedFiles() {
   // The fingerprint of this program is a part of all others, because a new version of the program may make
   // different files from the same sources.
   const std::string programFingerprint = Fingerprint().AddFile("/proc/self/exe").Text();
 
-  std::vector<std::optional<FingerprintText>> fingerprints(files_.size());
+  std::vector<FingerprintIfBuilt> fingerprints(files_.size());
   std::mutex printing;
   RunInParallel(files_.size(), [&](size_t i) {
     OutputFile& outputFile = files_[i];
@@ -132,7 +131,8 @@ void RunInParallel(size_t count, const std::function<void(size_t)>& work) {
     std::vector<std::jthread> threads;
     const size_t cores = std::max(1u, std::thread::hardware_concurrency());
     const size_t threadCount = std::min(cores, count);
-    for (size_t i = 1; i < threadCount; ++i) threads.emplace_back(workUntilDone);
+    constexpr size_t currentThread = 1;
+    while (threads.size() + currentThread < threadCount) threads.emplace_back(workUntilDone);
     workUntilDone();  // in the current thread
   }
   if (problem) std::rethrow_exception(problem);

@@ -47,10 +47,11 @@ class BuildQueue {
 
  private:
   using FingerprintText = std::string;
+  using FingerprintIfBuilt = std::optional<FingerprintText>;    // nullopt if the file could not be built
   using Fingerprints = std::map<std::string, FingerprintText>;  // of the output files, by path
 
-  // Returns the fingerprint of each file in files_, or nullopt if the file could not be built.
-  std::vector<std::optional<FingerprintText>> BuildOutdatedFiles();
+  // Returns one fingerprint for each file in files_.
+  std::vector<FingerprintIfBuilt> BuildOutdatedFiles();
   bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
   void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
   void RemoveObsoleteFiles(const Fingerprints& fingerprintsOfBuiltFiles) const;

@@ -16,18 +16,18 @@ Json ReadJson(const std::filesystem::path& file) {
   }
 }
 
-void CheckForUnknownSettings(const Json& source, const Json& parsedSettingsAsJson) {
+void CheckForUnknownSettings(const Json& source, const Json& parsedAndWrittenBack) {
   if (source.is_object()) {
     for (const auto& [name, value] : source.items()) {
-      if (!parsedSettingsAsJson.contains(name))
+      if (!parsedAndWrittenBack.contains(name))
         throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
-      CheckForUnknownSettings(value, parsedSettingsAsJson[name]);
+      CheckForUnknownSettings(value, parsedAndWrittenBack[name]);
     }
   } else if (source.is_array()) {
-    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsedSettingsAsJson.at(i));
+    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsedAndWrittenBack.at(i));
   } else if (source.is_string()) {
-    const bool wasUnknownEnumValue = source != parsedSettingsAsJson;
-    if (wasUnknownEnumValue)
+    const bool didParserReplaceItByDefault = source != parsedAndWrittenBack;
+    if (didParserReplaceItByDefault)
       throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }
 }

@@ -19,7 +19,8 @@ void CheckBranchKeys(const std::string& id, Json branch) {
     if (branch[name].empty()) throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", id, name));
     branch.erase(name);
   }
-  branch.erase("wheel");
+  constexpr char settingsOfPrizeWheel[] = "wheel";  // the game reads them, but they are not in kAll
+  branch.erase(settingsOfPrizeWheel);
   if (!branch.empty())
     throw std::runtime_error(
         fmt::format("branch {} has \"{}\", which the game never reads", id, branch.begin().key()));

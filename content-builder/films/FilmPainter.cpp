@@ -14,7 +14,8 @@ Picture FilmPainter::PaintFrame(double seconds) {
   const auto [width, height] = storyboard_.size;
   const CairoSurface frame = CreateCairoSurface({width, height});
   const CairoContext context(cairo_create(frame.get()));
-  cairo_paint(context.get());  // in black, the default colour and the background of each shot
+  const auto paintBlackBackground = [&] { cairo_paint(context.get()); };  // black is the default colour
+  paintBlackBackground();
   cairo_translate(context.get(), width / 2., height / 2.);
 
   auto shot = storyboard_.shots.begin();
@@ -22,14 +23,17 @@ Picture FilmPainter::PaintFrame(double seconds) {
     seconds -= shot->seconds;
     ++shot;
   }
-  const double visible = seconds < shot->fade ? seconds / shot->fade : 1;
-  if (visible < 1 && shot != storyboard_.shots.begin())
-    Paint(context.get(), (shot - 1)->scene, (shot - 1)->seconds + seconds);
+  const double opacity = seconds < shot->fade ? seconds / shot->fade : 1;
+  const bool isPreviousShotStillVisible = opacity < 1 && shot != storyboard_.shots.begin();
+  if (isPreviousShotStillVisible) {
+    const FilmShot& previousShot = *(shot - 1);
+    Paint(context.get(), previousShot.scene, previousShot.seconds + seconds);
+  }
   cairo_push_group(context.get());
-  cairo_paint(context.get());
+  paintBlackBackground();
   Paint(context.get(), shot->scene, seconds);
   cairo_pop_group_to_source(context.get());
-  cairo_paint_with_alpha(context.get(), visible);
+  cairo_paint_with_alpha(context.get(), opacity);
   return ToPicture(frame);
 }
 

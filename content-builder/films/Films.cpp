@@ -36,7 +36,7 @@ void CollectDrawings(const FilmLayer& layer, const fs::path& content, const Draw
 
 Drawings ReadDrawings(const Storyboard& storyboard, const fs::path& content, const DrawingLibrary& library) {
   Drawings drawings;
-  for (const Shot& shot : storyboard.shots) CollectDrawings(shot.scene, content, library, drawings);
+  for (const FilmShot& shot : storyboard.shots) CollectDrawings(shot.scene, content, library, drawings);
   return drawings;
 }
 
@@ -86,12 +86,12 @@ void AddStillPictures(const fs::path& layersFile, const fs::path& content, Build
   const DrawingLibrary library(content / "pictures");
   const Json stills = ReadJson(layersFile);
   for (const auto& [name, layers] : stills.items()) {
-    Storyboard still{.size = {1600, 900}, .shots = {{.seconds = 1}}};
-    layers.get_to(still.shots[0].scene.layers);
-    const Drawings drawings = ReadDrawings(still, content, library);
+    Storyboard filmWithOneShot{.size = {1600, 900}, .shots = {{.seconds = 1}}};
+    layers.get_to(filmWithOneShot.shots[0].scene.layers);
+    const Drawings drawings = ReadDrawings(filmWithOneShot, content, library);
     filesToBuild.Add({.file = fmt::format("{}/{}.png", layersFile.stem().string(), name),
                       .sourcesFingerprint = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
-                      .make = [=] { return MakePainter(still, drawings).PaintFrame(0).ToPng(); }});
+                      .make = [=] { return MakePainter(filmWithOneShot, drawings).PaintFrame(0).ToPng(); }});
   }
 }
 

@@ -65,7 +65,7 @@ void from_json(const Json& json, FilmLayer& layer) {
   settings.CheckAllRead();
 }
 
-void from_json(const Json& json, Shot& shot) {
+void from_json(const Json& json, FilmShot& shot) {
   Settings(json).Read("seconds", shot.seconds).Read("fade", shot.fade).Unread().get_to(shot.scene);
 }
 
@@ -78,7 +78,7 @@ void from_json(const Json& json, Storyboard& storyboard) {
 
 double Storyboard::DurationInSeconds() const {
   double seconds = 0;
-  for (const Shot& shot : shots) seconds += shot.seconds;
+  for (const FilmShot& shot : shots) seconds += shot.seconds;
   return seconds;
 }
 

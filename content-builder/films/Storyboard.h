@@ -42,20 +42,20 @@ void from_json(const Json& json, FilmLayer& layer);
 
 // A part of a film. Its time starts at 0. All of its pictures are on the layer `scene`, so moving or scaling
 // this layer looks like a camera movement.
-struct Shot {
+struct FilmShot {
   double seconds = 0;
   // Duration in seconds of the fade from the previous shot, or from black at the start of the film.
   double fade = 0;
   FilmLayer scene;
 };
-void from_json(const Json& json, Shot& shot);
+void from_json(const Json& json, FilmShot& shot);
 
 // A film. The files in content/films have this format; "sample.json" there is a short example.
 struct Storyboard {
   std::array<int, 2> size{1280, 720};
   int framesPerSecond = 24;
   int quality = 48;  // 0 to 63
-  std::vector<Shot> shots;
+  std::vector<FilmShot> shots;
   // Path of the film in the built content, without the file name extension. If there are several, the same
   // film is available at each of them. By default, it is in the folder "films" and has the name of the
   // storyboard's file.

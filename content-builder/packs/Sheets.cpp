@@ -24,14 +24,14 @@ constexpr int sheetSideStep = 16;
 
 // Returns the size to which the sheet can be cut. An empty part of a sheet would use as much memory in the
 // game as pictures do.
-Size SizeOfContent(const std::vector<Size>& sizes, const std::vector<PositionOnPage>& places) {
+Size SizeOfContent(const std::vector<Size>& sizes, const std::vector<PositionOnPage>& placements) {
   const auto roundUp = [](int length) {
     return (length + sheetSideStep - 1) / sheetSideStep * sheetSideStep;
   };
   Size content{sheetSideStep, sheetSideStep};
   for (size_t i = 0; i < sizes.size(); ++i) {
-    content.width = std::max(content.width, roundUp(places[i].at.x + sizes[i].width));
-    content.height = std::max(content.height, roundUp(places[i].at.y + sizes[i].height));
+    content.width = std::max(content.width, roundUp(placements[i].at.x + sizes[i].width));
+    content.height = std::max(content.height, roundUp(placements[i].at.y + sizes[i].height));
   }
   return content;
 }
@@ -72,16 +72,16 @@ Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pic
   for (const Picture* picture : unique.pictures)
     sizesWithMargin.push_back(
         {picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
-  const auto places = PackTightly(sizesWithMargin, largestSheetSide);
+  const auto placements = PackTightly(sizesWithMargin, largestSheetSide);
   const bool needSecondSheet =
-      std::ranges::any_of(places, [](const PositionOnPage& place) { return place.page > 0; });
+      std::ranges::any_of(placements, [](const PositionOnPage& placement) { return placement.page > 0; });
   if (needSecondSheet) throw std::runtime_error("the pictures don't fit on one sheet");
 
-  const Size sheetSize = SizeOfContent(sizesWithMargin, places);
+  const Size sheetSize = SizeOfContent(sizesWithMargin, placements);
   Picture sheet(sheetSize);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
-    const Point cornerOfMargin = places[unique.indicesById.at(id)].at;
+    const Point cornerOfMargin = placements[unique.indicesById.at(id)].at;
     const Point at{cornerOfMargin.x + margin, cornerOfMargin.y + margin};
     picture.SpreadColoursToTransparentPixels();
     sheet.Paste(picture, at, margin);

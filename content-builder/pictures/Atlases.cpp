@@ -85,12 +85,12 @@ std::vector<Sprite> MakeDrawingSprites(const fs::path& pictures, const Json& all
 std::vector<Sprite> MakeEmojiSprites(const fs::path& pictures, const Json& allSettings) {
   std::vector<Sprite> sprites;
   const Json emojisByName = ReadJson(pictures / "emoji.json");
-  const Fingerprint font = Fingerprint().AddFile(EmojiFontFile());
+  const Fingerprint fontFingerprint = Fingerprint().AddFile(EmojiFontFile());
   for (const auto& [nameInFolder, emoji] : emojisByName.items()) {
     const std::string name = "emoji/" + nameInFolder;
     const char32_t character = FirstCharacter(emoji);
     sprites.push_back({name, SettingsFor(name, allSettings), emojiSize,
-                       Fingerprint(font).Add(emoji.get<std::string>()),
+                       Fingerprint(fontFingerprint).Add(emoji.get<std::string>()),
                        [character] { return PaintEmoji(character); }});
   }
   return sprites;

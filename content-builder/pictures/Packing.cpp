@@ -10,28 +10,31 @@ namespace ContentBuilder {
 
 namespace {
 
-// A page that is filled with rectangles from the top. It stores for each column of pixels how far down the
-// column is occupied, and places each rectangle as high as possible.
+// A square page that is filled with rectangles from the top. Each rectangle is placed as high as possible.
 class Page {
  public:
-  explicit Page(int size) : occupiedHeights_(size) {}
+  explicit Page(int side) : firstFreeRowByColumn_(side) {}
 
-  std::optional<Point> Place(Size size) {
-    const int pageSize = static_cast<int>(occupiedHeights_.size());
-    std::optional<Point> best;
-    for (int x = 0; x + size.width <= pageSize; ++x) {
-      // If the column to the left is equally full, the rectangle fits there at least as high.
-      if (x > 0 && occupiedHeights_[x] == occupiedHeights_[x - 1]) continue;
-      const int y =
-          *std::max_element(occupiedHeights_.begin() + x, occupiedHeights_.begin() + x + size.width);
-      if (y + size.height <= pageSize && (!best || y < best->y)) best = {x, y};
+  std::optional<Point> Place(Size rectangle) {
+    const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
+    std::optional<Point> highest;
+    for (int x = 0; x + rectangle.width <= pageSide; ++x) {
+      const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;
+      const bool fitsAsHighOneColumnFurtherLeft = x > 0 && *firstFreeRow == *(firstFreeRow - 1);
+      if (fitsAsHighOneColumnFurtherLeft) continue;
+      const int y = *std::max_element(firstFreeRow, firstFreeRow + rectangle.width);
+      const bool fitsOnPage = y + rectangle.height <= pageSide;
+      if (fitsOnPage && (!highest || y < highest->y)) highest = {x, y};
     }
-    if (best) std::fill_n(occupiedHeights_.begin() + best->x, size.width, best->y + size.height);
-    return best;
+    if (highest) {
+      const int rowBelowRectangle = highest->y + rectangle.height;
+      std::fill_n(firstFreeRowByColumn_.begin() + highest->x, rectangle.width, rowBelowRectangle);
+    }
+    return highest;
   }
 
  private:
-  std::vector<int> occupiedHeights_;
+  std::vector<int> firstFreeRowByColumn_;  // all rows below it are free, too
 };
 
 PositionOnPage PlaceOnFirstPageWithSpace(std::vector<Page>& pages, Size size, int pageSize) {

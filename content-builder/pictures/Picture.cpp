@@ -38,7 +38,7 @@ void Picture::SpreadColoursToTransparentPixels() {
   constexpr std::array<Point, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
   std::vector<bool> hasColour(pixels_.size());
   std::vector<Point> pixelsToSpreadFrom;
-  const auto index = [this](Point p) { return static_cast<size_t>(p.y) * size_.width + p.x; };
+  const auto index = [this](Point at) { return static_cast<size_t>(at.y) * size_.width + at.x; };
   for (int y = 0; y < size_.height; ++y) {
     for (int x = 0; x < size_.width; ++x) {
       if (At(x, y).alpha < leastAlphaWithColour) continue;
@@ -63,10 +63,10 @@ void Picture::SpreadColoursToTransparentPixels() {
   }
 }
 
-void Picture::Paste(const Picture& picture, Point at, int extrude) {
+void Picture::Paste(const Picture& picture, Point at, int widthOfRepeatedBorder) {
   const auto [width, height] = picture.GetSize();
-  for (int y = -extrude; y < height + extrude; ++y) {
-    for (int x = -extrude; x < width + extrude; ++x) {
+  for (int y = -widthOfRepeatedBorder; y < height + widthOfRepeatedBorder; ++y) {
+    for (int x = -widthOfRepeatedBorder; x < width + widthOfRepeatedBorder; ++x) {
       At(at.x + x, at.y + y) = picture.At(std::clamp(x, 0, width - 1), std::clamp(y, 0, height - 1));
     }
   }

@@ -40,9 +40,9 @@ class Picture {
   // cause dark fringes.
   void SpreadColoursToTransparentPixels();
 
-  // Copies a picture to a position in this one, and repeats its outermost pixels around it, `extrude` pixels
-  // wide.
-  void Paste(const Picture& picture, Point at, int extrude);
+  // Copies a picture to a position in this one, and repeats its outermost pixels around it,
+  // `widthOfRepeatedBorder` pixels wide.
+  void Paste(const Picture& picture, Point at, int widthOfRepeatedBorder);
 
   std::string ToPng() const;
 

@@ -132,9 +132,9 @@ Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, cons
   const Picture nothingToPaint({1, 1});
   const bool hasPart = portraitSvg.find(fmt::format("class=\"{}\"", part.name)) != std::string::npos;
   if (!hasPart) return nothingToPaint;
-  const std::string showPart =
+  const std::string cssThatShowsPart =
       fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.replacedClass, part.name);
-  const Picture portraitWithPart = PaintPortrait(WithCssRules(portraitSvg, showPart));
+  const Picture portraitWithPart = PaintPortrait(WithCssRules(portraitSvg, cssThatShowsPart));
   Picture changedPixels(part.size);
   bool hasChanges = false;
   for (int y = 0; y < part.size.height; ++y) {

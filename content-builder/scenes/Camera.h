@@ -18,14 +18,17 @@ struct Camera {
   float PixelsPerMetre(float depth) const { return levelPictureSize.width / (widthAtOneMetre * depth); }
 
   // Returns the vector from the eye through a pixel, scaled so that it leads one metre further into the room.
-  vec3 RayPerMetreOfDepth(vec2 pixel) const {
+  vec3 ViewVectorOneMetreDeep(vec2 pixel) const {
     const vec2 offset = (pixel - Centre()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
+  // Returns the point that is visible at a pixel if the nearest surface there has this depth.
+  vec3 PointAt(vec2 pixel, float depth) const { return eye + ViewVectorOneMetreDeep(pixel) * depth; }
+
   // Returns the slant in the picture of a line on the ground that leads straight away from the viewer: how
   // many pixels it runs to the right for each pixel down.
-  float PerspectiveSlant(vec3 pointOnGround) const {
+  float SlantOfRecedingLine(vec3 pointOnGround) const {
     const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
     return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);
   }

@@ -7,7 +7,7 @@ namespace ContentBuilder {
 // How difficult one of the pictures of a room is.
 struct Difficulty {
   int view = 0;               // 0 to 2: the position of the camera
-  int isRepeatedView = 0;     // 1 if the room is mirrored, so that a view from an earlier picture looks new
+  int isMirrored = 0;         // 1 if the room is mirrored, so that a view from an earlier picture looks new
   int isOtherTimeOfDay = 0;   // 1 if the time of day differs from the first picture of this view
   int itemCount = 0;          // the largest number of hidden items
   float usualItemLength = 0;  // length in pixels of an item of usual size

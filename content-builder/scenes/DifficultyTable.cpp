@@ -25,7 +25,8 @@ LeastAndMedian<T> FindLeastAndMedian(std::vector<Visibility> visibilities, T Vis
 
 std::string DescribePictures(size_t pictureIndex, size_t roomCount,
                              const std::vector<Visibility>& visibilities) {
-  const size_t firstLevel = pictureIndex * roomCount + 1, lastLevel = (pictureIndex + 1) * roomCount;
+  const size_t levelsWithEarlierPictures = pictureIndex * roomCount;
+  const size_t firstLevel = levelsWithEarlierPictures + 1, lastLevel = levelsWithEarlierPictures + roomCount;
   const auto length = FindLeastAndMedian(visibilities, &Visibility::length);
   const auto visibleFraction = FindLeastAndMedian(visibilities, &Visibility::seen);
   const auto contrast = FindLeastAndMedian(visibilities, &Visibility::contrast);
@@ -41,11 +42,11 @@ std::string DescribePictures(size_t pictureIndex, size_t roomCount,
 
 }  // namespace
 
-std::string DescribeDifficulty(const std::vector<Measurements>& rooms) {
+std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& rooms) {
   std::string table = "scene  levels  length (least)  partly covered  seen (least)  contrast (least)\n";
   for (size_t pictureIndex = 0; pictureIndex < difficulties.size(); ++pictureIndex) {
     std::vector<Visibility> visibilities;
-    for (const Measurements& room : rooms)
+    for (const VisibilitiesByPicture& room : rooms)
       std::ranges::copy(room.at(pictureIndex), std::back_inserter(visibilities));
     if (!visibilities.empty()) table += DescribePictures(pictureIndex, rooms.size(), visibilities);
   }

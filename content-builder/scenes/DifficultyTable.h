@@ -7,11 +7,11 @@ namespace ContentBuilder {
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Visibility, length, pixels, seen, least, contrast)
 
-// Measurements of the items to find in each picture of a room, by the index of the picture.
-using Measurements = std::vector<std::vector<Visibility>>;
+// How visible the items to find are in each picture of a room, by the index of the picture.
+using VisibilitiesByPicture = std::vector<std::vector<Visibility>>;
 
 // Returns a table that shows how difficult the pictures are. Each line is for the pictures with the same
 // index in all rooms.
-std::string DescribeDifficulty(const std::vector<Measurements>& rooms);
+std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& rooms);
 
 }  // namespace ContentBuilder

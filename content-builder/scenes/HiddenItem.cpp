@@ -9,9 +9,9 @@ constexpr size_t pointsOnItemCount = 90;
 constexpr float axisLengthOfLongItem = 0.45f;
 // Items that stand or hang and are larger than this always keep this pose.
 constexpr int largestCentimetresToChangePose = 36;
-// The points of an ItemPicture are two pixels apart, so the item can extend this far beyond the outermost
-// ones.
-constexpr float pixelsBeyondPoints = 1.5f;
+// The sampled pixels of an ItemPicture are two pixels apart, so the item can extend this far beyond the
+// outermost ones.
+constexpr float marginForUnsampledPixels = 1.5f;
 
 bool IsTallAndThin(const ItemPicture& itemPicture) {
   // The x of an axis is negative if the axis is nearly vertical.
@@ -44,7 +44,7 @@ float HeightFactorOfLyingItem(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
-// Returns the angle of an axis (see AxisWithDoubledAngle) in radians.
+// Returns the angle of an axis (see UndirectedAxis) in radians.
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
@@ -53,7 +53,7 @@ float AngleOfAxis(vec2 axis) {
 vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   const float angle = AngleOfAxis(axis);
   const vec2 newDirection = glm::normalize(transform * vec2(std::cos(angle), std::sin(angle)));
-  return AxisWithDoubledAngle(newDirection) * glm::length(axis);
+  return UndirectedAxis(newDirection) * glm::length(axis);
 }
 
 // Returns some of the points, which are evenly distributed over the list.
@@ -65,38 +65,38 @@ std::vector<vec2> SelectEvenly(const std::vector<vec2>& points, size_t count) {
 
 }  // namespace
 
-HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float perspectiveSlant,
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfRecedingLine,
                        float downwardViewSlope, RandomNumbers& random)
     : itemPicture_(&itemPicture),
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
-      perspectiveSlant_(perspectiveSlant),
+      slantOfRecedingLine_(slantOfRecedingLine),
       downwardViewSlope_(downwardViewSlope) {
   const float angle = glm::radians(ChooseRandomClockwiseDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   const bool isMirrored = random.IndexBelow(2) == 0 && itemPicture.item.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
   const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
-  const glm::mat2 projection = LiesFlat()
-                                   ? glm::mat2(widthFactor, 0, perspectiveSlant * heightFactor, heightFactor)
-                                   : glm::mat2(widthFactor, 0, 0, 1);
-  const glm::mat2 fromOriginalPicture = projection * rotation;
-  toOriginalPicture_ = glm::inverse(fromOriginalPicture);
-  MeasurePosedItem(fromOriginalPicture);
+  const glm::mat2 projection =
+      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfRecedingLine * heightFactor, heightFactor)
+                 : glm::mat2(widthFactor, 0, 0, 1);
+  const glm::mat2 originalToPosed = projection * rotation;
+  posedToOriginal_ = glm::inverse(originalToPosed);
+  MeasurePosedItem(originalToPosed);
 }
 
-void HiddenItem::MeasurePosedItem(const glm::mat2& fromOriginalPicture) {
-  for (const vec2 point : itemPicture_->opaquePoints) {
-    const vec2 posedPoint = fromOriginalPicture * point;
-    upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, posedPoint - pixelsBeyondPoints);
-    lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, posedPoint + pixelsBeyondPoints);
+void HiddenItem::MeasurePosedItem(const glm::mat2& originalToPosed) {
+  for (const vec2 pixel : itemPicture_->sampledOpaquePixels) {
+    const vec2 posedPixel = originalToPosed * pixel;
+    upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, posedPixel - marginForUnsampledPixels);
+    lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, posedPixel + marginForUnsampledPixels);
   }
-  for (const vec2 point : SelectEvenly(itemPicture_->opaquePoints, pointsOnItemCount)) {
-    pointsOnItem_.push_back((fromOriginalPicture * point - upperLeftOfPosedItem_) /
-                            (lowerRightOfPosedItem_ - upperLeftOfPosedItem_));
-  }
-  const float area = itemPicture_->area * std::abs(glm::determinant(fromOriginalPicture));
-  relativeArea_ = area / (itemPicture_->length * itemPicture_->length);
-  mainAxis_ = TransformAxis(itemPicture_->mainAxis, fromOriginalPicture);
+  const vec2 posedSize = lowerRightOfPosedItem_ - upperLeftOfPosedItem_;
+  for (const vec2 pixel : SelectEvenly(itemPicture_->sampledOpaquePixels, pointsOnItemCount))
+    pointsOnItem_.push_back((originalToPosed * pixel - upperLeftOfPosedItem_) / posedSize);
+  const float posedArea = itemPicture_->area * std::abs(glm::determinant(originalToPosed));
+  const float areaOfSquareAroundOriginal = itemPicture_->length * itemPicture_->length;
+  filledFractionOfSquare_ = posedArea / areaOfSquareAroundOriginal;
+  mainAxis_ = TransformAxis(itemPicture_->mainAxis, originalToPosed);
 }
 
 float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const {
@@ -126,7 +126,7 @@ float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumber
 
 bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(perspectiveSlant_ - camera.PerspectiveSlant(pointOnGround)) <= 0.2f &&
+  return std::abs(slantOfRecedingLine_ - camera.SlantOfRecedingLine(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 
@@ -137,7 +137,7 @@ LinearColourPicture HiddenItem::Paint(Size sizeWithoutMargin, int margin) const 
   doubleSizePicture.ForEach([&](int x, int y, vec4& colour) {
     const vec2 fractionOfSize = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
     const vec2 pointOnPosedItem = glm::mix(upperLeftOfPosedItem_, lowerRightOfPosedItem_, fractionOfSize);
-    const vec2 originalPixel = toOriginalPicture_ * pointOnPosedItem;
+    const vec2 originalPixel = posedToOriginal_ * pointOnPosedItem;
     if (original.Contains(std::floor(originalPixel.x), std::floor(originalPixel.y)))
       colour = original.Sample(originalPixel);
   });

@@ -11,9 +11,9 @@ class HiddenItem {
  public:
   // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
   // the further an item can be turned, and the more often it lies instead of standing.
-  // `perspectiveSlant` and `downwardViewSlope` are the perspective of the ground (see Camera),
+  // `slantOfRecedingLine` and `downwardViewSlope` are the perspective of the ground (see Camera),
   // which distorts an item that lies flat.
-  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float perspectiveSlant,
+  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfRecedingLine,
              float downwardViewSlope, RandomNumbers& random);
 
   const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
@@ -27,29 +27,30 @@ class HiddenItem {
 
   // Width and height, relative to the longer side of the item in its original picture.
   vec2 Proportions() const { return (lowerRightOfPosedItem_ - upperLeftOfPosedItem_) / itemPicture_->length; }
-  // The area that the item covers, relative to the square of the longer side in its original picture.
-  float AreaPerSquaredLength() const { return relativeArea_; }
+  // The area that the item covers, relative to a square whose side is the longer side of the item in its
+  // original picture.
+  float FilledFractionOfSquare() const { return filledFractionOfSquare_; }
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
-  // The direction in which the item is longest (see AxisWithDoubledAngle).
+  // The direction in which the item is longest (see UndirectedAxis).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the item in the given size, with an empty margin around it.
   LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
 
  private:
-  void MeasurePosedItem(const glm::mat2& fromOriginalPicture);
+  void MeasurePosedItem(const glm::mat2& originalToPosed);
   float ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const;
 
   const ItemPicture* itemPicture_;
   Pose poseInRoom_;
-  float perspectiveSlant_, downwardViewSlope_;
-  glm::mat2 toOriginalPicture_;
+  float slantOfRecedingLine_, downwardViewSlope_;
+  glm::mat2 posedToOriginal_;  // converts pixels of the posed item to pixels of its original picture
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfPosedItem_{1e6f}, lowerRightOfPosedItem_{-1e6f};
   vec2 mainAxis_{};
-  float relativeArea_ = 0;
+  float filledFractionOfSquare_ = 0;
   std::vector<vec2> pointsOnItem_;
 };
 

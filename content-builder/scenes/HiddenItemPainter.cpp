@@ -53,25 +53,39 @@ void RemoveShadowBeyondGaps(Mask& shadow) {
   }
 }
 
-// Returns the mean brightness of each quarter of an item, relative to that of the whole item.
-Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsInQuartersOfItem,
-                                         const Grid<float>& sampleCountsInQuartersOfItem) {
-  Grid<float> brightness = brightnessSumsInQuartersOfItem;
-  float meanBrightness = 0;
-  brightness.ForEach([&](int column, int row, float& value) {
-    value /= sampleCountsInQuartersOfItem.At(column, row);
-    meanBrightness += value / 4;
-  });
-  brightness.ForEach(
-      [&](int, int, float& value) { value = std::clamp(value / (meanBrightness + 0.01f), 0.55f, 1.35f); });
-  return brightness;
-}
-
 // Estimates how bright an item looks in this light.
 float EstimateBrightness(const Room& room, const IncomingLight& incomingLight) {
   constexpr float usualBrightnessOfLamps = 0.4f;
   return Luminance(room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight) +
          usualBrightnessOfLamps * incomingLight.lampsFraction;
+}
+
+IncomingLight MeanOf(const std::vector<LightSample>& samples) {
+  IncomingLight mean;
+  for (const LightSample& sample : samples) mean.AddWeighted(sample.light, 1.f / samples.size());
+  return mean;
+}
+
+// Divides an item into four quarters. Returns the mean brightness of each quarter, relative to that of the
+// whole item.
+Grid<float> RelativeBrightnessOfQuarters(const Room& room, const std::vector<LightSample>& samples) {
+  constexpr float avoidsDivisionByZero = 1e-3f;
+  Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
+  for (const auto& [positionOnItem, light] : samples) {
+    const bool isInRightHalf = positionOnItem.x > 0.5f, isInLowerHalf = positionOnItem.y < 0.5f;
+    brightness.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, light);
+    ++sampleCounts.At(isInRightHalf, isInLowerHalf);
+  }
+  float meanBrightness = 0;
+  brightness.ForEach([&](int column, int row, float& value) {
+    value /= sampleCounts.At(column, row);
+    meanBrightness += value / 4;
+  });
+  brightness.ForEach([&](int, int, float& value) {
+    const float relativeBrightness = value / (meanBrightness + 0.01f);
+    value = std::clamp(relativeBrightness, 0.55f, 1.35f);
+  });
+  return brightness;
 }
 
 // Returns two numbers from 0 to 1. If they are used as coordinates, the points are evenly distributed over a
@@ -116,15 +130,16 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
-  const IncomingLight incomingLight = MeasureMeanLightAndBrightnessOfQuarters();
+  const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
+  brightnessOfQuarters_ = RelativeBrightnessOfQuarters(room, samples);
+  const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
-  scatteredLight_ =
-      room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + faintLightEverywhere;
-  meanSunlight_ = incomingLight.sunFraction;
-  beams_.push_back({room.toSun, room.sun * incomingLight.sunFraction});
+  scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
+  meanSunlight_ = meanLight.sunFraction;
+  beams_.push_back({room.toSun, room.sun * meanLight.sunFraction});
   for (const Lamp& lamp : room.lamps) {
     Beam beam = BeamFromLamp(lamp, itemBounds_.centre);
-    beam.colour *= incomingLight.lampsFraction;
+    beam.colour *= meanLight.lampsFraction;
     beams_.push_back(beam);
   }
   ConvertLightBeamsToPictureCoordinates();
@@ -149,31 +164,24 @@ vec2 HiddenItemPainter::ChooseShadowOffset() const {
   return {-mostPixelsSideways * glm::normalize(towardsMostLight).x, pixelsDown};
 }
 
-// Returns the mean light on the item, and also measures the brightness of its four quarters.
-IncomingLight HiddenItemPainter::MeasureMeanLightAndBrightnessOfQuarters() {
-  constexpr int sampleCount = 32;
+std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
+  constexpr int pointCount = 32;
+  constexpr float measuredFractionOfSize = 0.8f;  // the rest is near the edges
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
   const vec3 normalTiltedUpwards = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
   const vec2 sizeMetres = itemBounds_.Extent() / room.camera.PixelsPerMetre(itemBounds_.depth);
   const LightMeter lightMeter(room, roomPicture_.GetTracer());
-  IncomingLight meanLight;
-  Grid<float> brightnessSumsInQuartersOfItem({2, 2}), sampleCountsInQuartersOfItem({2, 2}, 1e-3f);
-  for (int i = 0; i < sampleCount; ++i) {
-    const vec2 random = TwoEvenlyDistributedNumbers(i);
-    const vec2 metresFromCentre = (random - 0.5f) * 0.8f * sizeMetres;  // to the right and up
+  std::vector<LightSample> samples;
+  for (int i = 0; i < pointCount; ++i) {
+    const vec2 positionOnItem = TwoEvenlyDistributedNumbers(i);
+    const vec2 metresFromCentre =
+        (positionOnItem - 0.5f) * measuredFractionOfSize * sizeMetres;  // to the right and up
     const vec3 point = itemBounds_.centre + right * metresFromCentre.x + vec3(0, metresFromCentre.y, 0);
-    const IncomingLight incomingLight = lightMeter.Measure(point, normalTiltedUpwards, random);
-    meanLight.AddWeighted(incomingLight, 1.f / sampleCount);
-
-    const bool isInRightHalf = random.x > 0.5f, isInLowerHalf = random.y < 0.5f;
-    brightnessSumsInQuartersOfItem.At(isInRightHalf, isInLowerHalf) +=
-        EstimateBrightness(room, incomingLight);
-    ++sampleCountsInQuartersOfItem.At(isInRightHalf, isInLowerHalf);
+    const vec2 randomForRays = positionOnItem;
+    samples.push_back({positionOnItem, lightMeter.Measure(point, normalTiltedUpwards, randomForRays)});
   }
-  brightnessInQuartersOfItem_ =
-      RelativeBrightnessOfQuarters(brightnessSumsInQuartersOfItem, sampleCountsInQuartersOfItem);
-  return meanLight;
+  return samples;
 }
 
 // Changes the measured light, so that the item is neither too dark nor too bright, and keeps some of its own
@@ -196,9 +204,8 @@ void HiddenItemPainter::FindSunlitPixels() {
   Mask isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {
-      const vec3 viewVector = room.camera.RayPerMetreOfDepth(vec2(origin_.x + x, origin_.y + y));
       const float depth = itemBounds_.depth - BulgeTowardsCameraAt(x, y);
-      const vec3 pointOnItem = room.camera.eye + viewVector * depth;
+      const vec3 pointOnItem = room.camera.PointAt(vec2(origin_.x + x, origin_.y + y), depth);
       value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, farthestShadowMetres);
     });
   }
@@ -232,13 +239,18 @@ vec3 HiddenItemPainter::LightAt(int x, int y) const {
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float factorForShadows = isSun ? SunlightDividedByMean(x, y) : 1;
-    light += beam.colour * factorForShadows * SoftenedLightFraction(normal, beam.towardsLight);
+    const float shadowFactor = isSun ? SunlightComparedWithWholeItem(x, y) : 1;
+    light += beam.colour * shadowFactor * SoftenedLightFraction(normal, beam.towardsLight);
   }
+  const float fractionBelowTop = positionOnItem.y;
+  return light * BrightnessNearGround(fractionBelowTop);
+}
+
+// Returns a brightness factor that makes the lower part of the item darker, because less light gets there.
+float HiddenItemPainter::BrightnessNearGround(float fractionBelowTop) const {
   const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
   const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
-  const float fractionBelowTop = positionOnItem.y;
-  return light * (1.1f - darkeningAtFoot * fractionBelowTop * fractionBelowTop);
+  return 1.1f - darkeningAtFoot * fractionBelowTop * fractionBelowTop;
 }
 
 // The light from the ground reaches only surfaces that face down.
@@ -250,12 +262,12 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
 
 vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessInQuartersOfItem_.Sample(positionOnItem * 2.f);
+  const float interpolatedBrightness = brightnessOfQuarters_.Sample(positionOnItem * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
 // The colour of the sun's beam already contains the mean sunlight on the item, so this is a factor for it.
-float HiddenItemPainter::SunlightDividedByMean(int x, int y) const {
+float HiddenItemPainter::SunlightComparedWithWholeItem(int x, int y) const {
   return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
@@ -301,8 +313,11 @@ Mask HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
   });
   // Leaves or chair legs behind the item would break the shadow into small pieces. So narrow surfaces are
   // removed by blurring.
+  constexpr float blurredValueOfNarrowSurface = 0.45f, blurredValueOfWideSurface = 0.95f;
   Mask wideSurfaces = surfaces.Blurred(4);
-  wideSurfaces.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
+  wideSurfaces.ForEach([&](int, int, float& value) {
+    value = glm::smoothstep(blurredValueOfNarrowSurface, blurredValueOfWideSurface, value);
+  });
   return wideSurfaces;
 }
 
@@ -314,45 +329,44 @@ void HiddenItemPainter::RemoveShadowInFrontOfItem() {
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-bool HiddenItemPainter::IsRoomInFrontOfItemAt(int x, int y) const {
+bool HiddenItemPainter::IsRoomSurfaceNearerThanItemAt(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
 
 // Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
 // can't, except the ground at its foot.
 bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsRoomInFrontOfItemAt(x, y)) return true;
+  if (!IsRoomSurfaceNearerThanItemAt(x, y)) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float heightOfSurface =
-      camera.eye.y + camera.RayPerMetreOfDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
+  const float heightOfSurface = camera.PointAt(pixel, roomPicture_.DepthAt(pixel.x, pixel.y)).y;
   const float heightOfFoot =
       itemBounds_.centre.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
   const bool isGroundAtFoot = !hiddenItem_.IsOnWall() && heightOfSurface < heightOfFoot + 0.01f;
   return isGroundAtFoot;
 }
 
-// Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper.
+// Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper that
+// faces the camera.
 float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   constexpr float longestShadowMetres = 0.5f;
-  const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
-  const float itemDepth = itemBounds_.depth + depthMarginOfBounds;
-  const float metresFromItemToSurface = surfaceDepth - itemDepth;
-  const vec3 surfacePoint = camera.eye + camera.RayPerMetreOfDepth(pixel) * surfaceDepth;
+  const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
+  const float depthOfFlatItem = itemBounds_.depth + depthMarginOfBounds;
+  const float metresBehindItem = surfaceDepth - depthOfFlatItem;
   const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
-    const float metresAlongBeam = metresFromItemToSurface / metresTowardsCameraPerMetreOfBeam;
-    const bool canItemBlockBeam = metresAlongBeam > 0 && metresAlongBeam <= longestShadowMetres;
+    const float componentTowardsCamera = beam.towardsLight.z;
+    const float metresToItemAlongBeam = metresBehindItem / componentTowardsCamera;
+    const bool canItemBlockBeam = metresToItemAlongBeam > 0 && metresToItemAlongBeam <= longestShadowMetres;
     if (!canItemBlockBeam) continue;
-    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresAlongBeam);
-    const float fadeWithDistance = 1 - metresAlongBeam / longestShadowMetres;
+    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItemAlongBeam);
+    const float fadeWithDistance = 1 - metresToItemAlongBeam / longestShadowMetres;
     darkness += blockedFraction * Luminance(beam.colour) / totalBrightness * fadeWithDistance;
   }
-  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresFromItemToSurface)));
+  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresBehindItem)));
 }
 
 float HiddenItemPainter::TotalBrightnessOfLight() const {
@@ -424,7 +438,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   Mask isCovered(itemPixels_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
     const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnItem && IsRoomInFrontOfItemAt(x, y);
+    value = isOnItem && IsRoomSurfaceNearerThanItemAt(x, y);
   });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());
@@ -447,7 +461,8 @@ void HiddenItemPainter::PaintTracesOfFoundItem(Picture& background) const {
 }
 
 void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
-  const vec2 shadowCentre = itemBounds_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
+  constexpr vec2 footOfItem(0.5f, 0.97f);  // as fractions of its width and height
+  const vec2 shadowCentre = itemBounds_.PixelOf(footOfItem) + vec2(shadowOffset_.x * 2, 0);
   const vec2 shadowRadii(itemBounds_.size.width * 0.8f, 10 + itemBounds_.size.width * 0.12f);
   for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
     for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {

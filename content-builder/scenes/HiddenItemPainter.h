@@ -5,6 +5,12 @@
 
 namespace ContentBuilder {
 
+// The light at one point of an item.
+struct LightSample {
+  vec2 positionOnItem{};  // from (0, 0) near the lower left corner to (1, 1) near the upper right one
+  IncomingLight light;
+};
+
 // Paints a hidden item in the light of its place in the room. Unless noted otherwise, x and y are pixels in
 // the picture of the item, which has a margin for the shadow.
 class HiddenItemPainter {
@@ -27,7 +33,7 @@ class HiddenItemPainter {
   void MeasureLightOnItem();
   void ConvertLightBeamsToPictureCoordinates();
   vec2 ChooseShadowOffset() const;
-  IncomingLight MeasureMeanLightAndBrightnessOfQuarters();
+  std::vector<LightSample> MeasureLightAtPointsOfItem() const;
   void LimitBrightnessOfItem();
   void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
@@ -35,7 +41,8 @@ class HiddenItemPainter {
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 positionOnItem, vec3 normal) const;
-  float SunlightDividedByMean(int x, int y) const;
+  float SunlightComparedWithWholeItem(int x, int y) const;
+  float BrightnessNearGround(float fractionBelowTop) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
 
@@ -50,7 +57,7 @@ class HiddenItemPainter {
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
   float TotalBrightnessOfLight() const;
-  bool IsRoomInFrontOfItemAt(int x, int y) const;
+  bool IsRoomSurfaceNearerThanItemAt(int x, int y) const;
   void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 TopPixelOfItemNearItsMiddle() const;
@@ -69,7 +76,7 @@ class HiddenItemPainter {
   vec3 scatteredLight_{};
   // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners
   // and shelves.
-  Grid<float> brightnessInQuartersOfItem_;
+  Grid<float> brightnessOfQuarters_;
   // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
   // x to the right, y up and z towards the viewer.
   std::vector<Beam> beams_;

@@ -57,7 +57,7 @@ bool HiddenItemPlacer::Place(const ItemPicture& itemPicture) {
   const std::optional<PlacedHiddenItem> best = FindBestPlace(itemPicture);
   if (!best) return false;
   const bool isPartlyCovered =
-      VisibleFraction(best->hiddenItem, best->bounds, nullptr) < visibleFractionOfUncoveredItem;
+      VisibleFraction(best->hiddenItem, best->bounds) < visibleFractionOfUncoveredItem;
   if (isPartlyCovered) ++partlyCoveredItems_;
   placed_.push_back(*best);
   return true;
@@ -100,16 +100,16 @@ float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, cons
 }
 
 VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
-  const float wantedPartlyCoveredItems = difficulty_.coveredFraction * static_cast<float>(placed_.size());
-  const bool mustBePartlyCovered = static_cast<float>(partlyCoveredItems_) < wantedPartlyCoveredItems;
-  if (mustBePartlyCovered) {
+  const float neededPartlyCoveredItems = difficulty_.coveredFraction * static_cast<float>(placed_.size());
+  const bool areTooFewItemsPartlyCovered = static_cast<float>(partlyCoveredItems_) < neededPartlyCoveredItems;
+  if (areTooFewItemsPartlyCovered) {
     return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
             .leastVisibleFraction = 0.68f,
             .tolerance = 0.06f,
             .leastDistanceToOtherItems = 0.6f};
   }
-  const float allowedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
-  return {.wantedVisibleFraction = 1 - allowedCoveredFraction,
+  const float wantedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
+  return {.wantedVisibleFraction = 1 - wantedCoveredFraction,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
           .tolerance = 0.13f,
           .leastDistanceToOtherItems = 0.8f};
@@ -122,7 +122,7 @@ HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPictur
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.PerspectiveSlant(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfRecedingLine(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -167,13 +167,13 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
 
   constexpr float distanceFromWall = 0.06f;
   const bool isOnWall = hiddenItem.IsOnWall();
-  const vec3 centre =
-      isOnWall ? place.point - camera.forward * distanceFromWall : place.point + up * (sizeMetres.y / 2);
-  const vec2 topLeft = glm::round(camera.PixelOf(isOnWall ? place.point : centre) - sizePixels / 2.f);
+  const vec3 middle = isOnWall ? place.point : place.point + up * (sizeMetres.y / 2);
+  const vec3 centreOfItem = isOnWall ? middle - camera.forward * distanceFromWall : middle;
+  const vec2 topLeft = glm::round(camera.PixelOf(middle) - sizePixels / 2.f);
   if (IsTooCloseToBorder(topLeft, sizePixels)) return {};
   // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
-  return ItemBounds{.centre = centre,
+  return ItemBounds{.centre = centreOfItem,
                     .depth = depth - depthMarginOfBounds - slantOfWall * sizeMetres.x,
                     .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
                     .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
@@ -189,7 +189,7 @@ std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenItem.AreaPerSquaredLength()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenItem.FilledFractionOfSquare()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);
@@ -261,7 +261,7 @@ float HiddenItemPlacer::RateBackgroundForDifficulty(const HiddenItem& hiddenItem
 // touch another hidden item or cover too much of it.
 float HiddenItemPlacer::RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                                        const VisibilityGoal& goal) const {
-  const float visible = VisibleFraction(hiddenItem, bounds, nullptr);
+  const float visible = VisibleFraction(hiddenItem, bounds);
   if (visible < goal.leastVisibleFraction) return 0;
   for (const auto& [otherItem, otherBounds] : placed_) {
     if (!Overlap(bounds, otherBounds)) continue;

@@ -66,7 +66,7 @@ class HiddenItemPlacer {
                        const VisibilityGoal& goal) const;
   // `itemToAdd` contains the bounds of another item that will be placed and may cover this one, or null.
   float VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
-                        const ItemBounds* itemToAdd) const;
+                        const ItemBounds* itemToAdd = nullptr) const;
 
   const HidingPlaces& hidingPlaces_;
   Difficulty difficulty_;

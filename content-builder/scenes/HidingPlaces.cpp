@@ -29,7 +29,7 @@ vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   // An edge runs at a right angle to the direction in which the brightness changes.
   const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
   const float contrast = glm::length(alongEdge) + 1e-5f;
-  return vec3(AxisWithDoubledAngle(alongEdge) / contrast, contrast);
+  return vec3(UndirectedAxis(alongEdge) / contrast, contrast);
 }
 
 Grid<vec3> FindEdges(const Grid<vec3>& colours) {
@@ -47,7 +47,7 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
   for (int i = 0; i < attempts; ++i) {
     if (const auto standingPlace = placeFinder_.FindPlaceForStandingObject(random)) {
       placesForStandingItems_.push_back(*standingPlace);
-      if (const auto placeToLean = placeFinder_.FindLeaningPlaceBehind(*standingPlace))
+      if (const auto placeToLean = placeFinder_.FindPlaceForLeaningObject(*standingPlace))
         placesForLeaningItems_.push_back(*placeToLean);
     }
     if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {

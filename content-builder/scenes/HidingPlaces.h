@@ -9,7 +9,7 @@ namespace ContentBuilder {
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-  vec2 axis{};       // the main direction of edges and textures, such as planks (see AxisWithDoubledAngle)
+  vec2 axis{};       // the main direction of edges and textures, such as planks (see UndirectedAxis)
 };
 
 // The places in the picture of a room where items can be hidden, and how the picture looks there.

@@ -31,12 +31,14 @@ float CubicWeight(float distance) {
   return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
 }
 
-LinearColourPicture Doubled(const LinearColourPicture& picture) {
+LinearColourPicture DoubledWithCubicInterpolation(const LinearColourPicture& picture) {
   LinearColourPicture large({picture.Width() * 2, picture.Height() * 2});
   large.ForEach([&](int x, int y, vec4& premultipliedColour) {
-    const vec2 positionInOriginal = vec2(x, y) / 2.f - 0.25f, upperLeftPixel = glm::floor(positionInOriginal);
-    for (int down = -1; down <= 2; ++down) {
-      for (int right = -1; right <= 2; ++right) {
+    constexpr float distanceBetweenPixelCentres = 0.25f;
+    const vec2 positionInOriginal = vec2(x, y) / 2.f - distanceBetweenPixelCentres;
+    const vec2 upperLeftPixel = glm::floor(positionInOriginal);
+    for (const int down : {-1, 0, 1, 2}) {
+      for (const int right : {-1, 0, 1, 2}) {
         const vec2 pixel = upperLeftPixel + vec2(right, down), distance = pixel - positionInOriginal;
         if (picture.Contains(pixel.x, pixel.y))
           premultipliedColour +=
@@ -108,7 +110,8 @@ LinearColourPicture ItemCatalogue::MakePicture(const HideableItem& item) const {
 }
 
 LinearColourPicture ItemCatalogue::MakeUnstyledPicture(const HideableItem& item) const {
-  if (!item.emoji.empty()) return Doubled(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
+  if (!item.emoji.empty())
+    return DoubledWithCubicInterpolation(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
   if (exists(DrawingOf(item)))
     return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(item)))).Paint(2));
   return RenderModel(RoomBuilder::Build(scenes_, MakeScriptForModel(item)), portraitPixels);

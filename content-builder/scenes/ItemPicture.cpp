@@ -22,7 +22,7 @@ vec2 MainAxisOf(const std::vector<vec2>& points) {
   vec2 sumOfAxes{};
   float sumOfSquaredDistances = 0;
   for (const vec2 point : points) {
-    sumOfAxes += AxisWithDoubledAngle(point - centre);
+    sumOfAxes += UndirectedAxis(point - centre);
     sumOfSquaredDistances += glm::dot(point - centre, point - centre);
   }
   return sumOfAxes / sumOfSquaredDistances;
@@ -38,17 +38,17 @@ ItemPicture::ItemPicture(HideableItem shownItem, LinearColourPicture pictureOfIt
     premultipliedColourSum += colour;
     const bool isEveryOtherPixel = x % 2 == 0 && y % 2 == 0;
     if (!isEveryOtherPixel || colour.a < opaqueAlpha) return;
-    const vec2 point = opaquePoints.emplace_back(x + 0.5f, y + 0.5f);
+    const vec2 point = sampledOpaquePixels.emplace_back(x + 0.5f, y + 0.5f);
     topLeft = glm::min(topLeft, point);
     bottomRight = glm::max(bottomRight, point);
   });
-  if (opaquePoints.size() < 2)
+  if (sampledOpaquePixels.size() < 2)
     throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", item.name));
   length = std::max(bottomRight.x - topLeft.x, bottomRight.y - topLeft.y);
   area = premultipliedColourSum.a;
   const vec3 meanLinearColour = vec3(premultipliedColourSum) / premultipliedColourSum.a;
   meanScreenColour = glm::sqrt(meanLinearColour);
-  mainAxis = MainAxisOf(opaquePoints);
+  mainAxis = MainAxisOf(sampledOpaquePixels);
 }
 
 }  // namespace ContentBuilder

@@ -63,32 +63,32 @@ std::string PreviewFileName(const std::string& room, size_t index) {
   return fmt::format("{}/{}/preview.jpg", room, index);
 }
 
-std::string MeasurementsFileName(const std::string& room) {
+std::string VisibilitiesFileName(const std::string& room) {
   return room + "/measures.json";
 }
 
 // Makes all files of a room. Returns their contents by file name.
-std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::string& room) {
+std::map<std::string, std::string> MakeFilesOfRoom(const fs::path& scenes, const std::string& room) {
   std::map<std::string, std::string> files;
-  const Measurements measures =
-      MakeLevels(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
-        CheckItemsCanBeFound(level, visibilities);
+  const VisibilitiesByPicture visibilitiesOfItems = MakeLevelsOfRoom(
+      scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilityOfLayers) {
+        CheckItemsCanBeFound(level, visibilityOfLayers);
         const std::string preview = MakePreviewJpeg(level);
         files[PreviewFileName(room, index)] = preview;
         files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
       });
-  files[MeasurementsFileName(room)] = Json(measures).dump();
+  files[VisibilitiesFileName(room)] = Json(visibilitiesOfItems).dump();
   return files;
 }
 
 // Returns all files of a room. They are made together, when the first of them is needed.
 std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::string& room,
                                           const Fingerprint& sourcesFingerprint) {
-  const auto contentByFileName = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
+  const auto contentByFileName = std::async(std::launch::deferred, MakeFilesOfRoom, scenes, room).share();
   const auto outputFile = [&](const std::string& fileName) {
     return OutputFile{fileName, sourcesFingerprint, [=] { return contentByFileName.get().at(fileName); }};
   };
-  std::vector<OutputFile> files{outputFile(MeasurementsFileName(room))};
+  std::vector<OutputFile> files{outputFile(VisibilitiesFileName(room))};
   for (size_t index = 0; index < difficulties.size(); ++index) {
     files.push_back(outputFile(LevelZipFileName(room, index)));
     files.push_back(outputFile(PreviewFileName(room, index)));
@@ -147,44 +147,46 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
   return level;
 }
 
-Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& handleLevel) {
+VisibilitiesByPicture MakeLevelsOfRoom(const fs::path& scenes, const std::string& room,
+                                       const LevelHandler& handleLevel) {
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(scenes, room);
   FindableItemSelector findableItemSelector;
-  Measurements measurements(difficulties.size());
+  VisibilitiesByPicture visibilitiesOfItems(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
     const RoomScript roomScript = RoomBuilder::LoadRoomScript(scenes, room);
     const RoomPicture roomPicture(RoomBuilder::Build(scenes, roomScript, difficulty.view,
-                                                     difficulty.isRepeatedView, difficulty.isOtherTimeOfDay));
+                                                     difficulty.isMirrored, difficulty.isOtherTimeOfDay));
     const std::string levelName = fmt::format("{}_{}", room, index);
     LevelPicture level = HideItems(HidingPlaces(roomPicture), itemPictures, difficulty, levelName);
     const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
     findableItemSelector.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
-    measurements[index] = VisibilityOfItemsToFind(level, visibilityOfLayers);
+    visibilitiesOfItems[index] = VisibilityOfItemsToFind(level, visibilityOfLayers);
     handleLevel(index, level, visibilityOfLayers);
   }
-  return measurements;
+  return visibilitiesOfItems;
 }
 
-void AddLevels(const fs::path& scenes, BuildQueue& queue) {
+void AddFilesOfAllRooms(const fs::path& scenes, BuildQueue& filesToBuild) {
   const ItemCatalogue catalogue(scenes);
   const auto itemsByRoom = ItemsByRoom(scenes);
   CheckNoItemIsInTooManyRooms(itemsByRoom);
   std::vector<std::vector<OutputFile>> filesByRoom;
   for (const auto& [room, items] : itemsByRoom) {
-    Fingerprint fingerprint;
-    RoomBuilder::AddScriptToFingerprint(scenes, RoomBuilder::LoadRoomScript(scenes, room), fingerprint);
-    catalogue.AddItemsToFingerprint(items, fingerprint);
-    filesByRoom.push_back(OutputFilesOfRoom(scenes, room, fingerprint));
+    Fingerprint sourcesFingerprint;
+    const RoomScript roomScript = RoomBuilder::LoadRoomScript(scenes, room);
+    RoomBuilder::AddScriptToFingerprint(scenes, roomScript, sourcesFingerprint);
+    catalogue.AddItemsToFingerprint(items, sourcesFingerprint);
+    filesByRoom.push_back(OutputFilesOfRoom(scenes, room, sourcesFingerprint));
   }
-  AddFilesSoThatRoomsArePaintedInParallel(filesByRoom, queue);
+  AddFilesSoThatRoomsArePaintedInParallel(filesByRoom, filesToBuild);
 }
 
-std::vector<Measurements> ReadMeasures(const fs::path& scenes, const fs::path& made) {
-  std::vector<Measurements> measures;
+std::vector<VisibilitiesByPicture> ReadItemVisibilities(const fs::path& scenes, const fs::path& output) {
+  std::vector<VisibilitiesByPicture> visibilitiesOfRooms;
   for (const auto& [room, items] : ItemsByRoom(scenes))
-    measures.push_back(ReadJson(made / MeasurementsFileName(room)));
-  return measures;
+    visibilitiesOfRooms.push_back(ReadJson(output / VisibilitiesFileName(room)));
+  return visibilitiesOfRooms;
 }
 
 }  // namespace ContentBuilder

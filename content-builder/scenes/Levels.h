@@ -22,15 +22,15 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
 // Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules for fair levels
 // (see Rules.h).
 using LevelHandler = std::function<void(size_t index, const LevelPicture&, const std::vector<Visibility>&)>;
-Measurements MakeLevels(const std::filesystem::path& scenes, const std::string& room,
-                        const LevelHandler& handleLevel);
+VisibilitiesByPicture MakeLevelsOfRoom(const std::filesystem::path& scenes, const std::string& room,
+                                       const LevelHandler& handleLevel);
 
 // Adds the pictures of all rooms to the files to build: "<room>/<index>/scene.zip" and "preview.jpg" for each
 // picture, and "<room>/measures.json" for each room.
-void AddLevels(const std::filesystem::path& scenes, BuildQueue& queue);
+void AddFilesOfAllRooms(const std::filesystem::path& scenes, BuildQueue& filesToBuild);
 
-// Reads the measurements that were saved when the pictures were made.
-std::vector<Measurements> ReadMeasures(const std::filesystem::path& scenes,
-                                       const std::filesystem::path& made);
+// Reads how visible the items to find are in all rooms. This was saved when the pictures were made.
+std::vector<VisibilitiesByPicture> ReadItemVisibilities(const std::filesystem::path& scenes,
+                                                        const std::filesystem::path& output);
 
 }  // namespace ContentBuilder

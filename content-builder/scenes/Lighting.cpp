@@ -13,8 +13,11 @@ constexpr int pixelsPerProbe = 3;
 constexpr int raysPerMeasurement = 3;
 constexpr float sunRadius = 0.006f;  // relative to the distance of the sun; a larger sun has softer shadows
 constexpr float ambientReachMetres = 0.9f;  // surfaces further away block no ambient light
-constexpr int occlusionRays = 8;
+constexpr int occlusionRayCount = 8;
 constexpr float occlusionReachMetres = 0.13f;
+
+// Rays start at this distance from a surface, so that they don't hit the surface itself.
+constexpr float metresAboveSurface = 0.004f;
 
 // Returns a point on a sphere with the radius 1. Random numbers from 0 to 1 give evenly distributed points.
 vec3 PointOnSphere(vec2 random) {
@@ -23,10 +26,16 @@ vec3 PointOnSphere(vec2 random) {
   return {radius * std::cos(angle), height, radius * std::sin(angle)};
 }
 
-// Returns the random numbers for one ray of a probe (a measured point), so that its rays are evenly
+// Returns the random numbers for one of several rays from the same point, so that the rays are evenly
 // distributed.
-vec2 RandomNumbersOfRay(vec2 random, int ray) {
-  return glm::fract(vec2((random.x + ray) / raysPerMeasurement, random.y + ray * 0.382f));
+vec2 RandomNumbersOfRay(vec2 random, int ray, int rayCount) {
+  return glm::fract(vec2((random.x + ray) / rayCount, random.y + ray * 0.382f));
+}
+
+// Chooses an element at random. `runningTotals` contains for each element the sum of its weight and all
+// weights before it. The higher the weight is, the more likely the element is chosen.
+size_t ChooseByWeight(const std::vector<float>& runningTotals, float random) {
+  return std::ranges::lower_bound(runningTotals, random * runningTotals.back()) - runningTotals.begin();
 }
 
 // Returns a random direction away from a surface. Directions near the normal are more likely, because light
@@ -53,17 +62,40 @@ vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
 // shadows where objects touch the ground, because the other light is smoothed too much to show them.
 float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 random) {
   float sum = 0;
-  for (int ray = 0; ray < occlusionRays; ++ray) {
-    const vec2 rayRandom = glm::fract(vec2((random.x + ray) / occlusionRays, random.y + ray * 0.382f));
-    const vec3 randomDirection = PointOnSphere(rayRandom);
+  for (int ray = 0; ray < occlusionRayCount; ++ray) {
+    const vec3 randomDirection = PointOnSphere(RandomNumbersOfRay(random, ray, occlusionRayCount));
     const vec3 rayVector = TurnToOutsideOfSurface(randomDirection, normal) * occlusionReachMetres;
     constexpr float endOfRayVector = 1;
-    const auto nearSurface = tracer.Trace(position + normal * 0.003f, rayVector, endOfRayVector);
+    const vec3 justAboveSurface = position + normal * 0.003f;
+    const auto nearSurface = tracer.Trace(justAboveSurface, rayVector, endOfRayVector);
     if (!nearSurface) continue;
     const float fractionOfReach = nearSurface->distance;
     sum += 1 - fractionOfReach;
   }
-  return sum / occlusionRays;
+  return sum / occlusionRayCount;
+}
+
+struct NearbyProbe {
+  int column, row;
+  float nearness;  // weight for bilinear interpolation
+};
+
+// Each probe is at the centre of its cell. At the border of the picture, some of the four columns and rows
+// are outside the grid.
+std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
+  constexpr int cellBeforeFirst = -1;
+  constexpr vec2 centreOfCellBeforeFirst(-0.5f);
+  const vec2 cellsFromThatCentre = pixel / float{pixelsPerProbe} - centreOfCellBeforeFirst;
+  const int leftColumn = cellBeforeFirst + static_cast<int>(cellsFromThatCentre.x);
+  const int upperRow = cellBeforeFirst + static_cast<int>(cellsFromThatCentre.y);
+  const int rightColumn = leftColumn + 1, lowerRow = upperRow + 1;
+  const vec2 nearnessToLowerRight = glm::fract(cellsFromThatCentre);
+  const vec2 nearnessToUpperLeft = 1.f - nearnessToLowerRight;
+  const auto nearness = [](float horizontal, float vertical) { return horizontal * vertical + 0.01f; };
+  return {{{leftColumn, upperRow, nearness(nearnessToUpperLeft.x, nearnessToUpperLeft.y)},
+           {rightColumn, upperRow, nearness(nearnessToLowerRight.x, nearnessToUpperLeft.y)},
+           {leftColumn, lowerRow, nearness(nearnessToUpperLeft.x, nearnessToLowerRight.y)},
+           {rightColumn, lowerRow, nearness(nearnessToLowerRight.x, nearnessToLowerRight.y)}}};
 }
 
 // Replaces the light with a blurred one. `blurDistance` tells from how far away light was mixed in. Sunlight
@@ -113,9 +145,11 @@ Lighting::Lighting(const Room& room, const RayTracer& tracer)
 
 void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer) {
   const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
-  const vec3 viewVector = room.camera.RayPerMetreOfDepth(pixel);
+  const vec3 viewVector = room.camera.ViewVectorOneMetreDeep(pixel);
   const auto surface = tracer.Trace(room.camera.eye, viewVector);
-  if (!surface || room.materials[surface->face->material].glow > 0) return;
+  if (!surface) return;
+  const bool glowsByItself = room.materials[surface->face->material].glow > 0;
+  if (glowsByItself) return;
   const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
   const vec2 random = QuasiRandom(x, y);
   IncomingLight light = LightMeter(room, tracer).Measure(probe.position, probe.normal, random);
@@ -135,7 +169,7 @@ Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint) {
 }
 
 IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays) const {
-  const vec3 rayStart = position + normal * 0.004f;
+  const vec3 rayStart = position + normal * metresAboveSurface;
   IncomingLight incomingLight;
   if (room_.sun != vec3(0)) {
     const vec3 toPointOnSun = room_.toSun + PointOnSphere(randomForRays) * sunRadius;
@@ -143,7 +177,8 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays
   }
   incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
-    const vec3 direction = RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray));
+    const vec3 direction =
+        RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray, raysPerMeasurement));
     constexpr float farthestSurfaceMetres = 4;
     const auto surface = tracer_.Trace(rayStart, direction, farthestSurfaceMetres);
     const float ambientFraction = surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1;
@@ -159,43 +194,50 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays
 // to choose one that gives much light here.
 float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const {
   // For each lamp, the brightness of this lamp and all lamps before it.
-  thread_local std::vector<float> brightnessSums;
-  brightnessSums.clear();
+  thread_local std::vector<float> runningTotals;
+  runningTotals.clear();
   float totalBrightness = 0;
   for (const Lamp& lamp : room_.lamps) {
     const Beam beam = BeamFromLamp(lamp, position);
     totalBrightness += Luminance(beam.colour) * FacingFactor(normal, beam.towardsLight);
-    brightnessSums.push_back(totalBrightness);
+    runningTotals.push_back(totalBrightness);
   }
   if (totalBrightness <= 0) return 0;
   float raysThatReachLamp = 0;
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
-    const vec2 rayRandom = RandomNumbersOfRay(random, ray);
-    const auto chosenSum = std::ranges::lower_bound(brightnessSums, rayRandom.x * totalBrightness);
-    const Lamp& chosenLamp = room_.lamps[chosenSum - brightnessSums.begin()];
+    const vec2 rayRandom = RandomNumbersOfRay(random, ray, raysPerMeasurement);
+    const Lamp& lamp = room_.lamps[ChooseByWeight(runningTotals, rayRandom.x)];
     const float anotherRandomNumber = glm::fract(rayRandom.x * 17);
-    const vec3 pointOnLamp =
-        chosenLamp.position + PointOnSphere({rayRandom.y, anotherRandomNumber}) * chosenLamp.radius;
-    const float fractionOutsideLamp = 1 - chosenLamp.radius / glm::distance(pointOnLamp, position);
-    if (!tracer_.IsLightBlocked(position, pointOnLamp - position, fractionOutsideLamp)) ++raysThatReachLamp;
+    if (CanRayReachLamp(position, lamp, {rayRandom.y, anotherRandomNumber})) ++raysThatReachLamp;
   }
   return raysThatReachLamp / raysPerMeasurement;
 }
 
+// Traces a ray to a random point on the lamp. The ray ends before the lamp, so that the lamp doesn't block
+// it.
+bool LightMeter::CanRayReachLamp(vec3 rayStart, const Lamp& lamp, vec2 random) const {
+  const vec3 pointOnLamp = lamp.position + PointOnSphere(random) * lamp.radius;
+  const float fractionOfRayBeforeLamp = 1 - lamp.radius / glm::distance(pointOnLamp, rayStart);
+  return !tracer_.IsLightBlocked(rayStart, pointOnLamp - rayStart, fractionOfRayBeforeLamp);
+}
+
+// Only the shadows of the sun are traced. For the other light, fixed estimates are used, which is faster.
 vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const {
+  constexpr float brightestReflection = 1.5f;
+  constexpr float estimatedAmbientFraction = 0.5f, estimatedLampsFraction = 0.6f;
   const Material& material = room_.materials[surface.face->material];
-  if (material.glow > 0) return glm::min(material.MeanColour() * material.glow, 1.5f);
+  if (material.glow > 0) return glm::min(material.MeanColour() * material.glow, brightestReflection);
   const vec3 normal = surface.Normal(rayVector);
-  const vec3 position = rayStart + rayVector * surface.distance + normal * 0.004f;
-  vec3 light = room_.ambient * 0.5f;
+  const vec3 position = rayStart + rayVector * surface.distance + normal * metresAboveSurface;
+  vec3 light = room_.ambient * estimatedAmbientFraction;
   for (const Lamp& lamp : room_.lamps) {
     const Beam beam = BeamFromLamp(lamp, position);
-    light += beam.colour * FacingFactor(normal, beam.towardsLight) * 0.6f;
+    light += beam.colour * FacingFactor(normal, beam.towardsLight) * estimatedLampsFraction;
   }
   const vec3 sunlight = room_.sun * FacingFactor(normal, room_.toSun);
   if (sunlight != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres))
     light += sunlight;
-  return glm::min(light * material.MeanColour(), 1.5f);
+  return glm::min(light * material.MeanColour(), brightestReflection);
 }
 
 // Averages the light at each probe with that at 8 neighbours. Called with growing distances.
@@ -227,22 +269,12 @@ IncomingLight Lighting::AverageOfNeighbours(const Grid<IncomingLight>& lightAtPr
 }
 
 IncomingLight Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
-  const vec2 positionInProbeGrid = pixel / float{pixelsPerProbe} + 0.5f;
-  const vec2 fraction = glm::fract(positionInProbeGrid);
-  const int leftColumn = static_cast<int>(positionInProbeGrid.x) - 1;
-  const int upperRow = static_cast<int>(positionInProbeGrid.y) - 1;
   IncomingLight sum, mean;
   float totalWeight = 0;
-  for (const bool isLowerProbe : {false, true}) {
-    for (const bool isRightProbe : {false, true}) {
-      const int column = leftColumn + isRightProbe, row = upperRow + isLowerProbe;
-      const float horizontalNearness = isRightProbe ? fraction.x : 1 - fraction.x;
-      const float verticalNearness = isLowerProbe ? fraction.y : 1 - fraction.y;
-      const float nearness = horizontalNearness * verticalNearness + 0.01f;
-      const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
-      sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
-      totalWeight += weight;
-    }
+  for (const auto& [column, row, nearness] : FindFourNearestProbes(pixel)) {
+    const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
+    sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
+    totalWeight += weight;
   }
   mean.AddWeighted(sum, 1 / totalWeight);
   return mean;

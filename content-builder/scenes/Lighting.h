@@ -38,6 +38,7 @@ class LightMeter {
 
  private:
   float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;
+  bool CanRayReachLamp(vec3 rayStart, const Lamp& lamp, vec2 random) const;
   vec3 LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const;
 
   const Room& room_;

@@ -44,7 +44,8 @@ LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
     const IncomingLight incomingLight =
         lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
     const vec3 light = Shade(roomWithModel, *surface, position, viewDirection, incomingLight);
-    colour = vec4(light / glm::sqrt(1.f + light * light), 1);
+    const vec3 lightLimitedToWhite = light / glm::sqrt(1.f + light * light);
+    colour = vec4(lightLimitedToWhite, 1);
     depths.At(x, y) = surface->distance / visibleMetres;
   });
   DrawOutlines(picture, depths);

@@ -18,7 +18,7 @@ constexpr float smallestShelfDepth = 0.12f;
 }  // namespace
 
 vec3 PlaceFinder::RandomRayFromCamera(RandomNumbers& random) const {
-  return room_.camera.RayPerMetreOfDepth(
+  return room_.camera.ViewVectorOneMetreDeep(
       vec2{random.Between(0, levelPictureSize.width), random.Between(0, levelPictureSize.height)});
 }
 
@@ -86,16 +86,16 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) c
   return PlaceInRoom{SupportingSurface::Wall, point, normal};
 }
 
-std::optional<PlaceInRoom> PlaceFinder::FindLeaningPlaceBehind(const PlaceInRoom& standingPlace) const {
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeInFront) const {
   constexpr float farthest = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(standingPlace.point + up * searchHeight, towardsBack, farthest);
+  const auto behind = tracer_.Trace(placeInFront.point + up * searchHeight, towardsBack, farthest);
   if (!CanPutObjectsOn(behind)) return {};
   const vec3 normal = behind->Normal(towardsBack);
-  const vec3 foot = standingPlace.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+  const vec3 foot = placeInFront.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
-  return PlaceInRoom{standingPlace.supportingSurface, foot, normal};
+  return PlaceInRoom{placeInFront.supportingSurface, foot, normal};
 }
 
 bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
@@ -104,16 +104,16 @@ bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
   const vec3 justAboveGround = foot + up * 0.02f, downIntoGround = up * -0.035f;
   const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, downIntoGround); };
   const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
-  for (const vec3 fromCentre :
+  for (const vec3 fromMiddle :
        {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
         (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
-    const vec3 point = justAboveGround + fromCentre;
+    const vec3 point = justAboveGround + fromMiddle;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
-  const vec3 upperHalf = justAboveGround + up * (objectSize.y * 0.6f);
-  for (const vec3 centre : {justAboveGround, upperHalf}) {
+  const vec3 middleOfUpperHalf = justAboveGround + up * (objectSize.y * 0.6f);
+  for (const vec3 middle : {justAboveGround, middleOfUpperHalf}) {
     for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
-      const bool isFreeFromEdgeToEdge = IsLineFree(centre - toEdge, toEdge * 2.f);
+      const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
       if (!isFreeFromEdgeToEdge) return false;
     }
   }

@@ -40,10 +40,10 @@ FaceGroup Join(std::span<const FaceGroup> slices) {
 }
 
 // These functions calculate with four vectors at once. `a` and `b` contain one element for each axis.
-std::array<Float4, 3> CrossProduct(const auto& a, const auto& b) {
+std::array<FourFloats, 3> CrossProduct(const auto& a, const auto& b) {
   return {a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]};
 }
-Float4 DotProduct(const auto& a, const auto& b) {
+FourFloats DotProduct(const auto& a, const auto& b) {
   return a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
 }
 
@@ -146,7 +146,7 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
 }
 
 NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
-  TreeLeaf& leaf = leaves_.emplace_back();
+  FourTriangles& leaf = leaves_.emplace_back();
   for (size_t i = 0; i < boundedFaces.size(); ++i) {
     leaf.faces[i] = boundedFaces[i].face;
     const auto& corners = room_.faces[leaf.faces[i]].corners;
@@ -157,8 +157,8 @@ NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
     }
   }
   const int indexOfLeaf = static_cast<int>(leaves_.size() - 1);
-  const NodeReference referenceToLeaf = ~indexOfLeaf;  // negative, unlike the indices of branches
-  return referenceToLeaf;
+  const NodeReference negativeUnlikeBranches = ~indexOfLeaf;
+  return negativeUnlikeBranches;
 }
 
 NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
@@ -180,31 +180,33 @@ NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
 }
 
 // Tests four triangles at once with the Möller-Trumbore algorithm.
-template <bool forLight>
-void RayTracer::FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVector, Hit& nearest) const {
-  const std::array<Float4, 3> cornerToStart{
-      rayStart.x - leaf.firstCorner[0], rayStart.y - leaf.firstCorner[1], rayStart.z - leaf.firstCorner[2]};
-  const auto rayCrossEdge = CrossProduct(rayVector, leaf.edgeToThird);
-  const auto startCrossEdge = CrossProduct(cornerToStart, leaf.edgeToSecond);
-  const Float4 inverseDeterminant = 1.f / DotProduct(leaf.edgeToSecond, rayCrossEdge);
-  const Float4 weightOfSecond = DotProduct(cornerToStart, rayCrossEdge) * inverseDeterminant;
-  const Float4 weightOfThird = DotProduct(rayVector, startCrossEdge) * inverseDeterminant;
-  const Float4 distance = DotProduct(leaf.edgeToThird, startCrossEdge) * inverseDeterminant;
+template <bool isShadowRay>
+void RayTracer::TestFourTriangles(const FourTriangles& triangles, vec3 rayStart, vec3 rayVector,
+                                  Hit& nearest) const {
+  const std::array<FourFloats, 3> cornerToStart{rayStart.x - triangles.firstCorner[0],
+                                                rayStart.y - triangles.firstCorner[1],
+                                                rayStart.z - triangles.firstCorner[2]};
+  const auto rayCrossEdge = CrossProduct(rayVector, triangles.edgeToThird);
+  const auto startCrossEdge = CrossProduct(cornerToStart, triangles.edgeToSecond);
+  const FourFloats inverseDeterminant = 1.f / DotProduct(triangles.edgeToSecond, rayCrossEdge);
+  const FourFloats weightOfSecond = DotProduct(cornerToStart, rayCrossEdge) * inverseDeterminant;
+  const FourFloats weightOfThird = DotProduct(rayVector, startCrossEdge) * inverseDeterminant;
+  const FourFloats distance = DotProduct(triangles.edgeToThird, startCrossEdge) * inverseDeterminant;
   const auto isInsideTriangle =
       (weightOfSecond >= -1e-5f) & (weightOfThird >= -1e-5f) & (weightOfSecond + weightOfThird <= 1.00001f);
   const auto isHit = isInsideTriangle & (distance > 0.f);
   for (int i = 0; i < 4; ++i) {
     if (!isHit[i] || distance[i] >= nearest.distance) continue;
-    const Hit hit{&room_.faces[leaf.faces[i]], distance[i], {weightOfSecond[i], weightOfThird[i]}};
+    const Hit hit{&room_.faces[triangles.faces[i]], distance[i], {weightOfSecond[i], weightOfThird[i]}};
     const Material& material = room_.materials[hit.face->material];
-    const bool isLampThatLightPassesThrough = forLight && material.glow > 0;
+    const bool isLampThatLightPassesThrough = isShadowRay && material.glow > 0;
     if (isLampThatLightPassesThrough) continue;
     const bool isInHole = material.isCutOut && material.TextureColourAt(hit.PointOnSurface()).a < 0.5f;
     if (!isInHole) nearest = hit;
   }
 }
 
-template <bool forLight>
+template <bool isShadowRay>
 std::optional<Hit> RayTracer::FindHit(vec3 rayStart, vec3 rayVector, float farthest) const {
   const vec3 inverse = 1.f / (rayVector + 1e-12f);
   const int entrySide[] = {inverse.x < 0, inverse.y < 0, inverse.z < 0};  // index in TreeBranch::bounds
@@ -214,19 +216,21 @@ std::optional<Hit> RayTracer::FindHit(vec3 rayStart, vec3 rayVector, float farth
     float distance;
   } stack[192];
   stack[0] = {root_, 0};
-  for (int count = 1; count > 0 && !(forLight && nearest.face);) {
+  for (int count = 1; count > 0 && !(isShadowRay && nearest.face);) {
     const PendingNode next = stack[--count];
     if (next.distance > nearest.distance) continue;
     const bool isLeaf = next.node < 0;
     if (isLeaf) {
-      FindHitInLeaf<forLight>(leaves_[~next.node], rayStart, rayVector, nearest);
+      TestFourTriangles<isShadowRay>(leaves_[~next.node], rayStart, rayVector, nearest);
       continue;
     }
     const TreeBranch& branch = branches_[next.node];
-    Float4 enter{}, leave = Float4{} + nearest.distance;  // where the ray enters and leaves the four boxes
+    FourFloats enter{},
+        leave = FourFloats{} + nearest.distance;  // where the ray enters and leaves the four boxes
     for (int axis = 0; axis < 3; ++axis) {
-      const Float4 enterAxis = (branch.bounds[entrySide[axis]][axis] - rayStart[axis]) * inverse[axis];
-      const Float4 leaveAxis = (branch.bounds[1 - entrySide[axis]][axis] - rayStart[axis]) * inverse[axis];
+      const FourFloats enterAxis = (branch.bounds[entrySide[axis]][axis] - rayStart[axis]) * inverse[axis];
+      const FourFloats leaveAxis =
+          (branch.bounds[1 - entrySide[axis]][axis] - rayStart[axis]) * inverse[axis];
       enter = enterAxis > enter ? enterAxis : enter;
       leave = leaveAxis < leave ? leaveAxis : leave;
     }
@@ -236,7 +240,7 @@ std::optional<Hit> RayTracer::FindHit(vec3 rayStart, vec3 rayVector, float farth
       const int box = __builtin_ctz(hitBoxes);
       int place = count++;
       // Sort the new nodes, so that the nearest one is searched first. For shadows, any order will do.
-      for (; !forLight && place > firstNew && stack[place - 1].distance < enter[box]; --place)
+      for (; !isShadowRay && place > firstNew && stack[place - 1].distance < enter[box]; --place)
         stack[place] = stack[place - 1];
       stack[place] = {branch.children[box], enter[box]};
     }

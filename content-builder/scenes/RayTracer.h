@@ -18,20 +18,20 @@ struct Hit {
   vec3 Normal(vec3 rayVector) const;
 };
 
-using Float4 = float __attribute__((vector_size(16)));
+using FourFloats = float __attribute__((vector_size(16)));
 
 using NodeReference = int;  // index of a branch, or ~index of a leaf
 
 // A node in the tree of bounding boxes.
 struct TreeBranch {
-  Float4 bounds[2][3];  // lowest and highest corner of four boxes, by axis
+  FourFloats bounds[2][3];  // lowest and highest corner of four boxes, by axis
   NodeReference children[4];
 };
 
-// Up to four triangles at the end of a branch.
-struct TreeLeaf {
+// A leaf of the tree: up to four triangles.
+struct FourTriangles {
   // The first corner of each triangle, and the edges from there to the second and the third corner, by axis.
-  Float4 firstCorner[3], edgeToSecond[3], edgeToThird[3];
+  FourFloats firstCorner[3], edgeToSecond[3], edgeToThird[3];
   int faces[4];
 };
 
@@ -55,16 +55,16 @@ class RayTracer {
  private:
   NodeReference BuildTree(std::span<BoundedFace> boundedFaces);
   NodeReference AddLeaf(std::span<const BoundedFace> boundedFaces);
-  // Both functions find the nearest hit. With `forLight`, they find any hit that blocks light, which is
+  // Both functions find the nearest hit. With `isShadowRay`, they find any hit that blocks light, which is
   // faster.
-  template <bool forLight>
+  template <bool isShadowRay>
   std::optional<Hit> FindHit(vec3 rayStart, vec3 rayVector, float farthest) const;
-  template <bool forLight>
-  void FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVector, Hit& nearest) const;
+  template <bool isShadowRay>
+  void TestFourTriangles(const FourTriangles& triangles, vec3 rayStart, vec3 rayVector, Hit& nearest) const;
 
   const Room& room_;
   std::vector<TreeBranch> branches_;
-  std::vector<TreeLeaf> leaves_;
+  std::vector<FourTriangles> leaves_;
   NodeReference root_ = 0;
 };
 

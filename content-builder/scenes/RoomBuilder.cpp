@@ -99,12 +99,12 @@ RoomScript RoomBuilder::LoadRoomScript(const fs::path& scenes, const std::string
   return LoadScriptFile(scenes, "rooms", name);
 }
 
-Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int view, int isRepeatedView,
+Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int view, int isMirrored,
                         int isOtherTimeOfDay) {
-  RoomBuilder builder(scenes, view + 2 * isRepeatedView + 4 * isOtherTimeOfDay);
-  Scope variables{.numbers = {{"view", view}, {"again", isRepeatedView}, {"late", isOtherTimeOfDay}}};
+  RoomBuilder builder(scenes, view + 2 * isMirrored + 4 * isOtherTimeOfDay);
+  Scope variables{.numbers = {{"view", view}, {"again", isMirrored}, {"late", isOtherTimeOfDay}}};
   builder.ExecuteScript(script, variables);
-  if (isRepeatedView) Mirror(builder.room_);
+  if (isMirrored) Mirror(builder.room_);
   return std::move(builder.room_);
 }
 
@@ -347,10 +347,11 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
 }
 
 void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
-  static const std::map<std::string, SupportingSurface> supports{{"floor", SupportingSurface::Floor},
-                                                                 {"top", SupportingSurface::Furniture},
-                                                                 {"wall", SupportingSurface::Wall}};
-  const SupportingSurface supportingSurface = FindOrReportMissing(supports, arguments.ReadWord(), "ground");
+  static const std::map<std::string, SupportingSurface> surfacesByName{{"floor", SupportingSurface::Floor},
+                                                                       {"top", SupportingSurface::Furniture},
+                                                                       {"wall", SupportingSurface::Wall}};
+  const SupportingSurface supportingSurface =
+      FindOrReportMissing(surfacesByName, arguments.ReadWord(), "ground");
   ClutterPlacer placer(room_, supportingSurface);
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
@@ -359,14 +360,14 @@ void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
   for (int i = 0; i < wantedObjects; ++i) {
     const size_t part = i % partNames.size();
     if (copies[part] == mostCopiesOfClutter) continue;
-    const size_t facesBefore = room_.faces.size();
+    const size_t faceCountBefore = room_.faces.size();
     AddPartAtOrigin(partNames[part]);
-    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(facesBefore);
+    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(faceCountBefore);
     const bool foundFreePlace = placer.MoveToFreePlace(facesOfObject, random_);
     if (foundFreePlace) {
       ++copies[part];
     } else {
-      room_.faces.resize(facesBefore);
+      room_.faces.resize(faceCountBefore);
     }
   }
 }

@@ -17,10 +17,10 @@ class RoomBuilder {
   static RoomScript LoadRoomScript(const std::filesystem::path& scenes, const std::string& name);
   // Builds one variant of a room (see Difficulty). The script of the room can use the last three
   // arguments as the numbers `view`, `again` and `late`, for example to change the camera or the light.
-  // Repeated views are mirrored. Random choices, such as the places of small decoration, also depend on the
-  // variant.
+  // If `isMirrored` is 1, left and right are swapped. Random choices, such as the places of small decoration,
+  // also depend on the variant.
   static Room Build(const std::filesystem::path& scenes, const RoomScript& script, int view = 0,
-                    int isRepeatedView = 0, int isOtherTimeOfDay = 0);
+                    int isMirrored = 0, int isOtherTimeOfDay = 0);
   // Adds everything that the room is made from to a fingerprint. If the fingerprint changes, the pictures of
   // the room are painted again.
   static void AddScriptToFingerprint(const std::filesystem::path& scenes, const RoomScript& script,

@@ -38,7 +38,8 @@ Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, largestChange = 0.07f;
   Picture sharp = soft;
   const auto [width, height] = soft.GetSize();
-  RunInParallel(height - 2, [&, width = width](int row) {
+  const int rowsWithNeighboursOnBothSides = height - 2;
+  RunInParallel(rowsWithNeighboursOnBothSides, [&, width = width](int row) {
     for (int x = 1, y = row + 1; x < width - 1; ++x) {
       const vec3 colour = ColourOf(soft.At(x, y));
       const vec3 meanOfNeighbours = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
@@ -60,7 +61,7 @@ RoomPicture::RoomPicture(Room room)
       depths_(levelPictureSize),
       picture_(levelPictureSize) {
   const Grid<vec3> lights = TraceAllPixels();
-  MeasureGlow(lights);
+  glow_ = MeasureGlowAndSunbeams(lights);
   PaintPicture(AntialiasEdges(lights));
   picture_ = Sharpened(picture_);
 }
@@ -90,7 +91,7 @@ void RoomPicture::PaintPicture(const Grid<vec3>& lights) {
 }
 
 TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
-  const vec3 viewVector = room_.camera.RayPerMetreOfDepth(pixel);
+  const vec3 viewVector = room_.camera.ViewVectorOneMetreDeep(pixel);
   const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!surface) return {room_.ambient};
   const vec3 position = room_.camera.eye + viewVector * surface->distance;
@@ -125,42 +126,48 @@ vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const 
   return FromDisplayedBrightness(meanBrightness);
 }
 
-void RoomPicture::MeasureGlow(const Grid<vec3>& lights) {
-  Grid<vec3> brightAreas = lights.Shrunk(pixelsPerGlowCell), sunbeams(brightAreas.GetSize());
+Grid<vec3> RoomPicture::MeasureGlowAndSunbeams(const Grid<vec3>& lights) const {
+  Grid<vec3> brightAreas = lights.Shrunk(pixelsPerGlowCell);
   brightAreas.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> narrowGlow = brightAreas.Blurred(3), wideGlow = brightAreas.Blurred(16);
-  if (room_.haze > 0) {
-    RunInParallel(sunbeams.Height(), [&](int y) {
-      for (int x = 0; x < sunbeams.Width(); ++x) {
-        const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerGlowCell};
-        const float differentInEachCell = glm::fract(x * 0.7548777f + y * 0.5698403f);
-        sunbeams.At(x, y) = SunbeamLightInAir(pixel, differentInEachCell);
-      }
-    });
-  }
-  glow_ = sunbeams.Blurred(1);
-  glow_.ForEach(
-      [&](int x, int y, vec3& glow) { glow += narrowGlow.At(x, y) * 0.1f + wideGlow.At(x, y) * 0.14f; });
+  Grid<vec3> glowAndSunbeams = MeasureSunbeams(brightAreas.GetSize()).Blurred(1);
+  glowAndSunbeams.ForEach(
+      [&](int x, int y, vec3& light) { light += narrowGlow.At(x, y) * 0.1f + wideGlow.At(x, y) * 0.14f; });
+  return glowAndSunbeams;
 }
 
-vec3 RoomPicture::SunbeamLightInAir(vec2 pixel, float fractionOfFirstStep) const {
-  constexpr int steps = 12;
+Grid<vec3> RoomPicture::MeasureSunbeams(Size gridSize) const {
+  Grid<vec3> sunbeams(gridSize);
+  const bool areSunbeamsVisible = room_.haze > 0;
+  if (!areSunbeamsVisible) return sunbeams;
+  RunInParallel(gridSize.height, [&](int row) {
+    for (int column = 0; column < gridSize.width; ++column) {
+      const vec2 centreOfCell = (vec2(column, row) + 0.5f) * float{pixelsPerGlowCell};
+      const float jitter = glm::fract(column * 0.7548777f + row * 0.5698403f);
+      sunbeams.At(column, row) = SunbeamLightInAir(centreOfCell, jitter);
+    }
+  });
+  return sunbeams;
+}
+
+vec3 RoomPicture::SunbeamLightInAir(vec2 pixel, float jitter) const {
+  constexpr int sampleCount = 12;
   // Sunbeams start at a distance from the camera. If they were nearer, they would cover the whole picture.
   constexpr float nearestDepth = 3.8f;
   const float depthRange = std::clamp(DepthAt(pixel.x, pixel.y) - nearestDepth, 0.f, 5.f);
   const vec3 acrossBeam = glm::cross(room_.toSun, vec3(0, 1, 0));
   const vec3 upFromBeam = glm::cross(acrossBeam, room_.toSun);
   float brightness = 0;
-  for (int i = 0; i < steps; ++i) {
-    const float depth = nearestDepth + depthRange * (i + fractionOfFirstStep) / steps;
-    const vec3 point = room_.camera.eye + room_.camera.RayPerMetreOfDepth(pixel) * depth;
+  for (int i = 0; i < sampleCount; ++i) {
+    const float depth = nearestDepth + depthRange * (i + jitter) / sampleCount;
+    const vec3 point = room_.camera.PointAt(pixel, depth);
     const bool isInShadow = tracer_.IsLightBlocked(point, room_.toSun, farthestShadowMetres);
     if (isInShadow) continue;
     const float streak = Noise(vec2(glm::dot(point, acrossBeam) * 2, glm::dot(point, upFromBeam) * 8));
     constexpr float brightnessBetweenStreaks = 0.15f;
     brightness += brightnessBetweenStreaks + 2.4f * streak * streak;
   }
-  return room_.sun * room_.haze * brightness * depthRange / float{steps};
+  return room_.sun * room_.haze * brightness * depthRange / float{sampleCount};
 }
 
 // Returns how strong the dark outline is at a pixel. Objects in front of something else have such an outline.

@@ -32,10 +32,12 @@ class RoomPicture {
   void PaintPicture(const Grid<vec3>& lights);
   Grid<vec3> AntialiasEdges(const Grid<vec3>& lights) const;
   vec3 AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const;
-  void MeasureGlow(const Grid<vec3>& lights);
+  // Both functions return one value for each cell of glow_.
+  Grid<vec3> MeasureGlowAndSunbeams(const Grid<vec3>& lights) const;
+  Grid<vec3> MeasureSunbeams(Size gridSize) const;
   // Returns the light of sunbeams in the air between the camera and the surface that is visible at a pixel.
-  // The air is measured at several points in equal steps. `fractionOfFirstStep` shifts them.
-  vec3 SunbeamLightInAir(vec2 pixel, float fractionOfFirstStep) const;
+  // The air is measured at several points in equal steps. `jitter` shifts them by a fraction of a step.
+  vec3 SunbeamLightInAir(vec2 pixel, float jitter) const;
   float OutlineStrengthAt(int x, int y) const;
 
   Room room_;

@@ -44,7 +44,8 @@ OpaqueArea FindOpaqueArea(const Picture& picture) {
 // Sums up the colour differences between a layer's edge and its surroundings in the finished picture.
 class ContrastMeter {
  public:
-  ContrastMeter(const Layer& layer, const Picture& whole) : layer_(layer), whole_(whole) {}
+  ContrastMeter(const Layer& layer, const Picture& finishedPicture)
+      : layer_(layer), finishedPicture_(finishedPicture) {}
 
   void AddPixel(glm::ivec2 pixel) {
     for (const glm::ivec2 direction : {glm::ivec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
@@ -58,12 +59,12 @@ class ContrastMeter {
 
  private:
   vec3 ColourAt(glm::ivec2 pixel) const {
-    return ColourOf(whole_.At(std::clamp(layer_.at.x + pixel.x, 0, levelPictureSize.width - 1),
-                              std::clamp(layer_.at.y + pixel.y, 0, levelPictureSize.height - 1)));
+    return ColourOf(finishedPicture_.At(std::clamp(layer_.at.x + pixel.x, 0, levelPictureSize.width - 1),
+                                        std::clamp(layer_.at.y + pixel.y, 0, levelPictureSize.height - 1)));
   }
 
   const Layer& layer_;
-  const Picture& whole_;
+  const Picture& finishedPicture_;
   float sum_ = 0;
   int count_ = 0;
 };
@@ -75,32 +76,36 @@ struct PixelCounter {
   float VisibleFraction() const { return visible / std::max(all, 1.f); }
 };
 
-// Measures how visible a layer is, and marks its pixels in `coveredPixels` for the layers behind it.
-Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>& coveredPixels) {
+// Measures how visible a layer is. `coveredByNearerLayers` contains 1 for each pixel of the level's picture
+// that a layer in front of this one covers. The function adds the pixels of this layer for the layers behind
+// it.
+Visibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
+                        Grid<uint8_t>& coveredByNearerLayers) {
   const auto [pixels, low, high] = FindOpaqueArea(layer.picture);
   const glm::ivec2 size = high - low;
   const int length = std::max({size.x, size.y, 0});
   const int longerAxis = size.y > size.x ? 1 : 0;  // index of x or y in a vector
-  PixelCounter wholeLayer;
-  std::array<PixelCounter, 3> thirds;
-  ContrastMeter contrast(layer, whole);
+  PixelCounter allOfLayer;
+  std::array<PixelCounter, 3> thirdsOfLayer;
+  ContrastMeter contrast(layer, finishedPicture);
   for (const glm::ivec2 pixel : pixels) {
-    PixelCounter& third = thirds[(pixel[longerAxis] - low[longerAxis]) * 3 / length];
-    ++wholeLayer.all;
+    PixelCounter& third = thirdsOfLayer[(pixel[longerAxis] - low[longerAxis]) * 3 / length];
+    ++allOfLayer.all;
     ++third.all;
-    uint8_t& isCovered = coveredPixels.At(layer.at.x + pixel.x, layer.at.y + pixel.y);
+    uint8_t& isCovered = coveredByNearerLayers.At(layer.at.x + pixel.x, layer.at.y + pixel.y);
     if (!isCovered) {
-      ++wholeLayer.visible;
+      ++allOfLayer.visible;
       ++third.visible;
       contrast.AddPixel(pixel);
     }
     isCovered = true;
   }
   const float visibleFractionOfMostCoveredThird =
-      std::min({thirds[0].VisibleFraction(), thirds[1].VisibleFraction(), thirds[2].VisibleFraction()});
+      std::min({thirdsOfLayer[0].VisibleFraction(), thirdsOfLayer[1].VisibleFraction(),
+                thirdsOfLayer[2].VisibleFraction()});
   return {.length = length,
           .pixels = static_cast<int>(pixels.size()),
-          .seen = wholeLayer.VisibleFraction(),
+          .seen = allOfLayer.VisibleFraction(),
           .least = visibleFractionOfMostCoveredThird,
           .contrast = contrast.Mean()};
 }
@@ -108,11 +113,11 @@ Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>&
 }  // namespace
 
 std::vector<Visibility> MeasureVisibilityOfLayers(const LevelPicture& level) {
-  const Picture whole = level.Flattened();
-  Grid<uint8_t> coveredPixels(levelPictureSize);
+  const Picture finishedPicture = level.Flattened();
+  Grid<uint8_t> coveredByNearerLayers(levelPictureSize);
   std::vector<Visibility> visibilities(level.layers.size());
   for (size_t i = visibilities.size(); i-- > 0;)  // from the front to the back
-    visibilities[i] = MeasureLayer(level.layers[i], whole, coveredPixels);
+    visibilities[i] = MeasureLayer(level.layers[i], finishedPicture, coveredByNearerLayers);
   return visibilities;
 }
 

@@ -23,16 +23,16 @@ struct SurfaceLight {
   vec3 received{}, highlights{};
 };
 
-SurfaceLight AddUpLight(const Room& room, const Material& material, vec3 position, vec3 normal,
-                        vec3 mirroredViewDirection, const IncomingLight& incomingLight) {
+SurfaceLight CollectLight(const Room& room, const Material& material, vec3 position, vec3 normal,
+                          vec3 mirroredViewDirection, const IncomingLight& incomingLight) {
   SurfaceLight sum;
   sum.received =
       room.ambient * incomingLight.ambientFraction * (0.9f + 0.25f * normal.y) + incomingLight.bouncedLight;
   const auto addBeam = [&](const Beam& beam, float visibleFraction) {
     const float facingLight = glm::dot(normal, beam.towardsLight);
-    // Materials with cut-out shapes are mostly leaves, which let some light through from behind.
-    const float lightFromBehind = material.isCutOut ? -0.6f * facingLight : 0.f;
-    sum.received += beam.colour * visibleFraction * std::max(facingLight, lightFromBehind);
+    const bool isLeaf = material.isCutOut;
+    const float lightThroughLeaf = isLeaf ? -0.6f * facingLight : 0.f;
+    sum.received += beam.colour * visibleFraction * std::max(facingLight, lightThroughLeaf);
     const float cosineToReflection = glm::dot(mirroredViewDirection, beam.towardsLight);
     const float shine = std::max(0.f, 1 - (1 - cosineToReflection) * 5);
     if (facingLight > 0) sum.highlights += beam.colour * visibleFraction * (shine * shine * shine * shine);
@@ -60,7 +60,7 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector,
 
   const vec3 mirroredViewDirection = glm::reflect(viewDirection, normal);
   auto [light, highlights] =
-      AddUpLight(room, material, position, normal, mirroredViewDirection, incomingLight);
+      CollectLight(room, material, position, normal, mirroredViewDirection, incomingLight);
   if (material.metal > 0) colour *= glm::mix(1.f, ReflectedBrightness(mirroredViewDirection), material.metal);
   if (material.glass > 0) {
     const float brightnessOfGlass = 0.25f + 1.3f * facingViewer * facingViewer * facingViewer;

@@ -44,22 +44,24 @@ Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentEnd end,
           .uvInMetres = uv * sizeMetres};
 }
 
-// Returns a point on a smooth curve through the given points. If `place` is a whole number, this is the point
-// with that index.
-vec2 PointOnCurve(std::span<const vec2> points, float place) {
-  const int last = static_cast<int>(points.size()) - 1, i = std::clamp(static_cast<int>(place), 0, last - 1);
+// Returns a point on a smooth curve through the given points. A segment is the part of the curve between two
+// of them, so after a whole number of segments, the result is the point with that index.
+vec2 PointOnCurve(std::span<const vec2> points, float segmentsFromStart) {
+  const int last = static_cast<int>(points.size()) - 1;
+  const int i = std::clamp(static_cast<int>(segmentsFromStart), 0, last - 1);
   const vec2 before = points[std::max(i - 1, 0)], from = points[i], to = points[i + 1];
   const vec2 after = points[std::min(i + 2, last)];
-  const float t = place - i;
+  const float t = segmentsFromStart - i;
   return from +
          t / 2 *
              (to - before +
               t * (2.f * before - 5.f * from + 4.f * to - after + t * (3.f * (from - to) + after - before)));
 }
 
-// Returns the direction in which a curve runs at a place (see PointOnCurve). The length of the result is 1.
-vec2 DirectionOfCurve(std::span<const vec2> points, float place) {
-  return glm::normalize(PointOnCurve(points, place + 0.01f) - PointOnCurve(points, place - 0.01f));
+// Returns the direction of the curve at the same point as PointOnCurve. The length of the result is 1.
+vec2 DirectionOfCurve(std::span<const vec2> points, float segmentsFromStart) {
+  return glm::normalize(PointOnCurve(points, segmentsFromStart + 0.01f) -
+                        PointOnCurve(points, segmentsFromStart - 0.01f));
 }
 
 // Returns a point of an arc, which begins at the origin and in the direction of the x axis, and bends towards
@@ -97,7 +99,7 @@ ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform,
       shapeSeed_(shapeSeed) {}
 
 void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceSizeMetres,
-                               EdgeStyle edgeStyle) {
+                               EdgeWear edgeWear) {
   for (Corner& corner : corners) {
     corner.position = transform_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalTransform_ * corner.normal);
@@ -110,15 +112,15 @@ void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceS
                     .surfaceSize = wholeSurfaceSizeMetres,
                     .material = material_,
                     .shapeSeed = shapeSeed_,
-                    .hasWornEdges = edgeStyle == EdgeStyle::Worn});
+                    .hasWornEdges = edgeWear == EdgeWear::Visible});
 }
 
 void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeMetres, auto makeCorner) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Corner first = makeCorner(column, row), opposite = makeCorner(column + 1, row + 1);
-      AddTriangle({first, makeCorner(column + 1, row), opposite}, wholeSurfaceSizeMetres, EdgeStyle::Clean);
-      AddTriangle({first, opposite, makeCorner(column, row + 1)}, wholeSurfaceSizeMetres, EdgeStyle::Clean);
+      AddTriangle({first, makeCorner(column + 1, row), opposite}, wholeSurfaceSizeMetres, EdgeWear::None);
+      AddTriangle({first, opposite, makeCorner(column, row + 1)}, wholeSurfaceSizeMetres, EdgeWear::None);
     }
   }
 }
@@ -129,19 +131,19 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   const bool hasNoArea = sizeMetres.x * sizeMetres.y <= 0;
   if (hasNoArea) return;
   // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
-  const vec3 metresFromRoomOrigin = transform_ * vec4(firstCorner, 1);
-  const vec2 patternOffsetMetres = DotProducts(metresFromRoomOrigin, acrossInRoom, upInRoom) / sizeMetres;
+  const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
+  const vec2 offsetInPatternOfWholeRoom = DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = patternOffsetMetres + sizeMetres * vec2(x, y)};
+                  .uvInMetres = offsetInPatternOfWholeRoom + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
-  const EdgeStyle edgeStyle = isSmallEnoughForFurniture ? EdgeStyle::Worn : EdgeStyle::Clean;
-  AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, edgeStyle);
-  AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, edgeStyle);
+  const EdgeWear edgeWear = isSmallEnoughForFurniture ? EdgeWear::Visible : EdgeWear::None;
+  AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, edgeWear);
+  AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, edgeWear);
 }
 
 void ShapeBuilder::AddBox(vec3 size) {
@@ -169,10 +171,10 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
     constexpr int rowsPerSegment = 1;
-    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int row) {
-      const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
+    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int isUpperEnd) {
+      const SegmentEnd end = isUpperEnd ? SegmentEnd::Upper : SegmentEnd::Lower;
       const vec2 uv(static_cast<float>(side) / sides,
-                    (lengthBelowSegment + segmentLength * row) / outlineLength);
+                    (lengthBelowSegment + segmentLength * isUpperEnd) / outlineLength);
       return CornerOfLathe(outline, segment, end, uv, sizeMetres);
     });
     lengthBelowSegment += segmentLength;
@@ -230,11 +232,11 @@ void ShapeBuilder::AddTube(std::span<const vec2> curvePoints, float radius, floa
   const vec2 sizeMetres = vec2(estimatedLength, 2 * pi * radius) * scale_;
   AddTriangleGrid(columns, rows, sizeMetres, [&](int column, int row) {
     const vec2 uv = vec2(column, row) / vec2(columns, rows);
-    const float placeOnCurve = uv.x * segmentCount, angleAroundTube = uv.y * 2 * pi;
-    const vec2 alongTube = DirectionOfCurve(curvePoints, placeOnCurve);
+    const float segmentsFromStart = uv.x * segmentCount, angleAroundTube = uv.y * 2 * pi;
+    const vec2 alongTube = DirectionOfCurve(curvePoints, segmentsFromStart);
     const vec2 besideCurve(alongTube.y, -alongTube.x);
     const vec3 outwards(besideCurve * std::cos(angleAroundTube), std::sin(angleAroundTube));
-    const vec3 middleOfTube(PointOnCurve(curvePoints, placeOnCurve), 0);
+    const vec3 middleOfTube(PointOnCurve(curvePoints, segmentsFromStart), 0);
     return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, uv.x),
                   .normal = outwards,
                   .uv = uv,
@@ -280,15 +282,15 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
 void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
-  const vec3 metresFromRoomOrigin(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 patternOffsetMetres = DotProducts(metresFromRoomOrigin, rightInRoom, upInRoom);
+  const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
+  const vec2 offsetInPatternOfWholeRoom = DotProducts(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
-  constexpr vec3 normalOfTwoSidedSurface(0, 0, 1);
+  constexpr vec3 normalThatTracerTurnsToViewer(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
-                  .normal = normalOfTwoSidedSurface,
+                  .normal = normalThatTracerTurnsToViewer,
                   .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + patternOffsetMetres};
+                  .uvInMetres = position * scale_ + offsetInPatternOfWholeRoom};
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {
@@ -296,7 +298,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
     for (const float z : {backZ, frontZ}) {
       AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
-                  EdgeStyle::Clean);
+                  EdgeWear::None);
     }
   }
 }

@@ -36,17 +36,17 @@ Picture ArrangeInRows(const std::vector<ItemPicture>& itemPictures) {
 void WritePicturesForChecking(const std::filesystem::path& scenes, const std::filesystem::path& output,
                               const std::string& room) {
   WriteFile(output / (room + ".png"), ArrangeInRows(DrawItemsOfRoom(scenes, room)).ToPng());
-  const Measurements measures =
-      MakeLevels(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
+  const VisibilitiesByPicture visibilitiesOfItems =
+      MakeLevelsOfRoom(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilityOfLayers) {
         constexpr int fullSize = 1;
         WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, fullSize));
         try {
-          CheckItemsCanBeFound(level, visibilities);
+          CheckItemsCanBeFound(level, visibilityOfLayers);
         } catch (const std::exception& problem) {
           fmt::print("{}\n", problem.what());
         }
       });
-  fmt::print("{}", DescribeDifficulty({measures}));
+  fmt::print("{}", DescribeItemVisibility({visibilitiesOfItems}));
 }
 
 }  // namespace
@@ -66,11 +66,12 @@ int main(int count, char** arguments) {
       WritePicturesForChecking(arguments[1], arguments[2], arguments[3]);
       return 0;
     }
-    BuildQueue queue(arguments[2]);
-    AddLevels(arguments[1], queue);
-    const bool couldBuildAllFiles = queue.Run();
+    const std::filesystem::path scenes = arguments[1], output = arguments[2];
+    BuildQueue filesToBuild(output);
+    AddFilesOfAllRooms(scenes, filesToBuild);
+    const bool couldBuildAllFiles = filesToBuild.Run();
     if (!couldBuildAllFiles) return 1;
-    fmt::print("{}", DescribeDifficulty(ReadMeasures(arguments[1], arguments[2])));
+    fmt::print("{}", DescribeItemVisibility(ReadItemVisibilities(scenes, output)));
     return 0;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

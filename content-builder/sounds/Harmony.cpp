@@ -87,7 +87,8 @@ std::optional<int> Harmony::FindPitch(const std::string& chordToneSymbol, double
   const char symbol = chordToneSymbol.front();
   const Chord& chord = ChordAt(beat);
   const int third = chord.steps[1], fifth = chord.steps[2], octave = semitonesPerOctave;
-  const int root = lowestPitch + (chord.root + octave - lowestPitch % octave) % octave;
+  const int semitonesUpToRoot = (chord.root + octave - lowestPitch % octave) % octave;
+  const int root = lowestPitch + semitonesUpToRoot;
   constexpr char rootSymbol = 'R', fifthSymbol = 'Q', octaveSymbol = 'O', tenthSymbol = 'T';
   if (symbol == rootSymbol) return root;
   if (symbol == fifthSymbol) return root + fifth;

@@ -34,27 +34,18 @@ class OggWriter {
   OggWriter(const OggWriter&) = delete;
   OggWriter& operator=(const OggWriter&) = delete;
 
-  // A `count` of 0 ends the stream.
-  void Write(const Sample* samples, size_t count) {
-    if (count > 0) {
-      float** channels = vorbis_analysis_buffer(&analysis_, static_cast<int>(count));
-      for (size_t i = 0; i < count; ++i) {
-        channels[0][i] = samples[i].left;
-        channels[1][i] = samples[i].right;
-      }
+  void Write(const Sample* samples, int count) {
+    float** channels = vorbis_analysis_buffer(&analysis_, count);
+    for (int i = 0; i < count; ++i) {
+      channels[0][i] = samples[i].left;
+      channels[1][i] = samples[i].right;
     }
-    vorbis_analysis_wrote(&analysis_, static_cast<int>(count));
-    ogg_packet packet;
-    while (vorbis_analysis_blockout(&analysis_, &block_) == 1) {
-      vorbis_analysis(&block_, nullptr);
-      vorbis_bitrate_addblock(&block_);
-      while (vorbis_bitrate_flushpacket(&analysis_, &packet)) stream_.Add(packet);
-    }
+    EncodeBufferedSamples(count);
   }
 
   std::string FinishAndTakeBytes() {
-    constexpr size_t endOfStream = 0;
-    Write(nullptr, endOfStream);
+    constexpr int endOfStream = 0;
+    EncodeBufferedSamples(endOfStream);
     return stream_.FinishAndTakeBytes();
   }
 
@@ -64,6 +55,16 @@ class OggWriter {
     vorbis_analysis_headerout(&analysis_, &comment_, &identification, &comments, &codebooks);
     for (ogg_packet* packet : {&identification, &comments, &codebooks}) stream_.Add(*packet);
     stream_.EndPage();
+  }
+
+  void EncodeBufferedSamples(int count) {
+    vorbis_analysis_wrote(&analysis_, count);
+    ogg_packet packet;
+    while (vorbis_analysis_blockout(&analysis_, &block_) == 1) {
+      vorbis_analysis(&block_, nullptr);
+      vorbis_bitrate_addblock(&block_);
+      while (vorbis_bitrate_flushpacket(&analysis_, &packet)) stream_.Add(packet);
+    }
   }
 
   vorbis_info info_;
@@ -79,7 +80,7 @@ std::string ToOgg(const std::vector<Sample>& samples) {
   constexpr size_t chunk = 4096;
   OggWriter writer;
   for (size_t i = 0; i < samples.size(); i += chunk) {
-    writer.Write(&samples[i], std::min(chunk, samples.size() - i));
+    writer.Write(&samples[i], static_cast<int>(std::min(chunk, samples.size() - i)));
   }
   return writer.FinishAndTakeBytes();
 }

@@ -74,21 +74,25 @@ float FactorForLoudness(double decibels, double power) {
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
 }
 
-// Makes the volume fall just before a peak, and rise slowly after it. If the sound is repeated, its start
-// follows its end. So the volumes are smoothed in two rounds, and the second one continues with the result of
-// the first.
-void SmoothVolumesOfLoop(std::vector<float>& volumes) {
-  constexpr float turnDownPerSample = 1 / (0.004f * samplesPerSecond),
-                  turnUpPerSample = 1 / (0.35f * samplesPerSecond);
-  constexpr size_t roundsUntilEndFitsStart = 2;
-  const size_t count = volumes.size(), steps = roundsUntilEndFitsStart * count;
-  for (size_t i = steps - 1; i-- > 0;) {
-    const float loudestBeforeNext = volumes[(i + 1) % count] + turnDownPerSample;
-    volumes[i % count] = std::min(volumes[i % count], loudestBeforeNext);
+// If a sound is repeated, its start follows its end. So the volumes are smoothed in two rounds, and the
+// second one continues with the result of the first.
+constexpr size_t roundsUntilEndFitsStart = 2;
+
+void TurnDownSmoothlyBeforePeaks(std::vector<float>& volumes) {
+  constexpr float changePerSample = 1 / (0.004f * samplesPerSecond);
+  const size_t count = volumes.size();
+  for (size_t i = roundsUntilEndFitsStart * count - 1; i-- > 0;) {
+    const float next = volumes[(i + 1) % count];
+    volumes[i % count] = std::min(volumes[i % count], next + changePerSample);
   }
-  for (size_t i = 1; i < steps; ++i) {
-    const float loudestAfterPrevious = volumes[(i - 1) % count] + turnUpPerSample;
-    volumes[i % count] = std::min(volumes[i % count], loudestAfterPrevious);
+}
+
+void TurnUpSlowlyAfterPeaks(std::vector<float>& volumes) {
+  constexpr float changePerSample = 1 / (0.35f * samplesPerSecond);
+  const size_t count = volumes.size();
+  for (size_t i = 1; i < roundsUntilEndFitsStart * count; ++i) {
+    const float previous = volumes[(i - 1) % count];
+    volumes[i % count] = std::min(volumes[i % count], previous + changePerSample);
   }
 }
 
@@ -142,8 +146,8 @@ void Recording::MultiplySamples(float factor) {
   for (Sample& sample : samples_) sample = {sample.left * factor, sample.right * factor};
 }
 
-void Recording::SetVolume(float volume) {
-  if (const float peak = Peak(); peak > 0) MultiplySamples(volume / peak);
+void Recording::SetPeak(float newPeak) {
+  if (const float oldPeak = Peak(); oldPeak > 0) MultiplySamples(newPeak / oldPeak);
 }
 
 void Recording::LimitLoudness(double decibels) {
@@ -204,7 +208,8 @@ void Recording::LimitPeaks() {
     const float peak = std::max(std::abs(samples_[i].left), std::abs(samples_[i].right));
     volumes[i] = std::min(1.f, highestPeak / peak);
   }
-  SmoothVolumesOfLoop(volumes);
+  TurnDownSmoothlyBeforePeaks(volumes);
+  TurnUpSlowlyAfterPeaks(volumes);
   for (size_t i = 0; i < count; ++i)
     samples_[i] = {samples_[i].left * volumes[i], samples_[i].right * volumes[i]};
 }

@@ -26,7 +26,7 @@ class Recording {
   void AddEcho(float amount);
 
   // Scales the sound so that its largest sample has this value, from 0 to 1.
-  void SetVolume(float volume);
+  void SetPeak(float newPeak);
 
   // Makes the sound softer if its loudest 0.4 seconds exceed a loudness, which is given in decibels below
   // full scale and measured as people hear it.

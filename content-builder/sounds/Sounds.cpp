@@ -39,7 +39,7 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
   if (averageDecibelsBelowFullScale > 0) {
     recording.ApplyMastering(averageDecibelsBelowFullScale);
   } else {
-    recording.SetVolume(static_cast<float>(score.volume));
+    recording.SetPeak(static_cast<float>(score.volume));
     recording.LimitLoudness(score.loudness);
   }
   return ToOgg(recording.Samples());

@@ -64,9 +64,9 @@ TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
     for (const FacePart& part : kFaceParts) {
       const std::string partName = part.name;
       const bool isClosedMouth = partName == "rest", areClosedEyes = partName == "lids";
-      const bool changesPortrait = areClosedEyes ? canBlink : isClosedMouth ? isMouthOpen : true;
+      const bool isPartNeeded = areClosedEyes ? canBlink : !isClosedMouth || isMouthOpen;
       const VisiblePixels pixels = CountVisiblePixels(PaintFacePart(part, drawing, portrait));
-      EXPECT_EQ(pixels.all > 0, changesPortrait) << name << " " << partName;
+      EXPECT_EQ(pixels.all > 0, isPartNeeded) << name << " " << partName;
       EXPECT_EQ(pixels.atBorderOfPicture, 0) << name << ": the picture cuts off the " << partName;
     }
   }

@@ -54,10 +54,11 @@ TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
   EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
   EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], secondStool["ObjectId"]);
   EXPECT_EQ(secondStool["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
-  EXPECT_EQ(looks[1]["ModelId"], firstStool["Placements"][1]["ModelId"]);
+  constexpr int plain = 1, golden = 2, gone = 3;
   constexpr int prize = 9001, invisibleModelId = 157;
-  EXPECT_EQ(looks[2]["ModelId"], prize);
-  EXPECT_EQ(looks[3]["ModelId"], invisibleModelId);
+  EXPECT_EQ(looks[plain]["ModelId"], firstStool["Placements"][plain]["ModelId"]);
+  EXPECT_EQ(looks[golden]["ModelId"], prize);
+  EXPECT_EQ(looks[gone]["ModelId"], invisibleModelId);
   EXPECT_EQ(records["ModelsGroups"][0]["Price"], 150);
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
@@ -122,8 +123,9 @@ TEST_F(MuseumTest, AReliefContainsTheHeightsWithinReach) {
   const std::string heights = relief["Heights"];  // one character for each cell: '0' is the ground
   const size_t trunk = heights.size() / 2, boardBesideTrunk = trunk + 3, groundUnderCrown = trunk + 3 * width;
   EXPECT_EQ(width, 11);
-  EXPECT_NEAR(heights[trunk], '0' + 27, 1);
-  EXPECT_EQ(heights[boardBesideTrunk], '0' + 10);
+  constexpr int highestReach = 27, heightOfBoard = 10;  // in steps of 5 centimetres
+  EXPECT_NEAR(heights[trunk], '0' + highestReach, 1);
+  EXPECT_EQ(heights[boardBesideTrunk], '0' + heightOfBoard);
   EXPECT_EQ(heights[groundUnderCrown], '0');
 }
 
