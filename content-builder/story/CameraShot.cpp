@@ -88,7 +88,7 @@ std::vector<CameraAdjustment> AdjustmentsToTry(const AdjustmentSteps& steps) {
 }
 
 // Returns the middle of the characters, or that of the object if there are none.
-Vec2 MiddleOnScreen(const ShotSubject& subject) {
+Vec2 MiddleOnScreen(const CameraSubject& subject) {
   const auto [lowerLeft, upperRight] = subject.characterPositions.empty()
                                            ? ScreenBounds(subject.objectToShow->Corners())
                                            : ScreenBounds(FeetAndHeads(subject.characterPositions));
@@ -103,12 +103,15 @@ struct RatingWeights {
   float costOfCutCharacter = 0.5f;
 };
 
+// How much the visibility of a known object counts, compared to a new one. It counts less because a smaller
+// part of the object has to be visible.
+constexpr float kImportanceOfKnownObject =
+    CameraSubject::kMinVisibleFractionOfKnownObject / CameraSubject::kMinVisibleFractionOfNewObject;
+
 // Characters should be near the middle of the view, so that they are between the portraits of the speakers,
 // which are at the left and right edge of the screen. An object alone may be further away from the middle,
 // above the portraits.
-RatingWeights WeightsFor(const ShotSubject& subject) {
-  constexpr float kRelativeWorthOfKnownObject =
-      ShotSubject::kMinVisibleFractionOfKnownObject / ShotSubject::kMinVisibleFractionOfNewObject;
+RatingWeights WeightsFor(const CameraSubject& subject) {
   RatingWeights weights{.costOfLargeView = 0.55f, .worthOfObject = 4, .costOfDistanceFromMiddle = 0.7f};
   if (subject.AreFacesMostImportant()) {
     weights = {.costOfLargeView = 3.5f, .worthOfObject = 1, .costOfDistanceFromMiddle = 1.5f};
@@ -121,25 +124,25 @@ RatingWeights WeightsFor(const ShotSubject& subject) {
                .allowedFractionOutsideRooms = 0.05f,
                .costOfCutCharacter = 1.3f};
   }
-  if (subject.hasPlayerSeenObject) weights.worthOfObject *= kRelativeWorthOfKnownObject;
+  if (subject.hasPlayerSeenObject) weights.worthOfObject *= kImportanceOfKnownObject;
   return weights;
 }
 
-float CostOfCoveredOutline(const ShotSubject& subject) {
+float CostOfCoveredOutline(const CameraSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
   if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
   if (subject.ShowsNewObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
-float LargestSizeFor(const ShotSubject& subject) {
+float LargestSizeFor(const CameraSubject& subject) {
   constexpr float kLargestSizeForObject = 8.8f, kLargestSizeForChoice = 5.2f;
   // If characters look at a large object, the camera stays near enough to recognise them.
   if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistantCharacters;
   return subject.overlay == UiOverlay::FurnitureMenu ? kLargestSizeForChoice : kLargestSizeForObject;
 }
 
-bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
+bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
   const bool mustShowWholeObject = subject.ShowsNewObject() && subject.objectOutline;
   if (mustShowWholeObject &&
@@ -225,7 +228,8 @@ CameraShot CameraShot::Around(const std::vector<Vec3>& characterPositions, float
   return CameraShot(characterPositions, centre, std::max({sizeForHeight, sizeForWidth, smallestSize}));
 }
 
-std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const MuseumMeasurements& museum) {
+std::optional<CameraShot> CameraShot::FindBest(const CameraSubject& subject,
+                                               const MuseumMeasurements& museum) {
   constexpr float kSizeStep = 0.2f;    // tiles
   constexpr float kShiftStep = 0.05f;  // fraction of the shot's size
   constexpr int kShiftSteps = 16;      // to each side, and up and down
@@ -276,12 +280,12 @@ CameraShot CameraShot::FindBestOfWholeRoom(Vec2 middleOfRoom,
   return best;
 }
 
-std::optional<float> CameraShot::Rate(const ShotSubject& subject, const MuseumMeasurements& museum) const {
+std::optional<float> CameraShot::Rate(const CameraSubject& subject, const MuseumMeasurements& museum) const {
   constexpr float kAnyRating = std::numeric_limits<float>::lowest();
   return RateIfBetter(kAnyRating, subject, MiddleOnScreen(subject), museum);
 }
 
-std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSubject& subject,
+std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const CameraSubject& subject,
                                               Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
   constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
   const RatingWeights weights = WeightsFor(subject);

@@ -136,8 +136,9 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   state.content.Characters.push_back(character);
 }
 
-Conversation::Portrait Conversation::UsualPortraitFor(const std::string& characterName,
-                                                      const std::string& mood, const SymbolTable& symbols) {
+Conversation::Portrait Conversation::FirstPortraitOfMood(const std::string& characterName,
+                                                         const std::string& mood,
+                                                         const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
           symbols.GetId(SymbolTable::KindWithOwner("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
@@ -145,8 +146,8 @@ Conversation::Portrait Conversation::UsualPortraitFor(const std::string& charact
 
 // Returns the number of the portrait for a mood. If the character has a second portrait for this mood, such
 // as "thinking2" for "thinking", the two are used in turn.
-int Conversation::ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
-                                       StoryCompilerState& state) {
+int Conversation::AlternateBetweenPortraitsOfMood(const std::string& characterName, const std::string& mood,
+                                                  StoryCompilerState& state) {
   const std::string moodsOfCharacter = SymbolTable::KindWithOwner("Mood", characterName);
   const std::string secondPortrait = mood + "2";
   const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
@@ -187,16 +188,17 @@ DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompil
   constexpr size_t kWordCountOfSpeakerAndMood = 2;
   const std::string speakerName = spokenLine.words[0];
   const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;
-  Portrait speaker = UsualPortraitFor(speakerName, mood, state.symbols);
-  speaker.portraitNumber = ChoosePortraitNumber(speakerName, mood, state);
+  Portrait speaker = FirstPortraitOfMood(speakerName, mood, state.symbols);
+  speaker.portraitNumber = AlternateBetweenPortraitsOfMood(speakerName, mood, state);
   const std::string text = state.translations.Add(spokenLine.PopText());
   const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
   spokenLine.CheckForUnexpectedParts(kWordCountOfSpeakerAndMood);
   UpdatePortraits(speaker, mood, text, addressee, state.symbols);
   DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
-  slide.HasTalkAnimation = !gesture.empty();
-  slide.DisableTalkAnimation = gesture.empty();
+  const bool hasGesture = !gesture.empty();
+  slide.HasTalkAnimation = hasGesture;
+  slide.DisableTalkAnimation = !hasGesture;
   slide.TalkAnimationOverride = gesture;
   return slide;
 }
@@ -224,7 +226,7 @@ void Conversation::UpdatePortraits(const Portrait& speaker, const std::string& m
   const bool isSameListener = listener.characterName == listenerName;
   const bool keepsMood = mood == kUsualMood && isSameListener && listener.keepsMood;
   if (!listenerName.empty() && !keepsMood)
-    listener = UsualPortraitFor(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
+    listener = FirstPortraitOfMood(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
 }
 
 }  // namespace ContentBuilder::Story

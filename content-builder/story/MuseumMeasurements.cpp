@@ -174,7 +174,8 @@ class FurnishedMuseum {
     const std::map<int, Rect> pictureBounds = ScreenBoundsOfFurniturePictures();
     std::map<std::string, Furniture> furnitureByName;
     for (const ObjectDefinition& object : rooms_.Objects) {
-      for (const PlacementDefinition& look : object.Placements) {
+      const std::vector<PlacementDefinition>& looksOfObject = object.Placements;
+      for (const PlacementDefinition& look : looksOfObject) {
         const int meshId = MeshIdOf(look, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
         if (!mesh) continue;  // a floor, a wall or an invisible look
@@ -184,8 +185,9 @@ class FurnishedMuseum {
         furniture.box = furniture.box.Including(occupiedSpace);
 
         const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isRuin = &look == &object.Placements.front();
-        Rect& outline = isRuin ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
+        const bool isLookBeforeRestoration = &look == &looksOfObject.front();
+        Rect& outline =
+            isLookBeforeRestoration ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
         outline = BoundsIncluding(outline, pictureOnScreen);
       }
     }
@@ -217,13 +219,13 @@ class FurnishedMuseum {
 // doesn't hide a character there, and the character is half turned to the camera and reaches the object with
 // a tool.
 std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
+  const Vec3 leftCornerOnScreen(furniture.min.x, furniture.min.y, furniture.max.z);
+  const Vec3 rightCornerOnScreen(furniture.max.x, furniture.min.y, furniture.min.z);
   std::vector<Vec3> positions;
   for (const float distance : {0.5f, 0.65f, 0.8f, 1.f}) {
     for (const float distanceFromCorner : {0.35f, 0.f}) {
-      positions.push_back(
-          {furniture.min.x + distanceFromCorner, furniture.min.y, furniture.max.z + distance});
-      positions.push_back(
-          {furniture.max.x + distance, furniture.min.y, furniture.min.z + distanceFromCorner});
+      positions.push_back(leftCornerOnScreen + Vec3(distanceFromCorner, 0, distance));
+      positions.push_back(rightCornerOnScreen + Vec3(distance, 0, distanceFromCorner));
     }
   }
   return positions;
