@@ -20,10 +20,12 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   const float longestSide =
       std::max({glm::length(firstSide), glm::length(secondSide), glm::length(thirdSide)});
   const int steps = 1 + static_cast<int>(longestSide / largestDistance);
-  for (int i = 0; i <= steps; ++i) {
-    for (int j = 0; i + j <= steps; ++j)
-      visit(corner + (firstSide * static_cast<float>(i) + secondSide * static_cast<float>(j)) /
-                         static_cast<float>(steps));
+  for (int firstStep = 0; firstStep <= steps; ++firstStep) {
+    const int stepsInsideTriangle = steps - firstStep;
+    for (int secondStep = 0; secondStep <= stepsInsideTriangle; ++secondStep)
+      visit(corner +
+            (firstSide * static_cast<float>(firstStep) + secondSide * static_cast<float>(secondStep)) /
+                static_cast<float>(steps));
   }
 }
 

@@ -37,7 +37,7 @@ class RecordWriter {
       for (const ObjectAppearance& look : object.looks) AddModelRecordOfLook(look);
       AddObjects(room, object);
       const bool isFurniture = object.wallOrFloorId.empty() && !object.isDecoration;
-      if (isFurniture && hasWaypoints) AddWaypointsInFrontOf(object, room);
+      if (isFurniture && hasWaypoints) AddWaypointsForTwoCharactersAt(object, room);
     }
   }
 
@@ -178,16 +178,16 @@ class RecordWriter {
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
   // The first is in front of the object, far enough away for each of its looks. The second is beside the
   // first one on the screen and farther from the object, so that neither character hides it.
-  void AddWaypointsInFrontOf(const RoomObject& object, const RoomContents& room) {
+  void AddWaypointsForTwoCharactersAt(const RoomObject& object, const RoomContents& room) {
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
     const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
-    const vec2 towardsBack = facesWest ? east : north;
+    const vec2 frontToBack = facesWest ? east : north;
     const vec2 awayFromObjectOnScreen = facesWest ? -rightOnScreen : rightOnScreen;
     const float distanceInFront = MetresToFront(object, facesWest) + metresToObject;
-    const vec2 firstPosition = AddWaypointUnlessDefined(room, object, object.name,
-                                                        object.positions[0] - towardsBack * distanceInFront);
+    const vec2 positionOfFirstCharacter = AddWaypointUnlessDefined(
+        room, object, object.name, object.positions[0] - frontToBack * distanceInFront);
     AddWaypointUnlessDefined(room, object, object.name + "-side",
-                             firstPosition + awayFromObjectOnScreen * metresBetweenCharacters);
+                             positionOfFirstCharacter + awayFromObjectOnScreen * metresBetweenCharacters);
   }
 
   // Returns the position of the waypoint, which differs from `usualPosition` if the file of the room defines

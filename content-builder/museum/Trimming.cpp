@@ -116,28 +116,29 @@ class TransparentAreaCutter {
   // Returns the first strip after the best cut, or nullopt if no cut removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
-    float smallestArea = Area(rectangle) - leastSavedArea;
+    float smallestRemainingArea = Area(rectangle) - leastSavedArea;
     for (int cut = rectangle.firstStrip + 1; cut < rectangle.endStrip; ++cut) {
       const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.firstStrip, cut)) +
                                   Area(RectangleAroundVisiblePart(cut, rectangle.endStrip));
-      if (remainingArea >= smallestArea) continue;
-      smallestArea = remainingArea;
+      if (remainingArea >= smallestRemainingArea) continue;
+      smallestRemainingArea = remainingArea;
       bestCut = cut;
     }
     return bestCut;
   }
 
   // Marks a rectangle as visible. Its corners are given as fractions of the quad's width and height.
-  void MarkAreaAsVisible(vec2 low, vec2 high) {
-    const bool isOutsideQuad = std::min(high.x, high.y) < 0 || std::max(low.x, low.y) > 1;
+  void MarkAreaAsVisible(vec2 lowerLeft, vec2 upperRight) {
+    const bool isOutsideQuad =
+        std::min(upperRight.x, upperRight.y) < 0 || std::max(lowerLeft.x, lowerLeft.y) > 1;
     if (isOutsideQuad) return;
     const auto stripAt = [this](float x) {
       return std::clamp(static_cast<int>(x * static_cast<float>(StripCount())), 0, StripCount() - 1);
     };
-    for (int strip = stripAt(low.x); strip <= stripAt(high.x); ++strip) {
+    for (int strip = stripAt(lowerLeft.x); strip <= stripAt(upperRight.x); ++strip) {
       auto& [visibleBottom, visibleTop] = verticalStrips_[strip];
-      visibleBottom = std::min(visibleBottom, std::max(low.y, 0.f));
-      visibleTop = std::max(visibleTop, std::min(high.y, 1.f));
+      visibleBottom = std::min(visibleBottom, std::max(lowerLeft.y, 0.f));
+      visibleTop = std::max(visibleTop, std::min(upperRight.y, 1.f));
     }
   }
 

@@ -134,7 +134,8 @@ std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlide
   const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
-  if (betterShot) mustShowSurroundingsDuringNextLine_ = false;
+  const bool mayMoveCloserDuringThisLine = betterShot.has_value();
+  if (mayMoveCloserDuringThisLine) mustShowSurroundingsDuringNextLine_ = false;
   return betterShot;
 }
 
@@ -148,8 +149,9 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   const bool mustShowSurroundingsNow = std::exchange(mustShowSurroundingsDuringNextLine_, false);
   if (mustShowSurroundingsNow || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
-  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * currentShot_->OrthographicSize())
-    return std::nullopt;
+  const bool isNoticeablyCloser =
+      closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
+  if (!isNoticeablyCloser) return std::nullopt;
   currentShot_ = closerShot;
   return currentShot_;
 }

@@ -142,6 +142,19 @@ float LargestSizeFor(const CameraSubject& subject) {
   return subject.overlay == UiOverlay::FurnitureMenu ? kLargestSizeForChoice : kLargestSizeForObject;
 }
 
+// Returns by how much the rating of a shot is lower because it doesn't show the whole object.
+float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject, float worthOfObject) {
+  constexpr float kCostOfMissingFraction = 4;
+  // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
+  // doesn't matter, because it contains much empty space.
+  const bool isPictureEnough = subject.overlay == UiOverlay::FurnitureMenu && subject.objectOutline;
+  const bool mustShowBox = subject.objectToShow && !isPictureEnough;
+  const float visibleFraction =
+      mustShowBox ? shot.VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
+  return worthOfObject * (1 - visibleFraction) +
+         kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
+}
+
 bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
   const bool mustShowWholeObject = subject.ShowsNewObject() && subject.objectOutline;
@@ -287,23 +300,17 @@ std::optional<float> CameraShot::Rate(const CameraSubject& subject, const Museum
 
 std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const CameraSubject& subject,
                                               Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
-  constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
+  constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8;
   const RatingWeights weights = WeightsFor(subject);
   const bool isMenuOpen = subject.overlay == UiOverlay::FurnitureMenu;
-  const Vec2 bestPosition(
+  const Vec2 middleOfUncoveredScreen(
       0, isMenuOpen ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0);
-  const Vec2 offset = (PositionInView(middleOfSubject) - bestPosition) / Vec2(kNarrowestAspect, 1);
+  const Vec2 offset = (PositionInView(middleOfSubject) - middleOfUncoveredScreen) / Vec2(kNarrowestAspect, 1);
   float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(offset);
   if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
 
-  // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
-  // doesn't matter, because it contains much empty space.
-  const bool isPictureEnough = isMenuOpen && subject.objectOutline;
-  const bool mustShowBox = subject.objectToShow && !isPictureEnough;
-  const float visibleFraction = mustShowBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
-  rating -= weights.worthOfObject * (1 - visibleFraction) +
-            kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
+  rating -= CostOfHiddenPartOfObject(*this, subject, weights.worthOfObject);
   if (rating <= ratingToExceed) return std::nullopt;
 
   if (subject.objectOutline)
@@ -437,7 +444,7 @@ float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, UiOverlay 
     for (int row = 0; row < kRows; ++row) {
       const Vec2 positionInView =
           lowerLeft + (upperRight - lowerLeft) * (Vec2(column, row) + 0.5f) / Vec2(kColumns, kRows);
-      pointsOutside += !ShowsRoomAt(positionInView, rooms);
+      if (!ShowsRoomAt(positionInView, rooms)) ++pointsOutside;
     }
   }
   return static_cast<float>(pointsOutside) / (kColumns * kRows);

@@ -137,9 +137,10 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   constexpr float kWidthOfShoulders = 0.5f;
   if (walker.isSmall) return;
   const Vec3 way = destination - walker.position;
+  const float squaredLengthOfWay = std::max(glm::dot(way, way), 1.f);
   for (const auto& [id, other] : characters_) {
     const Vec3 walkerToOther = other.position - walker.position;
-    const float fractionOfWay = glm::dot(walkerToOther, way) / std::max(glm::dot(way, way), 1.f);
+    const float fractionOfWay = glm::dot(walkerToOther, way) / squaredLengthOfWay;
     const float distanceFromWay = glm::length(walkerToOther - fractionOfWay * way);
     const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceFromWay < kWidthOfShoulders;
     if (&other != &walker && isOnWay) throw Mistake("'{}' walks through '{}'", walker.name, other.name);

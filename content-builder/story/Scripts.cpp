@@ -175,7 +175,7 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CompareSpeakersWithTheirPortraits(spokenLine);
+    CountIfSpeakersAreOppositeToPortraits(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
@@ -194,7 +194,7 @@ class ScriptCompiler {
   }
 
   // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
-  void CompareSpeakersWithTheirPortraits(const DialogueSlideDefinition& spokenLine) {
+  void CountIfSpeakersAreOppositeToPortraits(const DialogueSlideDefinition& spokenLine) {
     const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;

@@ -41,9 +41,9 @@ Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const Stor
     const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
     const bool isTooCloseToSecondCharacter =
         positionOfSecondCharacter && AreTooCloseForGestures(workerPosition - *positionOfSecondCharacter);
-    const float wayToFurniture =
+    const float lengthOfWay =
         glm::distance(start, workerPosition) + glm::distance(workerPosition, furniture->box.Centre());
-    return std::tuple(isHidden, isTooCloseToSecondCharacter, wayToFurniture);
+    return std::tuple(isHidden, isTooCloseToSecondCharacter, lengthOfWay);
   });
 }
 

@@ -73,7 +73,8 @@ sequence work
   const MethodCall &firstChange = calls[1], &addedCall = calls[2], &finalChange = calls[3];
   EXPECT_FALSE(firstChange.ActionCall.HasTimeout);
   EXPECT_EQ(addedCall.ToString(), "Character.LookAtObject(character: 57, object: 21)");
-  EXPECT_EQ(finalChange.ActionCall.Timeout, 2.5f);
+  constexpr float secondsUntilScriptEnds = 2.5f;
+  EXPECT_EQ(finalChange.ActionCall.Timeout, secondsUntilScriptEnds);
 }
 
 TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
