@@ -272,10 +272,10 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-ModelSprite ModelSprite::Render(Room model, float resolutionFactor) {
+ModelSprite ModelSprite::Render(Room roomWithModel, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const ModelSpriteMeasures measures = ComputeAreaToPaint(model.faces, pixelsPerMetre);
-  return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
+  const ModelSpriteMeasures measures = ComputeAreaToPaint(roomWithModel.faces, pixelsPerMetre);
+  return ModelPainter(std::move(roomWithModel), measures, pixelsPerMetre).Paint();
 }
 
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {

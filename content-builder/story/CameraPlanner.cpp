@@ -24,7 +24,7 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 }
 
 void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  RecordShownAndRestoredObjects(methodCall);
+  UpdateSeenAndRestoredObjects(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
   const bool changesOnlyFurniture = effect == MethodEffect::ChangesLook;
   const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
@@ -48,7 +48,7 @@ void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RecordShownAndRestoredObjects(const ScriptLine& methodCall) {
+void CameraPlanner::UpdateSeenAndRestoredObjects(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);

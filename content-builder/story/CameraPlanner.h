@@ -53,7 +53,7 @@ class CameraPlanner {
   using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RecordShownAndRestoredObjects(const ScriptLine& methodCall);
+  void UpdateSeenAndRestoredObjects(const ScriptLine& methodCall);
   void UpdateAfterCameraMovement(const ScriptLine& cameraCall);
   void UpdateAfterCharacterAction(const ScriptLine& methodCall);
   float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;

@@ -44,13 +44,13 @@ void CharacterTracker::UpdateAfterTurnOrAnimation(CharacterInScene& character,
   }
 }
 
-void CharacterTracker::MoveToWaypoint(CharacterId id, const ScriptLine& methodCall) {
-  const std::string& characterName = methodCall.Value("character");
-  const std::string& waypoint = methodCall.Value("waypoint");
+void CharacterTracker::MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint) {
+  const std::string& characterName = callWithWaypoint.Value("character");
+  const std::string& waypoint = callWithWaypoint.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
-  ThrowIfWayToWaypointIsBlocked(methodCall);
+  ThrowIfWayToWaypointIsBlocked(callWithWaypoint);
   const CharacterInScene* presentCharacter = Find(id);
-  if (presentCharacter && EffectOf(methodCall) == MethodEffect::Walks)
+  if (presentCharacter && EffectOf(callWithWaypoint) == MethodEffect::Walks)
     ThrowIfWalkingThroughOthers(*presentCharacter, destination);
   const bool isSmall = state_.smallCharacters.contains(characterName);
   characters_[id] = {characterName, waypoint, destination, isSmall};

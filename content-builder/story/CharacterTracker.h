@@ -47,7 +47,7 @@ class CharacterTracker {
   void RecordFurnitureChoice(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
-  void MoveToWaypoint(CharacterId id, const ScriptLine& methodCall);
+  void MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
   // Applies a call that makes a character turn, or play an animation.
   void UpdateAfterTurnOrAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
