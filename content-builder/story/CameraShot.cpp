@@ -437,8 +437,10 @@ float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, UiOverlay 
   constexpr int kColumns = 11, kRows = 7;
   // The area behind the text of a dialogue doesn't count. The area behind the list of furniture does, because
   // this list soon disappears.
-  const Vec2 lowerLeft(-kUsualAspect, overlay == UiOverlay::Dialogue ? TopEdgeOfOverlay(overlay) : -1),
-      upperRight(kUsualAspect, 1);
+  constexpr float kBottomOfScreen = -1, kTopOfScreen = 1;
+  const bool isTextAtBottom = overlay == UiOverlay::Dialogue;
+  const Vec2 lowerLeft(-kUsualAspect, isTextAtBottom ? TopEdgeOfOverlay(overlay) : kBottomOfScreen),
+      upperRight(kUsualAspect, kTopOfScreen);
   int pointsOutside = 0;
   for (int column = 0; column < kColumns; ++column) {
     for (int row = 0; row < kRows; ++row) {

@@ -84,11 +84,10 @@ std::string ChooseGesture(const std::string& characterName, const std::string& m
   const bool isQuiet = Mood::FindOrNeutral(mood).isMild && !hasExclamationMark;
   const std::string moodOfQuietLine = text.size() < kFewLetters ? kCalmGestures : kUsualMood;
   const std::string moodOfGesture = isQuiet ? moodOfQuietLine : mood;
+  const auto lastUse = [&](const std::string& gesture) { return state.lastUseOfGesture[gesture]; };
   for (const std::string& moodToTry : {moodOfGesture, std::string(kUsualMood)}) {
     const auto gestures = state.gestures.find(characterName + " " + moodToTry);
-    if (gestures != state.gestures.end())
-      return std::ranges::min(gestures->second, {},
-                              [&](const auto& gesture) { return state.lastUseOfGesture[gesture]; });
+    if (gestures != state.gestures.end()) return std::ranges::min(gestures->second, {}, lastUse);
   }
   return "";
 }
