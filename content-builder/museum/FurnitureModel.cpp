@@ -67,6 +67,15 @@ float DepthVisibleFromDiagonallyAbove(float insideWidth, float rimHeight) {
   return std::min(depthOfFloor, insideWidth);
 }
 
+// Returns the part of an inner wall that the camera sees over the front rim of an open container. The wall
+// extends from `rimCorner` to the north-east corner. Its lowest visible part begins at `visibleBottomCorner`.
+Json VisiblePartOfInnerWall(vec3 rimCorner, vec3 rimToTop, vec3 northEastTop, vec3 visibleBottomCorner) {
+  const float bottom = visibleBottomCorner.y;
+  const vec3 northEastBottom(northEastTop.x, bottom, northEastTop.z);
+  return WallPolygon({rimCorner, rimCorner + rimToTop, northEastTop, northEastBottom, visibleBottomCorner},
+                     bottom);
+}
+
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
 // crate: the north and the east wall, as far as the rim doesn't hide them, and the floor if the container is
 // shallow.
@@ -74,21 +83,21 @@ Json InsideOfContainerSeenFromSouthWest(vec3 low, vec3 high, float rimHeight) {
   const vec3 northEastTop = NorthEastTopOfInside(low, high);
   const float insideWidth = std::min(northEastTop.x - low.x, northEastTop.z - low.z);
   const float visibleDepth = DepthVisibleFromDiagonallyAbove(insideWidth, rimHeight);
-  const bool isFloorVisible = visibleDepth < insideWidth;
+  const vec3 southWestRim(low.x, rimHeight, low.z), southEastRim(high.x, rimHeight, low.z),
+      northWestRim(low.x, rimHeight, high.z), rimToTop(0, high.y - rimHeight, 0);
 
-  const float bottom = rimHeight - visibleDepth;
-  const vec3 southWestBottom(low.x + visibleDepth, bottom, low.z + visibleDepth),
-      southEastBottom(northEastTop.x, bottom, southWestBottom.z),
+  const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
+  const vec3 southWestBottom = southWestRim + lineOfSightIntoContainer;
+  const float bottom = southWestBottom.y;
+  const vec3 southEastBottom(northEastTop.x, bottom, southWestBottom.z),
       northWestBottom(southWestBottom.x, bottom, northEastTop.z),
       northEastBottom(northEastTop.x, bottom, northEastTop.z);
-  const vec3 southEastRim(high.x, rimHeight, low.z), northWestRim(low.x, rimHeight, high.z);
-  const vec3 rimToTop(0, high.y - rimHeight, 0);
-  const std::vector<vec3> eastWall{southEastRim, southEastRim + rimToTop, northEastTop, northEastBottom,
-                                   southEastBottom},
-      northWall{northWestRim, northWestRim + rimToTop, northEastTop, northEastBottom, northWestBottom},
-      floor{southWestBottom, southEastBottom, northEastBottom, northWestBottom};
-  Json polygons = Json::array({WallPolygon(eastWall, bottom), WallPolygon(northWall, bottom)});
-  if (isFloorVisible) polygons.push_back(Polygon(floor));
+  Json polygons =
+      Json::array({VisiblePartOfInnerWall(southEastRim, rimToTop, northEastTop, southEastBottom),
+                   VisiblePartOfInnerWall(northWestRim, rimToTop, northEastTop, northWestBottom)});
+  const bool isFloorVisible = visibleDepth < insideWidth;
+  if (isFloorVisible)
+    polygons.push_back(Polygon({southWestBottom, southEastBottom, northEastBottom, northWestBottom}));
   return polygons;
 }
 
@@ -96,16 +105,16 @@ Json ToArray(vec3 value) {
   return {value.x, value.y, value.z};
 }
 
-// Returns the point at a height that appears at a position on the screen, as its distances to the east and to
-// the north.
-vec2 PointAtHeight(float height, vec2 onScreen) {
-  const vec3 point = viewRight * onScreen.x + viewUp * onScreen.y;
-  return vec2(point.x, point.z) + point.y - height;
+// Returns the point of the floor that the camera would see at a position on the screen if there were no
+// furniture. The result contains the distances to the east and to the north.
+vec2 FloorPointBehindPicture(vec2 positionOnScreen, float floorHeight) {
+  const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
+  return vec2(point.x, point.z) + point.y - floorHeight;
 }
 
 // Returns whether a point of the floor is below the box, or behind it as the camera sees it. The vectors
 // contain the distances to the east and to the north, and the camera looks to the north-east.
-bool IsCoveredByBox(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
+bool DoesBoxHideFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   const bool isInFrontOfBox = floorPoint.x < boxLow.x || floorPoint.y < boxLow.y;
   const bool isLeftOfBox = boxLow.x - floorPoint.x > boxHigh.y - floorPoint.y;
   const bool isRightOfBox = boxLow.y - floorPoint.y > boxHigh.x - floorPoint.x;
@@ -170,7 +179,7 @@ vec3 BillboardPosition(const ModelSpriteMeasures& measures) {
 // Returns the part of a model file that tells the game to project a picture onto the model.
 Json InfoForProjectingPicture(const std::string& pictureName, vec2 pictureCentre, vec2 pictureSize) {
   const Json projectedPicture{{"Size", ToJson(pictureSize)},
-                              {"Offset", ToJson(PointAtHeight(0, pictureCentre))}};
+                              {"Offset", ToJson(FloorPointBehindPicture(pictureCentre, /*floorHeight=*/0))}};
   return {{"Type", "underpaint"}, {"Name", pictureName}, {"UnderpaintSprite", projectedPicture}};
 }
 
@@ -187,10 +196,11 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
     for (int x = 0; x < size.width; ++x) {
       const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
-      const vec2 floorPoint = PointAtHeight(justAboveFloor, sprite.PixelCentreInMetres(x, y));
-      const bool isPixelOfModel = IsCoveredByBox(floorPoint, boxLow, boxHigh);
-      const bool isPixelOfShadow = !isPixelOfModel;
-      if (isPixelOfShadow)
+      const vec2 floorPoint =
+          FloorPointBehindPicture(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/justAboveFloor);
+      const bool showsModel = DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
+      const bool showsShadowOnFloor = !showsModel;
+      if (showsShadowOnFloor)
         shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
@@ -237,7 +247,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FractionOfFootprintWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 FractionOfFloorAreaWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowWidthMetres);

@@ -7,7 +7,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float cellMetres = 0.1f, heightStepMetres = 0.05f;
-constexpr float highestReachOfCharacter = 1.4f;  // in metres
+constexpr float highestReachOfHands = 1.4f;  // in metres
 // Each height is written as one character: '0' plus the number of steps. The character after the highest one
 // would be a backslash, which JSON has to escape.
 constexpr int mostHeightSteps = 43;
@@ -20,24 +20,26 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   const float longestSide =
       std::max({glm::length(firstSide), glm::length(secondSide), glm::length(thirdSide)});
   const int steps = 1 + static_cast<int>(longestSide / largestDistance);
-  for (int i = 0; i <= steps; ++i) {
-    for (int j = 0; i + j <= steps; ++j)
-      visit(corner + (firstSide * static_cast<float>(i) + secondSide * static_cast<float>(j)) /
-                         static_cast<float>(steps));
+  for (int firstStep = 0; firstStep <= steps; ++firstStep) {
+    const int stepsInsideTriangle = steps - firstStep;
+    for (int secondStep = 0; secondStep <= stepsInsideTriangle; ++secondStep)
+      visit(corner +
+            (firstSide * static_cast<float>(firstStep) + secondSide * static_cast<float>(secondStep)) /
+                static_cast<float>(steps));
   }
 }
 
-char HeightAsCharacter(float metres) {
+char EncodeHeight(float metres) {
   const int steps = std::clamp(static_cast<int>(std::round(metres / heightStepMetres)), 0, mostHeightSteps);
   return static_cast<char>('0' + steps);
 }
 
 }  // namespace
 
-Json MakeHeightMapForCharactersHands(std::span<const Face> facesOfModel) {
+Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  const bool hangsOnWall = low.y >= highestReachOfCharacter / 2;
-  const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfCharacter;
+  const bool hangsOnWall = low.y >= highestReachOfHands / 2;
+  const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfHands;
   const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
   const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
@@ -46,7 +48,7 @@ Json MakeHeightMapForCharactersHands(std::span<const Face> facesOfModel) {
     const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
                                        glm::ivec2(0), cellCount - 1);
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];
-    cellHeight = std::max(cellHeight, HeightAsCharacter(point.y));
+    cellHeight = std::max(cellHeight, EncodeHeight(point.y));
   };
   for (const Face& face : facesOfModel) VisitEvenlySpacedPoints(face, raiseCellToPoint);
   return {{"Corner", ToJson(southWestCorner)}, {"Width", cellCount.x}, {"Heights", heights}};

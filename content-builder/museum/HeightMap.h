@@ -9,6 +9,6 @@ namespace ContentBuilder {
 // hands when they work on the object. Parts above the reach of hands are left out, so that characters can
 // stand below the crown of a tree, at its trunk. Only objects that hang on a wall are measured up to their
 // top.
-Json MakeHeightMapForCharactersHands(std::span<const Face> facesOfModel);
+Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel);
 
 }  // namespace ContentBuilder

@@ -41,23 +41,25 @@ ModelBounds BoundsOfModel(std::span<const Face> faces) {
   return {{low.x, std::max(low.y, 0.f), -high.z}, {high.x, high.y, -low.z}};
 }
 
-// Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
-ModelSpriteMeasures MeasurePicture(std::span<const Face> facesOfModel, float pixelsPerMetre) {
+// Returns the size and position that the picture needs for the model and its shadow. The size is rounded up
+// to whole pixels.
+ModelSpriteMeasures ComputeAreaToPaint(std::span<const Face> facesOfModel, float pixelsPerMetre) {
   constexpr float outlineMetres = 0.04f;
   // The camera looks down at an angle, so a circle on the floor appears about 0.6 times as high as wide.
-  constexpr vec2 flattenedByView(1, 0.6f);
+  constexpr vec2 shapeOfCircleSeenFromDiagonallyAbove(1, 0.6f);
   const ModelBounds bounds = BoundsOfModel(facesOfModel);
   vec2 low(1e9f), high(-1e9f);
-  const auto includeFlattenedCircle = [&](vec3 centre, float radius) {
-    low = glm::min(low, ToScreen(centre) - radius * flattenedByView);
-    high = glm::max(high, ToScreen(centre) + radius * flattenedByView);
+  const auto includeCircle = [&](vec3 centre, float radius) {
+    const vec2 radiusOnScreen = radius * shapeOfCircleSeenFromDiagonallyAbove;
+    low = glm::min(low, ToScreen(centre) - radiusOnScreen);
+    high = glm::max(high, ToScreen(centre) + radiusOnScreen);
   };
   for (const Face& face : facesOfModel) {
     for (const Corner& corner : face.corners) {
       const vec3 point = ToGameCoordinates(corner.position), pointOnFloor = point * vec3(1, 0, 1);
-      includeFlattenedCircle(point, outlineMetres);
+      includeCircle(point, outlineMetres);
       const bool hasShadowOnFloor = !bounds.IsAboveFloor();
-      if (hasShadowOnFloor) includeFlattenedCircle(pointOnFloor, shadowReachMetres);
+      if (hasShadowOnFloor) includeCircle(pointOnFloor, shadowReachMetres);
     }
   }
   const vec2 sizeInWholePixels = glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre;
@@ -106,7 +108,8 @@ class ModelPainter {
     const auto [topLeft, bottomRight] = FindVisibleArea(paint);
     const ivec2 oldSize(paint.Width(), paint.Height()), newSize = bottomRight - topLeft;
     ModelSprite sprite{measures_, Picture({newSize.x, newSize.y})};
-    sprite.measures.centre += vec2(topLeft + bottomRight - oldSize) / 2.f / pixelsPerMetre_ * flipVertically;
+    const vec2 shiftOfCentreInPixels = vec2(topLeft + bottomRight - oldSize) / 2.f;
+    sprite.measures.centre += shiftOfCentreInPixels / pixelsPerMetre_ * flipVertically;
     sprite.measures.size = vec2(newSize) / pixelsPerMetre_;
     for (int y = 0; y < newSize.y; ++y) {
       for (int x = 0; x < newSize.x; ++x) {
@@ -269,10 +272,10 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-ModelSprite ModelSprite::Render(Room model, float resolutionFactor) {
+ModelSprite ModelSprite::Render(Room roomWithModel, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const ModelSpriteMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
-  return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
+  const ModelSpriteMeasures measures = ComputeAreaToPaint(roomWithModel.faces, pixelsPerMetre);
+  return ModelPainter(std::move(roomWithModel), measures, pixelsPerMetre).Paint();
 }
 
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {

@@ -104,17 +104,18 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
   const fs::path scenes = folders.content / "scenes";
   const std::vector<const ObjectAppearance*> looks = LooksToPaint(rooms);
   std::vector<OutputFile> paintedFiles(looks.size());
-  // The threads below can't add entries to the map at the same time.
-  for (const ObjectAppearance* look : looks) modelHeightMaps.try_emplace(look->name);
+  std::vector<Json> heightMaps(looks.size());
   RunInParallel(looks.size(), [&](size_t i) {
     const ObjectAppearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    modelHeightMaps.at(look.name) = MakeHeightMapForCharactersHands(model.faces);
+    heightMaps[i] = MakeHeightMapForPlacingHands(model.faces);
     paintedFiles[i] = SpriteFileOf(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
-  for (size_t i = 0; i < looks.size(); ++i)
+  for (size_t i = 0; i < looks.size(); ++i) {
+    modelHeightMaps[looks[i]->name] = std::move(heightMaps[i]);
     AddLocationToErrors(looks[i]->definedAt, [&] { queue.Add(paintedFiles[i]); });
+  }
   return queue.Run();
 }
 
@@ -238,8 +239,8 @@ class ContentWriter {
   void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
     measurements_.modelBounds[look.name] = sprite.measures.bounds;
-    measurements_.footprintFractionsWithoutShadow[look.name] =
-        FractionOfFootprintWithoutShadow(sprite, shadowWidthMetres);
+    measurements_.floorAreaFractionsWithoutShadow[look.name] =
+        FractionOfFloorAreaWithoutShadow(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
   }

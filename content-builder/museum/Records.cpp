@@ -34,10 +34,10 @@ class RecordWriter {
     const bool hasWaypoints = !room.waypoints.empty();
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
     for (const RoomObject& object : room.objects) {
-      for (const ObjectAppearance& look : object.looks) AddModel(look);
+      for (const ObjectAppearance& look : object.looks) AddModelRecordOfLook(look);
       AddObjects(room, object);
-      const bool isFurniture = object.wallOrFloorGroup.empty() && !object.isDecoration;
-      if (isFurniture && hasWaypoints) AddWaypointsInFrontOf(object, room);
+      const bool isFurniture = object.wallOrFloorId.empty() && !object.isDecoration;
+      if (isFurniture && hasWaypoints) AddWaypointsForTwoCharactersAt(object, room);
     }
   }
 
@@ -63,24 +63,28 @@ class RecordWriter {
     return id;
   }
 
-  void AddModel(const ObjectAppearance& look) {
+  // Adds the record of a look without its position, which the museum calls a model.
+  void AddModelRecordOfLook(const ObjectAppearance& look) {
     if (look.IsInvisible()) return;
     const bool isQuestReward = look.questRewardId != 0, isSold = look.priceInCoins != 0;
-    Json model{{"ModelId", ModelIdOf(look)},
-               {"Name", look.name},
-               {"TextureAssetId", AddAsset(look, PictureIdOf(look), "Image", ".png")},
-               {"QuestReward", isQuestReward}};
-    if (!look.model.empty()) {
-      model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
-      model["Relief"] = measurements_.modelHeightMaps.at(look.name);
+    Json record{{"ModelId", ModelIdOf(look)},
+                {"Name", look.name},
+                {"TextureAssetId", AddAsset(look, PictureIdOf(look), "Image", ".png")},
+                {"QuestReward", isQuestReward}};
+    const bool isThreeDimensional = !look.model.empty();
+    if (isThreeDimensional) {
+      const Json& heightMap = measurements_.modelHeightMaps.at(look.name);
+      record["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
+      record["Relief"] = heightMap;
     }
-    if (isSold || isQuestReward) model["ModelGroupId"] = AddModelGroupWithPrice(look);
-    AddRecord("Models", "ModelId", look.definedAt, model);
+    const bool isFree = !isSold && !isQuestReward;
+    if (!isFree) record["ModelGroupId"] = AddModelGroupForPayment(look);
+    AddRecord("Models", "ModelId", look.definedAt, record);
   }
 
-  // Adds a group that contains only one model, because the museum stores prices in groups of models. Returns
-  // the id of the group.
-  int AddModelGroupWithPrice(const ObjectAppearance& look) {
+  // Adds a group that contains only one model, because the museum stores in groups of models how the player
+  // pays for them. Returns the id of the group.
+  int AddModelGroupForPayment(const ObjectAppearance& look) {
     const int groupId = MakeRecordIdFromName(look.name);
     const bool isQuestReward = look.questRewardId != 0;
     AddRecord("ModelsGroups", "GroupId", look.definedAt,
@@ -101,7 +105,8 @@ class RecordWriter {
       objectIds.push_back(MakeRecordIdFromName(name));
       AddObject(room, object, name, position);
     }
-    if (!isGroup || object.isDecoration) return;
+    const bool canScriptsNameGroup = isGroup && !object.isDecoration;
+    if (!canScriptsNameGroup) return;
     AddRecord("ObjectGroups", "ObjectGroupId", object.definedAt,
               {{"ObjectGroupId", MakeRecordIdFromName(object.name)},
                {"Name", object.name},
@@ -109,16 +114,16 @@ class RecordWriter {
   }
 
   void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
-    Json looks = Json::array();
+    Json placements = Json::array();
     for (const ObjectAppearance& look : object.looks)
-      looks.push_back(PlacementRecordOfLook(name, object, look));
+      placements.push_back(PlacementRecordOfLook(name, object, look));
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
-               {"EngineId", object.wallOrFloorGroup},
+               {"EngineId", object.wallOrFloorId},
                {"Name", name},
                {"Position", FloorPosition(room, position)},
-               {"Placements", looks}});
+               {"Placements", placements}});
   }
 
   // Returns the record of one look of an object, which the museum calls a placement.
@@ -147,7 +152,7 @@ class RecordWriter {
   }
 
   vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
-    const bool isWallpaper = object.wallOrFloorGroup.starts_with("wall");
+    const bool isWallpaper = object.wallOrFloorId.starts_with("wall");
     const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
@@ -157,7 +162,7 @@ class RecordWriter {
     const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(measurements_.footprintFractionsWithoutShadow.at(look.name));
+    record["NavScale"] = ToJson(measurements_.floorAreaFractionsWithoutShadow.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -173,16 +178,16 @@ class RecordWriter {
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
   // The first is in front of the object, far enough away for each of its looks. The second is beside the
   // first one on the screen and farther from the object, so that neither character hides it.
-  void AddWaypointsInFrontOf(const RoomObject& object, const RoomContents& room) {
+  void AddWaypointsForTwoCharactersAt(const RoomObject& object, const RoomContents& room) {
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
     const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
-    const vec2 towardsBack = facesWest ? east : north;
+    const vec2 frontToBack = facesWest ? east : north;
     const vec2 awayFromObjectOnScreen = facesWest ? -rightOnScreen : rightOnScreen;
     const float distanceInFront = MetresToFront(object, facesWest) + metresToObject;
-    const vec2 firstPosition = AddWaypointUnlessDefined(room, object, object.name,
-                                                        object.positions[0] - towardsBack * distanceInFront);
+    const vec2 positionOfFirstCharacter = AddWaypointUnlessDefined(
+        room, object, object.name, object.positions[0] - frontToBack * distanceInFront);
     AddWaypointUnlessDefined(room, object, object.name + "-side",
-                             firstPosition + awayFromObjectOnScreen * metresBetweenCharacters);
+                             positionOfFirstCharacter + awayFromObjectOnScreen * metresBetweenCharacters);
   }
 
   // Returns the position of the waypoint, which differs from `usualPosition` if the file of the room defines

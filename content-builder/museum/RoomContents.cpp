@@ -95,26 +95,25 @@ class RoomFileReader {
   RoomObject ReadWallsOrFloor(const RoomScriptLine& line, ScriptArguments& arguments) {
     RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
-    object.wallOrFloorGroup = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
-                                          arguments.NumberOption("group", 0));
+    object.wallOrFloorId = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
+                                       arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
     ReadLooksBeforeAndAfterRenovation(line, arguments, noTransition, object);
     return object;
   }
 
   RoomObject ReadFurniture(const RoomScriptLine& line, ScriptArguments& arguments) {
-    RoomObject object{
-        .definedAt = line.where, .name = ReadName(arguments), .isDecoration = line.keyword == "decoration"};
-    do {
-      object.positions.push_back(roomPosition_ + arguments.ReadPair());
-    } while (arguments.HasMore());
+    RoomObject object{.definedAt = line.where,
+                      .name = ReadName(arguments),
+                      .positions = ReadPositionsOfCopies(arguments),
+                      .isDecoration = line.keyword == "decoration"};
     object.turnDegrees = arguments.NumberOption("turn", 0);
     object.isFlat = arguments.NumberOption("flat", 0) != 0;
     const float resolutionFactor = arguments.NumberOption("detail", usualResolutionFactor_);
     const std::string animation = ReadAnimation(arguments, "animation", "");
     if (object.isDecoration) {
       ObjectAppearance unchangingLook{.definedAt = line.where, .name = object.name, .animation = animation};
-      ReadModel(line, object.turnDegrees, unchangingLook);
+      ReadModelIndentedBelow(line, object.turnDegrees, unchangingLook);
       object.looks = {unchangingLook};
     } else {
       ReadLooksBeforeAndAfterRenovation(line, arguments, ReadAnimation(arguments, "transition", "Drop"),
@@ -123,6 +122,15 @@ class RoomFileReader {
     }
     for (ObjectAppearance& look : object.looks) look.resolutionFactor = resolutionFactor;
     return object;
+  }
+
+  // Reads one or more positions. The room contains a copy of the object at each of them.
+  std::vector<vec2> ReadPositionsOfCopies(ScriptArguments& arguments) const {
+    std::vector<vec2> positions;
+    do {
+      positions.push_back(roomPosition_ + arguments.ReadPair());
+    } while (arguments.HasMore());
+    return positions;
   }
 
   static void SetAnimationAfterRenovation(RoomObject& object, const std::string& usualAnimation) {
@@ -156,12 +164,12 @@ class RoomFileReader {
     look.rimHeight = arguments.NumberOption("rim", 0);
     if (look.priceInCoins && look.questRewardId)
       throw std::runtime_error("a look can't have both a price and a prize");
-    const bool isFurniture = object.wallOrFloorGroup.empty();
+    const bool isFurniture = object.wallOrFloorId.empty();
     if (isFurniture) {
-      ReadModel(line, object.turnDegrees, look);
+      ReadModelIndentedBelow(line, object.turnDegrees, look);
       look.animation = ReadAnimation(arguments, "animation", "");
-      look.transition =
-          ReadAnimation(arguments, "transition", look.model.empty() ? "Sweep" : usualTransition);
+      const bool isEmptyPlace = look.model.empty();
+      look.transition = ReadAnimation(arguments, "transition", isEmptyPlace ? "Sweep" : usualTransition);
     } else {
       ReadDrawing(line, arguments, look);
     }
@@ -188,9 +196,9 @@ class RoomFileReader {
     throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *chosenName));
   }
 
-  // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
-  // the model.
-  void ReadModel(RoomScriptLine line, float turnDegrees, ObjectAppearance& look) {
+  // Reads the model of a look from the lines below it. They can contain effects, such as flames, whose
+  // positions are relative to the model.
+  void ReadModelIndentedBelow(RoomScriptLine line, float turnDegrees, ObjectAppearance& look) {
     const auto isEffect = [](const RoomScriptLine& modelLine) { return modelLine.keyword == "effect"; };
     for (const RoomScriptLine& modelLine : line.body) {
       if (!isEffect(modelLine)) continue;

@@ -40,13 +40,14 @@ vec2 SafetyMarginAroundPixel(const glm::mat2& screenToQuad) {
 }
 
 // Cuts a quad into pieces without large transparent areas. For this, it divides the quad into narrow vertical
-// strips, and stores for each of them the part of its height in which the painted picture is visible.
+// strips, and finds for each of them the part of its height in which the painted picture is visible.
 class TransparentAreaCutter {
  public:
   TransparentAreaCutter(const Quad& quad, const ModelSprite& sprite)
-      : visiblePartOfStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
-        stripArea_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
-                   static_cast<float>(StripCount())) {
+      : quad_(quad),
+        verticalStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
+        areaOfStrip_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
+                     static_cast<float>(StripCount())) {
     const glm::mat2 screenToQuad = ScreenToQuad(quad);
     const vec2 safetyMargin = SafetyMarginAroundPixel(screenToQuad);
     const Size size = sprite.picture.GetSize();
@@ -60,13 +61,40 @@ class TransparentAreaCutter {
     }
   }
 
-  int StripCount() const { return static_cast<int>(visiblePartOfStrips_.size()); }
+  // Returns rectangles that contain everything visible and no large transparent areas.
+  std::vector<Rectangle> FindVisibleRectangles() const {
+    const Rectangle visible = RectangleAroundVisiblePart(0, StripCount());
+    if (visible.IsEmpty()) return {};
+    if (WouldCutsLeaveVisibleGaps()) return {visible};
+    std::vector<Rectangle> pieces;
+    AddInPieces(visible, pieces);
+    return pieces;
+  }
+
+  Quad PartOfQuad(const Rectangle& part) const {
+    const vec3 oneStrip = quad_.widthEdge / static_cast<float>(StripCount());
+    return {quad_.corner + oneStrip * static_cast<float>(part.firstStrip) + quad_.heightEdge * part.bottom,
+            oneStrip * static_cast<float>(part.endStrip - part.firstStrip),
+            quad_.heightEdge * (part.top - part.bottom)};
+  }
+
+ private:
+  // The visible part of a narrow vertical strip, in fractions of the quad's height.
+  struct VerticalStrip {
+    float visibleBottom = 1, visibleTop = 0;
+  };
+
+  int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
+
+  // The cuts run along the `heightEdge` of the quad. Only cuts that are slanted on the screen leave visible
+  // gaps between the pieces.
+  bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
   // Returns the smallest rectangle that contains everything visible in a range of strips.
   Rectangle RectangleAroundVisiblePart(int firstStrip, int endStrip) const {
     Rectangle visible{.firstStrip = firstStrip, .endStrip = firstStrip};
     for (int i = firstStrip; i < endStrip; ++i) {
-      const auto [bottom, top] = visiblePartOfStrips_[i];
+      const auto [bottom, top] = verticalStrips_[i];
       const bool isTransparent = bottom >= top;
       if (!isTransparent) visible.ExtendTo(i, bottom, top);
     }
@@ -85,77 +113,52 @@ class TransparentAreaCutter {
     AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.endStrip), pieces);
   }
 
- private:
-  struct HeightRange {
-    float bottom = 1, top = 0;
-  };
-
   // Returns the first strip after the best cut, or nullopt if no cut removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
-    float smallestArea = Area(rectangle) - leastSavedArea;
+    float smallestRemainingArea = Area(rectangle) - leastSavedArea;
     for (int cut = rectangle.firstStrip + 1; cut < rectangle.endStrip; ++cut) {
       const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.firstStrip, cut)) +
                                   Area(RectangleAroundVisiblePart(cut, rectangle.endStrip));
-      if (remainingArea >= smallestArea) continue;
-      smallestArea = remainingArea;
+      if (remainingArea >= smallestRemainingArea) continue;
+      smallestRemainingArea = remainingArea;
       bestCut = cut;
     }
     return bestCut;
   }
 
   // Marks a rectangle as visible. Its corners are given as fractions of the quad's width and height.
-  void MarkAreaAsVisible(vec2 low, vec2 high) {
-    const bool isOutsideQuad = std::min(high.x, high.y) < 0 || std::max(low.x, low.y) > 1;
+  void MarkAreaAsVisible(vec2 lowerLeft, vec2 upperRight) {
+    const bool isOutsideQuad =
+        std::min(upperRight.x, upperRight.y) < 0 || std::max(lowerLeft.x, lowerLeft.y) > 1;
     if (isOutsideQuad) return;
     const auto stripAt = [this](float x) {
       return std::clamp(static_cast<int>(x * static_cast<float>(StripCount())), 0, StripCount() - 1);
     };
-    for (int strip = stripAt(low.x); strip <= stripAt(high.x); ++strip) {
-      auto& [bottom, top] = visiblePartOfStrips_[strip];
-      bottom = std::min(bottom, std::max(low.y, 0.f));
-      top = std::max(top, std::min(high.y, 1.f));
+    for (int strip = stripAt(lowerLeft.x); strip <= stripAt(upperRight.x); ++strip) {
+      auto& [visibleBottom, visibleTop] = verticalStrips_[strip];
+      visibleBottom = std::min(visibleBottom, std::max(lowerLeft.y, 0.f));
+      visibleTop = std::max(visibleTop, std::min(upperRight.y, 1.f));
     }
   }
 
   float Area(const Rectangle& rectangle) const {
-    return stripArea_ * static_cast<float>(rectangle.endStrip - rectangle.firstStrip) *
+    return areaOfStrip_ * static_cast<float>(rectangle.endStrip - rectangle.firstStrip) *
            (rectangle.top - rectangle.bottom);
   }
 
-  std::vector<HeightRange> visiblePartOfStrips_;
-  float stripArea_;
+  const Quad& quad_;
+  std::vector<VerticalStrip> verticalStrips_;
+  float areaOfStrip_;
 };
-
-// The cuts run along the `heightEdge` of the quad. Only cuts that are slanted on the screen leave visible
-// gaps between the pieces.
-bool WouldCutsLeaveVisibleGaps(const Quad& quad) {
-  return quad.heightEdge.y <= 0;
-}
-
-Quad PartOfQuad(const Quad& quad, const Rectangle& part, int stripCount) {
-  const vec3 oneStrip = quad.widthEdge / static_cast<float>(stripCount);
-  return {quad.corner + oneStrip * static_cast<float>(part.firstStrip) + quad.heightEdge * part.bottom,
-          oneStrip * static_cast<float>(part.endStrip - part.firstStrip),
-          quad.heightEdge * (part.top - part.bottom)};
-}
 
 }  // namespace
 
 std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite) {
   const TransparentAreaCutter cutter(quad, sprite);
-  const Rectangle visible = cutter.RectangleAroundVisiblePart(0, cutter.StripCount());
-  if (visible.IsEmpty()) return {};
-
-  std::vector<Rectangle> rectangles;
-  if (WouldCutsLeaveVisibleGaps(quad)) {
-    rectangles = {visible};
-  } else {
-    cutter.AddInPieces(visible, rectangles);
-  }
   std::vector<Quad> pieces;
-  for (const Rectangle& rectangle : rectangles)
-    pieces.push_back(PartOfQuad(quad, rectangle, cutter.StripCount()));
+  for (const Rectangle& rectangle : cutter.FindVisibleRectangles())
+    pieces.push_back(cutter.PartOfQuad(rectangle));
   return pieces;
 }
 

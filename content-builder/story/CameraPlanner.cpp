@@ -24,7 +24,7 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 }
 
 void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  RecordShownAndRestoredObjects(methodCall);
+  UpdateSeenAndRestoredObjects(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
   const bool changesOnlyFurniture = effect == MethodEffect::ChangesLook;
   const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
@@ -48,7 +48,7 @@ void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RecordShownAndRestoredObjects(const ScriptLine& methodCall) {
+void CameraPlanner::UpdateSeenAndRestoredObjects(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
@@ -60,8 +60,8 @@ void CameraPlanner::RecordShownAndRestoredObjects(const ScriptLine& methodCall) 
 
 void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustShowSurroundingsFirst_ = true;
-  hasScriptAskedForCloseUp_ = false;
+  mustShowSurroundingsDuringNextLine_ = true;
+  isCurrentShotCloseUpSetByScript_ = false;
   currentShot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return ChooseShotOfCharactersNamedInCall(cameraCall);
   currentShot_ = FindShotOfWaypointOrObject(cameraCall);
@@ -77,21 +77,22 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
   if (cameraCall.words[0] == "Camera.ZoomOnWaypoint")
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
-  const std::string objectName = cameraCall.ValueOr("object");
-  const Furniture* furniture = state_.museum.FindFurniture(objectName);
-  if (!furniture) return std::nullopt;
+  const std::string furnitureName = cameraCall.ValueOr("object");
+  const Furniture* furnitureMeasurements = state_.museum.FindFurniture(furnitureName);
+  if (!furnitureMeasurements) return std::nullopt;
   const bool doesScriptSetZoom = cameraCall.values.contains("amount");
-  if (!doesScriptSetZoom) return FindShotOfWholeFurniture(objectName, *furniture);
-  const auto object = std::ranges::find(state_.content.Objects, objectName, &ObjectDefinition::Name);
-  if (object == state_.content.Objects.end()) return std::nullopt;
-  return CameraShot::AimedAt(object->Position, shotSize);
+  if (!doesScriptSetZoom) return FindShotOfWholeFurniture(furnitureName, *furnitureMeasurements);
+  const auto furnitureRecord =
+      std::ranges::find(state_.content.Objects, furnitureName, &ObjectDefinition::Name);
+  if (furnitureRecord == state_.content.Objects.end()) return std::nullopt;
+  return CameraShot::AimedAt(furnitureRecord->Position, shotSize);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
                                                                   const Furniture& furniture) const {
-  const ShotSubject wholeFurniture{.objectToShow = &furniture.box,
-                                   .lessImportantCharacters = characters_.PositionsOfCharactersInScene(),
-                                   .objectOutline = OutlineOnScreen(name)};
+  const CameraSubject wholeFurniture{.objectToShow = &furniture.box,
+                                     .lessImportantCharacters = characters_.PositionsOfCharactersInScene(),
+                                     .objectOutline = OutlineOnScreen(name)};
   return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
 
@@ -103,11 +104,11 @@ void CameraPlanner::ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCa
   }
   std::erase(charactersToShow, nullptr);
   if (charactersToShow.empty()) return;
-  const ShotSubject subject = MakeShotSubject(charactersToShow);
+  const CameraSubject subject = MakeCameraSubject(charactersToShow);
   const bool doesScriptSetDistance = cameraCall.values.contains("padding");
   if (doesScriptSetDistance) {
     currentShot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
-    hasScriptAskedForCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
+    isCurrentShotCloseUpSetByScript_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
     currentShot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.museum);
   }
@@ -129,26 +130,28 @@ std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlide
   const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastSpokenLine_, false);
   const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustStay) return std::nullopt;
-  const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
+  const CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
   const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
-  if (betterShot) mustShowSurroundingsFirst_ = false;
+  const bool mayMoveCloserDuringThisLine = betterShot.has_value();
+  if (mayMoveCloserDuringThisLine) mustShowSurroundingsDuringNextLine_ = false;
   return betterShot;
 }
 
 std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefinition& spokenLine) {
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
-  ShotSubject onlySpeakers = MakeShotSubject(FindSpeakerAndListener(spokenLine));
+  CameraSubject onlySpeakers = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
   onlySpeakers.objectToShow = nullptr;
   const bool showsSpeakers = currentShot_ && currentShot_->ShowsCharacters() &&
                              !onlySpeakers.characterPositions.empty() &&
                              currentShot_->ShowsAll(onlySpeakers.characterPositions);
-  const bool mustShowSurroundingsNow = std::exchange(mustShowSurroundingsFirst_, false);
+  const bool mustShowSurroundingsNow = std::exchange(mustShowSurroundingsDuringNextLine_, false);
   if (mustShowSurroundingsNow || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
-  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * currentShot_->OrthographicSize())
-    return std::nullopt;
+  const bool isNoticeablyCloser =
+      closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
+  if (!isNoticeablyCloser) return std::nullopt;
   currentShot_ = closerShot;
   return currentShot_;
 }
@@ -157,26 +160,26 @@ std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& 
   const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
   const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
-  return FindBetterShot(MakeShotSubject({character}));
+  return FindBetterShot(MakeCameraSubject({character}));
 }
 
 // Returns the best camera position for a subject, or nullopt if the present position is almost as good.
-std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
+std::optional<CameraShot> CameraPlanner::FindBetterShot(CameraSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
-  const bool fitsIntoCurrentCloseUp =
-      hasScriptAskedForCloseUp_ && currentShot_ && currentShot_->ContainsAll(subject.characterPositions);
+  const bool fitsIntoCurrentCloseUp = isCurrentShotCloseUpSetByScript_ && currentShot_ &&
+                                      currentShot_->ContainsAll(subject.characterPositions);
   if (fitsIntoCurrentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
   const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.museum);
   if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
-  mustShowSurroundingsFirst_ = true;
-  hasScriptAskedForCloseUp_ = false;
   currentShot_ = bestShot;
+  isCurrentShotCloseUpSetByScript_ = false;
+  mustShowSurroundingsDuringNextLine_ = true;
   return currentShot_;
 }
 
-bool CameraPlanner::IsCurrentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const {
+bool CameraPlanner::IsCurrentShotGoodEnough(const CameraShot& bestShot, const CameraSubject& subject) const {
   constexpr float kSmallestGain = 0.15f;
   if (!currentShot_ || currentShot_->MakesCharactersTooSmall()) return false;
   const auto currentRating = currentShot_->Rate(subject, state_.museum);
@@ -191,14 +194,14 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const Characters speakerAndListener = FindSpeakerAndListener(spokenLine);
   const bool areBothPresent = speakerAndListener.size() == 2;
   if (!areBothPresent) return;
-  const std::string objectName = InferDiscussedObject(speakerAndListener);
+  const std::string objectName = GuessDiscussedObject(speakerAndListener);
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const CharacterInScene& listener = *speakerAndListener[1];
-  const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const bool doesListenerConfirmGuess = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
   const bool isCameraOnCharacters = currentShot_ && currentShot_->ShowsCharacters();
-  if (isNewForPlayer && isListenerAtObject && isCameraOnCharacters &&
-      currentShot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfNewObject)
+  if (doesListenerConfirmGuess && isNewForPlayer && isCameraOnCharacters &&
+      currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
@@ -210,14 +213,14 @@ void CameraPlanner::MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition&
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   return currentShot_ && furniture &&
-         currentShot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfKnownObject;
+         currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfKnownObject;
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustShowSurroundingsFirst_ = false;
-  hasScriptAskedForCloseUp_ = false;
+  mustShowSurroundingsDuringNextLine_ = false;
+  isCurrentShotCloseUpSetByScript_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const bool isFloorOrWall = !furniture;
@@ -233,11 +236,11 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
     if (!character.isSmall && hiddenFraction > kLargestHiddenFraction)
       throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }
-  const ShotSubject subject{.objectToShow = &furniture->box,
-                            .lessImportantCharacters = PositionsNear(*furniture, allCharacters),
-                            .bystanders = allCharacters,
-                            .overlay = UiOverlay::FurnitureMenu,
-                            .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
+  const CameraSubject subject{.objectToShow = &furniture->box,
+                              .lessImportantCharacters = PositionsNear(*furniture, allCharacters),
+                              .bystanders = allCharacters,
+                              .overlay = UiOverlay::FurnitureMenu,
+                              .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
   const auto bestShot = CameraShot::FindBest(subject, state_.museum);
   const bool isMoveTooShort =
       bestShot && currentShot_ && bestShot->CameraTravelFrom(*currentShot_) <= kShortestMove;
@@ -295,11 +298,11 @@ CameraPlanner::Characters CameraPlanner::FindSpeakerAndListener(
   return speakerAndListener;
 }
 
-ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) const {
-  ShotSubject subject;
+CameraSubject CameraPlanner::MakeCameraSubject(const Characters& charactersToShow) const {
+  CameraSubject subject;
   for (const CharacterInScene* character : charactersToShow)
     subject.characterPositions.push_back(character->position);
-  const std::string discussedObject = InferDiscussedObject(charactersToShow);
+  const std::string discussedObject = GuessDiscussedObject(charactersToShow);
   if (discussedObject.empty()) return subject;
 
   subject.objectOutline = OutlineOnScreen(discussedObject);
@@ -311,7 +314,7 @@ ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) c
   return subject;
 }
 
-ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
+CameraSubject CameraPlanner::WithNearbyCharacters(CameraSubject subject) const {
   constexpr float kNearlyAll = 0.9f;
   const MuseumMeasurements& museum = state_.museum;
   std::vector<Vec3> furtherCharacters = characters_.PositionsOfCharactersInScene();
@@ -334,7 +337,7 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
                                                     subject.WantedVisibleFraction())
                                          : 0;
   for (const Vec3 furtherCharacter : furtherCharacters) {
-    ShotSubject largerSubject = subject;
+    CameraSubject largerSubject = subject;
     largerSubject.characterPositions.push_back(furtherCharacter);
     const auto widerShot = CameraShot::FindBest(largerSubject, museum);
     // For two speakers who stand far apart, the camera moves far away. It doesn't do that just to add a third
@@ -354,7 +357,7 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   return subject;
 }
 
-std::string CameraPlanner::InferDiscussedObject(Characters speakers) const {
+std::string CameraPlanner::GuessDiscussedObject(Characters speakers) const {
   std::ranges::stable_partition(speakers, &CharacterInScene::hasJustTurned);
   for (const CharacterInScene* speaker : speakers) {
     const std::string objectName = InferObjectOfInterest(*speaker);

@@ -53,7 +53,7 @@ class CameraPlanner {
   using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RecordShownAndRestoredObjects(const ScriptLine& methodCall);
+  void UpdateSeenAndRestoredObjects(const ScriptLine& methodCall);
   void UpdateAfterCameraMovement(const ScriptLine& cameraCall);
   void UpdateAfterCharacterAction(const ScriptLine& methodCall);
   float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
@@ -64,19 +64,19 @@ class CameraPlanner {
   void ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall);
   // Returns a camera position for which the script has set the space around the characters, in tiles.
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
-  std::optional<CameraShot> FindBetterShot(ShotSubject subject);
+  std::optional<CameraShot> FindBetterShot(CameraSubject subject);
   // Returns whether the present camera position is almost as good as the best one, or very near to it.
-  bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const;
+  bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const CameraSubject& subject) const;
   // Leaves out characters who aren't present.
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
-  ShotSubject MakeShotSubject(const Characters& charactersToShow) const;
+  CameraSubject MakeCameraSubject(const Characters& charactersToShow) const;
   // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first. If
   // the subject's own characters stand too far apart for one view, makes some of them less important instead.
-  ShotSubject WithNearbyCharacters(ShotSubject subject) const;
+  CameraSubject WithNearbyCharacters(CameraSubject subject) const;
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.
-  std::string InferDiscussedObject(Characters speakers) const;
+  std::string GuessDiscussedObject(Characters speakers) const;
   // Returns the name of the object that this speaker has turned to or stands at, or "". The museum may have
   // no furniture with this name.
   std::string InferObjectOfInterest(const CharacterInScene& speaker) const;
@@ -90,14 +90,14 @@ class CameraPlanner {
   const CharacterTracker& characters_;
   const StoryCompilerState& state_;
   std::optional<CameraShot> currentShot_;
-  bool hasScriptAskedForCloseUp_ = false;
+  bool isCurrentShotCloseUpSetByScript_ = false;
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
   bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
   // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
   // the speakers, so that the player sees the surroundings.
-  bool mustShowSurroundingsFirst_ = false;
+  bool mustShowSurroundingsDuringNextLine_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;

@@ -88,7 +88,7 @@ std::vector<CameraAdjustment> AdjustmentsToTry(const AdjustmentSteps& steps) {
 }
 
 // Returns the middle of the characters, or that of the object if there are none.
-Vec2 MiddleOnScreen(const ShotSubject& subject) {
+Vec2 MiddleOnScreen(const CameraSubject& subject) {
   const auto [lowerLeft, upperRight] = subject.characterPositions.empty()
                                            ? ScreenBounds(subject.objectToShow->Corners())
                                            : ScreenBounds(FeetAndHeads(subject.characterPositions));
@@ -103,12 +103,15 @@ struct RatingWeights {
   float costOfCutCharacter = 0.5f;
 };
 
+// How much the visibility of a known object counts, compared to a new one. It counts less because a smaller
+// part of the object has to be visible.
+constexpr float kImportanceOfKnownObject =
+    CameraSubject::kMinVisibleFractionOfKnownObject / CameraSubject::kMinVisibleFractionOfNewObject;
+
 // Characters should be near the middle of the view, so that they are between the portraits of the speakers,
 // which are at the left and right edge of the screen. An object alone may be further away from the middle,
 // above the portraits.
-RatingWeights WeightsFor(const ShotSubject& subject) {
-  constexpr float kRelativeWorthOfKnownObject =
-      ShotSubject::kMinVisibleFractionOfKnownObject / ShotSubject::kMinVisibleFractionOfNewObject;
+RatingWeights WeightsFor(const CameraSubject& subject) {
   RatingWeights weights{.costOfLargeView = 0.55f, .worthOfObject = 4, .costOfDistanceFromMiddle = 0.7f};
   if (subject.AreFacesMostImportant()) {
     weights = {.costOfLargeView = 3.5f, .worthOfObject = 1, .costOfDistanceFromMiddle = 1.5f};
@@ -121,25 +124,38 @@ RatingWeights WeightsFor(const ShotSubject& subject) {
                .allowedFractionOutsideRooms = 0.05f,
                .costOfCutCharacter = 1.3f};
   }
-  if (subject.hasPlayerSeenObject) weights.worthOfObject *= kRelativeWorthOfKnownObject;
+  if (subject.hasPlayerSeenObject) weights.worthOfObject *= kImportanceOfKnownObject;
   return weights;
 }
 
-float CostOfCoveredOutline(const ShotSubject& subject) {
+float CostOfCoveredOutline(const CameraSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
   if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
   if (subject.ShowsNewObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
-float LargestSizeFor(const ShotSubject& subject) {
+float LargestSizeFor(const CameraSubject& subject) {
   constexpr float kLargestSizeForObject = 8.8f, kLargestSizeForChoice = 5.2f;
   // If characters look at a large object, the camera stays near enough to recognise them.
   if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistantCharacters;
   return subject.overlay == UiOverlay::FurnitureMenu ? kLargestSizeForChoice : kLargestSizeForObject;
 }
 
-bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
+// Returns by how much the rating of a shot is lower because it doesn't show the whole object.
+float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject, float worthOfObject) {
+  constexpr float kCostOfMissingFraction = 4;
+  // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
+  // doesn't matter, because it contains much empty space.
+  const bool isPictureEnough = subject.overlay == UiOverlay::FurnitureMenu && subject.objectOutline;
+  const bool mustShowBox = subject.objectToShow && !isPictureEnough;
+  const float visibleFraction =
+      mustShowBox ? shot.VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
+  return worthOfObject * (1 - visibleFraction) +
+         kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
+}
+
+bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
   const bool mustShowWholeObject = subject.ShowsNewObject() && subject.objectOutline;
   if (mustShowWholeObject &&
@@ -225,7 +241,8 @@ CameraShot CameraShot::Around(const std::vector<Vec3>& characterPositions, float
   return CameraShot(characterPositions, centre, std::max({sizeForHeight, sizeForWidth, smallestSize}));
 }
 
-std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const MuseumMeasurements& museum) {
+std::optional<CameraShot> CameraShot::FindBest(const CameraSubject& subject,
+                                               const MuseumMeasurements& museum) {
   constexpr float kSizeStep = 0.2f;    // tiles
   constexpr float kShiftStep = 0.05f;  // fraction of the shot's size
   constexpr int kShiftSteps = 16;      // to each side, and up and down
@@ -276,30 +293,24 @@ CameraShot CameraShot::FindBestOfWholeRoom(Vec2 middleOfRoom,
   return best;
 }
 
-std::optional<float> CameraShot::Rate(const ShotSubject& subject, const MuseumMeasurements& museum) const {
+std::optional<float> CameraShot::Rate(const CameraSubject& subject, const MuseumMeasurements& museum) const {
   constexpr float kAnyRating = std::numeric_limits<float>::lowest();
   return RateIfBetter(kAnyRating, subject, MiddleOnScreen(subject), museum);
 }
 
-std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSubject& subject,
+std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const CameraSubject& subject,
                                               Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
-  constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
+  constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8;
   const RatingWeights weights = WeightsFor(subject);
   const bool isMenuOpen = subject.overlay == UiOverlay::FurnitureMenu;
-  const Vec2 bestPosition(
+  const Vec2 middleOfUncoveredScreen(
       0, isMenuOpen ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0);
-  const Vec2 offset = (PositionInView(middleOfSubject) - bestPosition) / Vec2(kNarrowestAspect, 1);
+  const Vec2 offset = (PositionInView(middleOfSubject) - middleOfUncoveredScreen) / Vec2(kNarrowestAspect, 1);
   float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(offset);
   if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
 
-  // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
-  // doesn't matter, because it contains much empty space.
-  const bool isPictureEnough = isMenuOpen && subject.objectOutline;
-  const bool mustShowBox = subject.objectToShow && !isPictureEnough;
-  const float visibleFraction = mustShowBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
-  rating -= weights.worthOfObject * (1 - visibleFraction) +
-            kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
+  rating -= CostOfHiddenPartOfObject(*this, subject, weights.worthOfObject);
   if (rating <= ratingToExceed) return std::nullopt;
 
   if (subject.objectOutline)
@@ -426,14 +437,16 @@ float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, UiOverlay 
   constexpr int kColumns = 11, kRows = 7;
   // The area behind the text of a dialogue doesn't count. The area behind the list of furniture does, because
   // this list soon disappears.
-  const Vec2 lowerLeft(-kUsualAspect, overlay == UiOverlay::Dialogue ? TopEdgeOfOverlay(overlay) : -1),
-      upperRight(kUsualAspect, 1);
+  constexpr float kBottomOfScreen = -1, kTopOfScreen = 1;
+  const bool isTextAtBottom = overlay == UiOverlay::Dialogue;
+  const Vec2 lowerLeft(-kUsualAspect, isTextAtBottom ? TopEdgeOfOverlay(overlay) : kBottomOfScreen),
+      upperRight(kUsualAspect, kTopOfScreen);
   int pointsOutside = 0;
   for (int column = 0; column < kColumns; ++column) {
     for (int row = 0; row < kRows; ++row) {
       const Vec2 positionInView =
           lowerLeft + (upperRight - lowerLeft) * (Vec2(column, row) + 0.5f) / Vec2(kColumns, kRows);
-      pointsOutside += !ShowsRoomAt(positionInView, rooms);
+      if (!ShowsRoomAt(positionInView, rooms)) ++pointsOutside;
     }
   }
   return static_cast<float>(pointsOutside) / (kColumns * kRows);

@@ -7,7 +7,7 @@ namespace ContentBuilder::Story {
 
 // The subject that the camera has to show: characters, an object or both. The position of a character is
 // that of the feet.
-struct ShotSubject {
+struct CameraSubject {
   // The fraction of an object's bounding box that should be visible: kMinVisibleFractionOfNewObject if
   // players haven't seen the object yet, otherwise kMinVisibleFractionOfKnownObject. Much of such a box is
   // empty, so both are far below 1.
@@ -62,7 +62,7 @@ class CameraShot {
   static CameraShot AimedAt(Engine::Vec3 position, float size);
   // Returns the best shot of a subject. It is as near as possible, with much of the object and little of what
   // lies outside the rooms. Returns nullopt if the characters stand too far apart.
-  static std::optional<CameraShot> FindBest(const ShotSubject& subject, const MuseumMeasurements& museum);
+  static std::optional<CameraShot> FindBest(const CameraSubject& subject, const MuseumMeasurements& museum);
   // Returns the shot for the time between two tasks. It is near the middle of the room, and buttons cover as
   // little as possible of the given objects and characters.
   static CameraShot FindBestOfWholeRoom(Engine::Vec2 middleOfRoom,
@@ -71,7 +71,7 @@ class CameraShot {
 
   // Returns how well the player would see the subject from this camera position; higher is better. Returns
   // nullopt if one of the subject's characters isn't visible.
-  std::optional<float> Rate(const ShotSubject& subject, const MuseumMeasurements& museum) const;
+  std::optional<float> Rate(const CameraSubject& subject, const MuseumMeasurements& museum) const;
   // Returns a similar shot in which the characters are higher up on the screen, so that portraits don't cover
   // their faces.
   CameraShot WithCharactersHigherOnScreen() const;
@@ -115,7 +115,7 @@ class CameraShot {
 
   // Does the same as Rate, but returns nullopt as soon as the result can't exceed `ratingToExceed`. That
   // makes the search for the best shot much faster.
-  std::optional<float> RateIfBetter(float ratingToExceed, const ShotSubject& subject,
+  std::optional<float> RateIfBetter(float ratingToExceed, const CameraSubject& subject,
                                     Engine::Vec2 middleOfSubject, const MuseumMeasurements& museum) const;
   // Converts the coordinates of ScreenOffset() to a position in this shot. (0, 0) is the middle of the
   // screen, and the unit is half its height.

@@ -19,6 +19,7 @@ constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have
 void AddMood(const std::string& mood, const ScriptLine& characterLine, CharacterDefinition& character,
              StoryCompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
+  const std::string& characterName = characterLine.Word(1);
   const int portraitNumber = static_cast<int>(character.DialogueSlideStates.size()) + 1;
   const int idOfPortrait = character.CharacterId.number * kPortraitsPerCharacter + portraitNumber;
   const auto addPicture = [&](const char* nameSuffix, int idOffset, AssetDefinition picture) {
@@ -28,7 +29,7 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
     AddAssetFile(name, picture, characterLine.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood, portraitNumber);
+  state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterName), mood, portraitNumber);
   const AssetId portrait =
       addPicture(/*nameSuffix=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(portraitNumber, mood, portrait);
@@ -83,11 +84,10 @@ std::string ChooseGesture(const std::string& characterName, const std::string& m
   const bool isQuiet = Mood::FindOrNeutral(mood).isMild && !hasExclamationMark;
   const std::string moodOfQuietLine = text.size() < kFewLetters ? kCalmGestures : kUsualMood;
   const std::string moodOfGesture = isQuiet ? moodOfQuietLine : mood;
+  const auto lastUse = [&](const std::string& gesture) { return state.lastUseOfGesture[gesture]; };
   for (const std::string& moodToTry : {moodOfGesture, std::string(kUsualMood)}) {
     const auto gestures = state.gestures.find(characterName + " " + moodToTry);
-    if (gestures != state.gestures.end())
-      return std::ranges::min(gestures->second, {},
-                              [&](const auto& gesture) { return state.lastUseOfGesture[gesture]; });
+    if (gestures != state.gestures.end()) return std::ranges::min(gestures->second, {}, lastUse);
   }
   return "";
 }
@@ -136,8 +136,9 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   state.content.Characters.push_back(character);
 }
 
-Conversation::Portrait Conversation::UsualPortraitFor(const std::string& characterName,
-                                                      const std::string& mood, const SymbolTable& symbols) {
+Conversation::Portrait Conversation::FirstPortraitOfMood(const std::string& characterName,
+                                                         const std::string& mood,
+                                                         const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
           symbols.GetId(SymbolTable::KindWithOwner("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
@@ -145,8 +146,8 @@ Conversation::Portrait Conversation::UsualPortraitFor(const std::string& charact
 
 // Returns the number of the portrait for a mood. If the character has a second portrait for this mood, such
 // as "thinking2" for "thinking", the two are used in turn.
-int Conversation::ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
-                                       StoryCompilerState& state) {
+int Conversation::AlternateBetweenPortraitsOfMood(const std::string& characterName, const std::string& mood,
+                                                  StoryCompilerState& state) {
   const std::string moodsOfCharacter = SymbolTable::KindWithOwner("Mood", characterName);
   const std::string secondPortrait = mood + "2";
   const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
@@ -187,16 +188,17 @@ DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompil
   constexpr size_t kWordCountOfSpeakerAndMood = 2;
   const std::string speakerName = spokenLine.words[0];
   const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;
-  Portrait speaker = UsualPortraitFor(speakerName, mood, state.symbols);
-  speaker.portraitNumber = ChoosePortraitNumber(speakerName, mood, state);
+  Portrait speakerPortrait = FirstPortraitOfMood(speakerName, mood, state.symbols);
+  speakerPortrait.portraitNumber = AlternateBetweenPortraitsOfMood(speakerName, mood, state);
   const std::string text = state.translations.Add(spokenLine.PopText());
   const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
   spokenLine.CheckForUnexpectedParts(kWordCountOfSpeakerAndMood);
-  UpdatePortraits(speaker, mood, text, addressee, state.symbols);
+  UpdatePortraits(speakerPortrait, mood, text, addressee, state.symbols);
   DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
-  slide.HasTalkAnimation = !gesture.empty();
-  slide.DisableTalkAnimation = gesture.empty();
+  const bool hasGesture = !gesture.empty();
+  slide.HasTalkAnimation = hasGesture;
+  slide.DisableTalkAnimation = !hasGesture;
   slide.TalkAnimationOverride = gesture;
   return slide;
 }
@@ -210,21 +212,23 @@ DialogueSlideDefinition Conversation::MakeSlideWithPortraits(const std::string& 
           .DialogueText = text};
 }
 
-void Conversation::UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
-                                   std::optional<std::string> addressee, const SymbolTable& symbols) {
+void Conversation::UpdatePortraits(const Portrait& speakerPortrait, const std::string& mood,
+                                   const std::string& text, std::optional<std::string> addressee,
+                                   const SymbolTable& symbols) {
   const bool isToEverybody = addressee == kEverybody;
   if (isToEverybody) addressee.reset();
   const CharacterId addresseeId =
       addressee ? CharacterId(symbols.GetId("Character", *addressee)) : CharacterId();
-  talkingSide_ = ChooseSide(speaker.character, addresseeId);
-  portraits_[talkingSide_] = speaker;
-  Portrait& listener = portraits_[Opposite(talkingSide_)];
-  if (isToEverybody) listener = {};
-  const std::string listenerName = addressee.value_or(listener.characterName);
-  const bool isSameListener = listener.characterName == listenerName;
-  const bool keepsMood = mood == kUsualMood && isSameListener && listener.keepsMood;
+  talkingSide_ = ChooseSide(speakerPortrait.character, addresseeId);
+  portraits_[talkingSide_] = speakerPortrait;
+  Portrait& listenerPortrait = portraits_[Opposite(talkingSide_)];
+  if (isToEverybody) listenerPortrait = {};
+  const std::string listenerName = addressee.value_or(listenerPortrait.characterName);
+  const bool isSameListener = listenerPortrait.characterName == listenerName;
+  const bool keepsMood = mood == kUsualMood && isSameListener && listenerPortrait.keepsMood;
   if (!listenerName.empty() && !keepsMood)
-    listener = UsualPortraitFor(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
+    listenerPortrait =
+        FirstPortraitOfMood(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
 }
 
 }  // namespace ContentBuilder::Story

@@ -29,12 +29,12 @@ class Conversation {
   static constexpr int kLeft = 0, kRight = 1;
 
   static int Opposite(int side) { return kLeft + kRight - side; }
-  static Portrait UsualPortraitFor(const std::string& characterName, const std::string& mood,
-                                   const SymbolTable& symbols);
-  static int ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
-                                  StoryCompilerState& state);
+  static Portrait FirstPortraitOfMood(const std::string& characterName, const std::string& mood,
+                                      const SymbolTable& symbols);
+  static int AlternateBetweenPortraitsOfMood(const std::string& characterName, const std::string& mood,
+                                             StoryCompilerState& state);
   // `addressee` is the value of the line's option "to", if it has one.
-  void UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
+  void UpdatePortraits(const Portrait& speakerPortrait, const std::string& mood, const std::string& text,
                        std::optional<std::string> addressee, const SymbolTable& symbols);
   int ChooseSide(CharacterId speaker, CharacterId listener) const;
   int ChooseSideForNewSpeaker(CharacterId speaker, CharacterId listener) const;

@@ -40,17 +40,17 @@ void CharacterTracker::UpdateAfterTurnOrAnimation(CharacterInScene& character,
     character.objectLookedAt = methodCall.ValueOr("object");
     character.hasJustTurned = true;
   } else if (workAnimation != furnitureWorkAnimations.end()) {
-    ThrowIfWorkingCharacterIsHidden(character, workAnimation->second);
+    ThrowIfCharacterWorksOutOfSight(character, workAnimation->second);
   }
 }
 
-void CharacterTracker::MoveToWaypoint(CharacterId id, const ScriptLine& methodCall) {
-  const std::string& characterName = methodCall.Value("character");
-  const std::string& waypoint = methodCall.Value("waypoint");
+void CharacterTracker::MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint) {
+  const std::string& characterName = callWithWaypoint.Value("character");
+  const std::string& waypoint = callWithWaypoint.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
-  ThrowIfWayToWaypointIsBlocked(methodCall);
+  ThrowIfWayToWaypointIsBlocked(callWithWaypoint);
   const CharacterInScene* presentCharacter = Find(id);
-  if (presentCharacter && EffectOf(methodCall) == MethodEffect::Walks)
+  if (presentCharacter && EffectOf(callWithWaypoint) == MethodEffect::Walks)
     ThrowIfWalkingThroughOthers(*presentCharacter, destination);
   const bool isSmall = state_.smallCharacters.contains(characterName);
   characters_[id] = {characterName, waypoint, destination, isSmall};
@@ -137,16 +137,17 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   constexpr float kWidthOfShoulders = 0.5f;
   if (walker.isSmall) return;
   const Vec3 way = destination - walker.position;
+  const float squaredLengthOfWay = std::max(glm::dot(way, way), 1.f);
   for (const auto& [id, other] : characters_) {
     const Vec3 walkerToOther = other.position - walker.position;
-    const float fractionOfWay = glm::dot(walkerToOther, way) / std::max(glm::dot(way, way), 1.f);
+    const float fractionOfWay = glm::dot(walkerToOther, way) / squaredLengthOfWay;
     const float distanceFromWay = glm::length(walkerToOther - fractionOfWay * way);
     const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceFromWay < kWidthOfShoulders;
     if (&other != &walker && isOnWay) throw Mistake("'{}' walks through '{}'", walker.name, other.name);
   }
 }
 
-void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker,
+void CharacterTracker::ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker,
                                                        const Work& workAnimation) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
@@ -161,16 +162,18 @@ void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& w
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-CharacterTracker::Helper CharacterTracker::FindNearestHelper(const Furniture& chosenFurniture) const {
+CharacterTracker::SetupHelper CharacterTracker::FindNearestSetupHelper(
+    const Furniture& chosenFurniture) const {
   constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  Helper nearest;
+  SetupHelper nearest;
   float shortestDistance = kLongestWay;
   for (const auto& [id, character] : characters_) {
     const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
-    const Vec3 way = Vantorel::Museum::Horizontal(closestPoint - character.position);
-    if (character.isSmall || glm::length(way) >= shortestDistance) continue;
-    nearest = {.character = &character, .wayToFurniture = way};
-    shortestDistance = glm::length(way);
+    const Vec3 wayToFurniture = Vantorel::Museum::Horizontal(closestPoint - character.position);
+    const float distance = glm::length(wayToFurniture);
+    if (character.isSmall || distance >= shortestDistance) continue;
+    nearest = {.character = &character, .wayToFurniture = wayToFurniture};
+    shortestDistance = distance;
   }
   return nearest;
 }
@@ -179,7 +182,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
                                                           const Furniture& chosenFurniture) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles that the helper may be inside other furniture
-  const auto [helper, wayToFurniture] = FindNearestHelper(chosenFurniture);
+  const auto [helper, wayToFurniture] = FindNearestSetupHelper(chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 

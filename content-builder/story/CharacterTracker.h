@@ -47,7 +47,7 @@ class CharacterTracker {
   void RecordFurnitureChoice(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
-  void MoveToWaypoint(CharacterId id, const ScriptLine& methodCall);
+  void MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
   // Applies a call that makes a character turn, or play an animation.
   void UpdateAfterTurnOrAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
@@ -57,14 +57,14 @@ class CharacterTracker {
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
-  void ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
+  void ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
   // set it up.
-  struct Helper {
+  struct SetupHelper {
     const CharacterInScene* character = nullptr;  // null if no character nearby can help
     Engine::Vec3 wayToFurniture{0};
   };
-  Helper FindNearestHelper(const Furniture& chosenFurniture) const;
+  SetupHelper FindNearestSetupHelper(const Furniture& chosenFurniture) const;
   // Throws a Mistake if the helper would then stand inside other furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;

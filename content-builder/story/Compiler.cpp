@@ -83,15 +83,17 @@ class Compiler {
 
   void ReadSingleLineEntry(ScriptLine line) {
     const std::string keyword = line.words[0];
+    const bool isRewardForReturningPlayer = keyword == "return", isMusicTrackGroup = keyword == "pool";
     if (keyword == "daily") return AddRewardForOpeningGame(line, state_.content.DailyRewards, state_);
-    if (keyword == "return") return AddRewardForOpeningGame(line, state_.content.ReturnRewards, state_);
+    if (isRewardForReturningPlayer)
+      return AddRewardForOpeningGame(line, state_.content.ReturnRewards, state_);
     if (keyword == "room") {
       symbols_.Define("Room", line.Word(1), line.PopValue("id"));
     } else if (keyword == "text") {
       AddTextForScreens(line);
     } else if (keyword == "asset") {
       ReadAssetDefinition(line, state_);
-    } else if (keyword == "pool") {
+    } else if (isMusicTrackGroup) {
       ReadMusicTrackGroup(line, state_);
     } else {
       throw Mistake("a line without indentation can't begin with '{}'", keyword);
@@ -135,13 +137,17 @@ class Compiler {
     const bool isStartedByCharacterAtRandomTimes = characterName.has_value();
     chatter.RandomTrigger = isStartedByCharacterAtRandomTimes;
     chatter.TriggerOnAvailable = !isStartedByCharacterAtRandomTimes;
-    AddTaskCondition(line, "after", ConditionalOperator::Contains, chatter);
-    AddTaskCondition(line, "until", ConditionalOperator::DoesNotContain, chatter);
+    AddTaskCondition(line, "after", kTaskIsCompleted, chatter);
+    AddTaskCondition(line, "until", kTaskIsNotCompleted, chatter);
     line.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
     return chatter;
   }
 
-  // If the line has this option, lets the chatter depend on whether the completed tasks contain its value.
+  // A condition compares the list of completed tasks with one task.
+  static constexpr auto kTaskIsCompleted = ConditionalOperator::Contains,
+                        kTaskIsNotCompleted = ConditionalOperator::DoesNotContain;
+
+  // If the line has this option, lets the chatter depend on whether the task that it names is completed.
   void AddTaskCondition(ScriptLine& line, const char* option, ConditionalOperator comparison,
                         ChatterDefinition& chatter) {
     const auto taskName = line.PopOptionalValue(option);

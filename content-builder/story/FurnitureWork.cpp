@@ -39,16 +39,15 @@ class AnimationSettingsChecker {
   }
 
   void CheckReactionsToMoods() {
-    constexpr size_t kFewestReactions = 3;  // a listener doesn't repeat its last two reactions
     for (const auto& [moodName, mood] : Mood::All()) {
-      std::vector<std::string> reactions = mood.answers;
-      const std::set<std::string> differentReactions(reactions.begin(), reactions.end());
-      if (differentReactions.size() < kFewestReactions)
-        mistakes_.push_back(
-            fmt::format("moods.json: {}: it needs {} answers or none", moodName, kFewestReactions));
-      reactions.insert(reactions.end(), {mood.first, mood.firstIfExclaimed});
-      for (const std::string& reaction : reactions)
-        ReportUnlessExists("moods.json: " + moodName, "answer", reaction, acts_.answers.contains(reaction));
+      const std::string location = "moods.json: " + moodName;
+      // Moods without reactions of their own have got those of the neutral mood.
+      const std::vector<std::string>& ownOrNeutralReactions = mood.answers;
+      ReportIfTooFewReactions(location, ownOrNeutralReactions);
+      for (const std::string& reaction : ownOrNeutralReactions)
+        ReportUnlessReactionExists(location, reaction);
+      ReportUnlessReactionExists(location, mood.first);
+      ReportUnlessReactionExists(location, mood.firstIfExclaimed);
     }
   }
 
@@ -73,10 +72,25 @@ class AnimationSettingsChecker {
     ReportUnlessExists(location, "mood", animation.face, moodExists);
     ReportUnlessExists(location, "form of hands", animation.hands, handShapeExists);
     ReportUnlessExists(location, "prop", animation.tool, toolExists);
-    if (!animation.work) return;
-    const std::string& animationForLowFurniture = animation.work->whereLow;
-    ReportUnlessExists(location, "work", animationForLowFurniture,
-                       acts_.FindFurnitureWork(animationForLowFurniture));
+    if (animation.work) CheckReplacementForLowFurniture(location, *animation.work);
+  }
+
+  // An animation in which a character works on furniture can name another one that replaces it if the
+  // furniture is low.
+  void CheckReplacementForLowFurniture(const std::string& location, const Work& furnitureWork) {
+    const std::string& replacement = furnitureWork.whereLow;
+    ReportUnlessExists(location, "work", replacement, acts_.FindFurnitureWork(replacement));
+  }
+
+  void ReportIfTooFewReactions(const std::string& location, const std::vector<std::string>& reactions) {
+    constexpr size_t kFewestReactions = 3;  // a listener doesn't repeat its last two reactions
+    const std::set<std::string> differentReactions(reactions.begin(), reactions.end());
+    if (differentReactions.size() < kFewestReactions)
+      mistakes_.push_back(fmt::format("{}: it needs {} answers or none", location, kFewestReactions));
+  }
+
+  void ReportUnlessReactionExists(const std::string& location, const std::string& reaction) {
+    ReportUnlessExists(location, "answer", reaction, acts_.answers.contains(reaction));
   }
 
   // Adds a mistake if a file uses a name that doesn't exist. `location` is the place in the file, such as

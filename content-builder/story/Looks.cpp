@@ -12,7 +12,8 @@ TitlesByModelName ReadTitles(const SourceFile& table, StoryCompilerState& state)
   constexpr size_t kModelNameColumn = 0, kEnglishColumn = 1, kFirstTranslationColumn = 2;
   TitlesByModelName titles;
   std::vector<CsvRow> rows = ReadCsv(table.text);
-  for (size_t i = 1; i < rows.size(); ++i) {
+  constexpr size_t kFirstRowBelowHeader = 1;
+  for (size_t i = kFirstRowBelowHeader; i < rows.size(); ++i) {
     CsvRow& row = rows[i];
     row.resize(kFirstTranslationColumn + kLanguages.size());
     Text title{.english = row[kEnglishColumn]};

@@ -112,7 +112,8 @@ class FurnishedMuseum {
     for (const auto& room : building_->AllRooms()) {
       if (room->FloorParts().empty()) continue;
       Box roomBounds = room->FloorParts().front()->Bounds();
-      roomBounds.max.y = room->CalculateBounds().max.y;
+      const float ceilingHeight = room->CalculateBounds().max.y;
+      roomBounds.max.y = ceilingHeight;
       const auto isInRoom = [&](const WaypointDefinition& waypoint) {
         return roomBounds.Contains(waypoint.Position);
       };
@@ -174,7 +175,8 @@ class FurnishedMuseum {
     const std::map<int, Rect> pictureBounds = ScreenBoundsOfFurniturePictures();
     std::map<std::string, Furniture> furnitureByName;
     for (const ObjectDefinition& object : rooms_.Objects) {
-      for (const PlacementDefinition& look : object.Placements) {
+      const std::vector<PlacementDefinition>& looksOfObject = object.Placements;
+      for (const PlacementDefinition& look : looksOfObject) {
         const int meshId = MeshIdOf(look, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
         if (!mesh) continue;  // a floor, a wall or an invisible look
@@ -184,8 +186,9 @@ class FurnishedMuseum {
         furniture.box = furniture.box.Including(occupiedSpace);
 
         const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isRuin = &look == &object.Placements.front();
-        Rect& outline = isRuin ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
+        const bool isLookBeforeRestoration = &look == &looksOfObject.front();
+        Rect& outline =
+            isLookBeforeRestoration ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
         outline = BoundsIncluding(outline, pictureOnScreen);
       }
     }
@@ -217,13 +220,13 @@ class FurnishedMuseum {
 // doesn't hide a character there, and the character is half turned to the camera and reaches the object with
 // a tool.
 std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
+  const Vec3 leftCornerOnScreen(furniture.min.x, furniture.min.y, furniture.max.z);
+  const Vec3 rightCornerOnScreen(furniture.max.x, furniture.min.y, furniture.min.z);
   std::vector<Vec3> positions;
   for (const float distance : {0.5f, 0.65f, 0.8f, 1.f}) {
     for (const float distanceFromCorner : {0.35f, 0.f}) {
-      positions.push_back(
-          {furniture.min.x + distanceFromCorner, furniture.min.y, furniture.max.z + distance});
-      positions.push_back(
-          {furniture.max.x + distance, furniture.min.y, furniture.min.z + distanceFromCorner});
+      positions.push_back(leftCornerOnScreen + Vec3(distanceFromCorner, 0, distance));
+      positions.push_back(rightCornerOnScreen + Vec3(distance, 0, distanceFromCorner));
     }
   }
   return positions;
@@ -232,13 +235,14 @@ std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
 // Returns places behind an object, in the east and in the north. The first ones are for low objects, above
 // which a character remains visible. The last ones are near the object's corners.
 std::vector<Vec3> WorkerPositionsBehind(const Box& furniture) {
-  constexpr Vec2 kEast(1, -0.3f), kNorth(-0.3f, 1), kSouthEastCorner(1, -1), kNorthWestCorner(-1, 1);
+  constexpr Vec2 kEastAndSlightlySouth(1, -0.3f), kNorthAndSlightlyWest(-0.3f, 1), kSouthEast(1, -1),
+      kNorthWest(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
   std::vector<Vec3> positions;
-  for (const Vec2 side : {kEast, kNorth, kSouthEastCorner, kNorthWestCorner}) {
+  for (const Vec2 direction : {kEastAndSlightlySouth, kNorthAndSlightlyWest, kSouthEast, kNorthWest}) {
     for (const float distance : {0.55f, 0.8f, 1.1f})
-      positions.push_back({middle.x + side.x * (halfSize.x + distance), furniture.min.y,
-                           middle.z + side.y * (halfSize.z + distance)});
+      positions.push_back({middle.x + direction.x * (halfSize.x + distance), furniture.min.y,
+                           middle.z + direction.y * (halfSize.z + distance)});
   }
   return positions;
 }
@@ -262,12 +266,14 @@ void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMe
   const auto isPartlyHidden = [&](Vec3 position) {
     return isHiddenAtHeight(position, kFeetHeight) || isHiddenAtHeight(position, kFaceHeight);
   };
+  const auto isUpperBodyHidden = [&](Vec3 position) {
+    return museum.FindHidingFurniture(position, kChestHeight, kFaceHeight) != nullptr;
+  };
   for (auto& [name, furniture] : measurements.furniture) {
     std::erase_if(furniture.workerPositions,
                   [&](Vec3 position) { return isPartlyHidden(position) || isBlocked(position); });
-    std::erase_if(positionsBehindFurniture[name], [&](Vec3 position) {
-      return museum.FindHidingFurniture(position, kChestHeight, kFaceHeight) || isBlocked(position);
-    });
+    std::erase_if(positionsBehindFurniture[name],
+                  [&](Vec3 position) { return isUpperBodyHidden(position) || isBlocked(position); });
   }
 }
 
@@ -291,8 +297,10 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int lookIndex,
     // A ruin may block the waypoints that are on it. For example, characters stand on a bridge only after it
     // has been repaired.
     const std::string* blocker = museum.FindBlockingFurniture(start, waypoint.Position);
-    const bool isOnRuin = lookIndex == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
-    addWaypointIfFurnitureIsInTheWay(measurements.unreachableWaypoints, isOnRuin ? nullptr : blocker);
+    const bool isOnBlocker = blocker && waypoint.Name.starts_with(*blocker + "/");
+    const bool isUsedOnlyAfterRepair = lookIndex == 0 && isOnBlocker;
+    addWaypointIfFurnitureIsInTheWay(measurements.unreachableWaypoints,
+                                     isUsedOnlyAfterRepair ? nullptr : blocker);
     addWaypointIfFurnitureIsInTheWay(
         measurements.waypointsHidingPeople,
         museum.FindHidingFurniture(waypoint.Position, kChestHeight, kFaceHeight));

@@ -22,13 +22,14 @@ struct NodeBorders {
 // path is empty.
 NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& path = "") {
   constexpr float kHalfHeight = 500;  // canvases are 1000 units high
+  constexpr float kWidthInHalfHeights = 4;
   auto& display = World::Current().Scene().AddChild<RectNode>(screen);
-  display.SetSize({4 * kHalfHeight, 2 * kHalfHeight});
+  display.SetSize({kWidthInHalfHeights * kHalfHeight, 2 * kHalfHeight});
   const auto* node = dynamic_cast<const RectNode*>(Template::Load(screen)->Copy(display).Find(path));
   if (!node) throw std::runtime_error(fmt::format("{}.json has no '{}'", screen, path));
   const Rect borders = node->ScreenRect();
   const auto toHalfHeights = [](float units) { return std::round(units / kHalfHeight * 100) / 100; };
-  return {.fromRight = 4 - toHalfHeights(borders.x),
+  return {.fromRight = kWidthInHalfHeights - toHalfHeights(borders.x),
           .bottom = toHalfHeights(borders.y) - 1,
           .top = toHalfHeights(borders.Top()) - 1};
 }

@@ -63,7 +63,7 @@ class ScriptCompiler {
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
   // whether the portraits should be exchanged, because the characters themselves stand the other way round
   // during most spoken lines.
-  bool AreMostPortraitsOnWrongSide() const { return linesWithPortraitsOnOppositeSides_ > 0; }
+  bool AreMostSpeakersOppositeToTheirPortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -98,9 +98,10 @@ class ScriptCompiler {
     AddCall({.words = {methodName}, .values = std::move(arguments)});
   }
 
-  // Moves the last item of the script to an earlier position, before the item with this index.
-  void MoveLastItemBefore(size_t itemIndex) {
-    std::rotate(scriptItems_.begin() + itemIndex, scriptItems_.end() - 1, scriptItems_.end());
+  // Moves the camera movement that was added last to an earlier position in the script, right before the walk
+  // that it follows.
+  void StartLastCameraMoveWithEarlierWalk() {
+    std::rotate(scriptItems_.begin() + *indexOfEarlierWalk_, scriptItems_.end() - 1, scriptItems_.end());
   }
 
   void AddLine(ScriptLine line) {
@@ -119,18 +120,18 @@ class ScriptCompiler {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     TrackEffects(methodCall);
     if (EffectOf(methodCall) == MethodEffect::MovesCamera) return AddCameraCall(methodCall, previousShot);
-    RecordWalkToFollow(methodCall);
+    RecordWalkForCamera(methodCall);
     AddCall(methodCall);
   }
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkToFollow(const ScriptLine& nextCall) {
+  void RecordWalkForCamera(const ScriptLine& nextCall) {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkToFollow_) indexOfWalkToFollow_ = scriptItems_.size();
-    if (drawsAttentionFromWalk) indexOfWalkToFollow_.reset();
+    if (startsWalk && !indexOfEarlierWalk_) indexOfEarlierWalk_ = scriptItems_.size();
+    if (drawsAttentionFromWalk) indexOfEarlierWalk_.reset();
   }
 
   void MoveCameraBeforeMethodCall(ScriptLine& methodCall) {
@@ -164,17 +165,17 @@ class ScriptCompiler {
 
   void AddDialogue(const ScriptLine& line) {
     DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
-    const bool hasNewShot = MoveCameraToSpeakers(spokenLine);
+    const bool startsWithWideShot = MoveCameraToSpeakers(spokenLine);
     spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
-    TurnToPlayerIfNamed(line, spokenLine);
+    TurnSpeakerToNamedPlayer(line, spokenLine);
     characters_.ThrowIfSpeakerIsHidden(spokenLine);
     camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
     camera_.MarkObjectBesideSpeakerAsSeen(spokenLine);
     ThrowIfFirstSpokenLineComesTooLate();
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
-    if (hasNewShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountPortraitsOnWrongSides(spokenLine);
+    if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
+    CountIfSpeakersAreOppositeToPortraits(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
@@ -188,11 +189,12 @@ class ScriptCompiler {
     } else {
       MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    indexOfWalkToFollow_.reset();
+    indexOfEarlierWalk_.reset();
     return newShot.has_value();
   }
 
-  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& spokenLine) {
+  // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
+  void CountIfSpeakersAreOppositeToPortraits(const DialogueSlideDefinition& spokenLine) {
     const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
@@ -200,7 +202,7 @@ class ScriptCompiler {
 
   // A character who says the player's name looks at the player, unless the character has just turned to
   // something else.
-  void TurnToPlayerIfNamed(const ScriptLine& line, DialogueSlideDefinition& spokenLine) {
+  void TurnSpeakerToNamedPlayer(const ScriptLine& line, DialogueSlideDefinition& spokenLine) {
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
     const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
@@ -225,10 +227,10 @@ class ScriptCompiler {
   // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (indexOfWalkToFollow_) {
+    if (indexOfEarlierWalk_) {
       AddCameraMove(shot, {.secondsOfMove = "1", .secondsToWait = kWithoutWaiting});
-      MoveLastItemBefore(*indexOfWalkToFollow_);
-      indexOfWalkToFollow_.reset();
+      StartLastCameraMoveWithEarlierWalk();
+      indexOfEarlierWalk_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
       AddCameraMove(shot, {.secondsOfMove = "0.2", .secondsToWait = SecondsToWaitForCamera(distance)});
@@ -255,13 +257,18 @@ class ScriptCompiler {
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
     const bool isSpokenLineNext = !doesNextLineCallMethod_;
     const bool showsNextSpeakers = showsCharacters && isSpokenLineNext;
-    const std::optional<CameraShot>& newShot = camera_.CurrentShot();
-    const bool comesFromVeryFarAway =
-        newShot && previousShot && newShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
-    const CameraTiming timing = TimingOfCameraCall(cameraCall, showsNextSpeakers && comesFromVeryFarAway);
+    const bool mustSpeakersWaitForCamera = showsNextSpeakers && HasCameraMovedVeryFarFrom(previousShot);
+    const CameraTiming timing = TimingOfCameraCall(cameraCall, mustSpeakersWaitForCamera);
     AddCameraCallWithUnobstructedView(cameraCall, timing, showsNextSpeakers);
-    if (showsCharacters) StartCameraMoveWithWalk(cameraCall);
-    indexOfWalkToFollow_.reset();
+    const bool doesScriptSetDistance = cameraCall.values.contains("padding");
+    const bool canFollowWalk = showsCharacters && !doesScriptSetDistance;
+    if (indexOfEarlierWalk_ && canFollowWalk) StartLastCameraMoveWithEarlierWalk();
+    indexOfEarlierWalk_.reset();
+  }
+
+  bool HasCameraMovedVeryFarFrom(const std::optional<CameraShot>& previousShot) const {
+    const std::optional<CameraShot>& newShot = camera_.CurrentShot();
+    return newShot && previousShot && newShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
   }
 
   // If the call shows an object or characters, it is usually replaced with a computed position, from which
@@ -279,20 +286,14 @@ class ScriptCompiler {
     AddCall(cameraCall);
   }
 
-  // If a character is walking, starts the camera movement that was added last at the same time as the walk.
-  void StartCameraMoveWithWalk(const ScriptLine& cameraCall) {
-    const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-    if (indexOfWalkToFollow_ && !doesScriptSetDistance) MoveLastItemBefore(*indexOfWalkToFollow_);
-  }
-
-  // Returns the timing that the script sets. If the camera comes from far away, the next spoken line waits
-  // for it, unless the camera jumps or the script sets a timeout of its own.
-  static CameraTiming TimingOfCameraCall(ScriptLine cameraCall, bool isFarAwayFromSpeakers) {
+  // Returns the timing that the script sets. If the speakers must wait for the camera, adds the waiting time,
+  // unless the camera jumps or the script sets a timeout of its own.
+  static CameraTiming TimingOfCameraCall(ScriptLine cameraCall, bool mustSpeakersWait) {
     CameraTiming timing{.secondsOfMove = cameraCall.PopOptionalValue("duration"),
                         .secondsToWait = cameraCall.PopOptionalValue("timeout")};
     const bool jumps = timing.secondsOfMove == "0";
     const bool hasUsualTimeout = timing.secondsToWait == kWithoutWaiting;
-    if (isFarAwayFromSpeakers && !jumps && hasUsualTimeout) timing.secondsToWait = kSecondsFromVeryFarAway;
+    if (mustSpeakersWait && !jumps && hasUsualTimeout) timing.secondsToWait = kSecondsFromVeryFarAway;
     return timing;
   }
 
@@ -359,8 +360,8 @@ class ScriptCompiler {
                   {.secondsOfMove = "1.4",
                    .secondsToWait = isMoveHiddenByScreen ? kWithoutWaiting : kSecondsToWatchMove});
     if (isMoveHiddenByScreen) {
-      const size_t indexOfCallThatOpensScreen = scriptItems_.size() - 2;
-      MoveLastItemBefore(indexOfCallThatOpensScreen);
+      const auto cameraMove = scriptItems_.end() - 1, callThatOpensScreen = scriptItems_.end() - 2;
+      std::iter_swap(cameraMove, callThatOpensScreen);
     }
   }
 
@@ -410,7 +411,7 @@ class ScriptCompiler {
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
   // movement can start together with it.
-  std::optional<size_t> indexOfWalkToFollow_;
+  std::optional<size_t> indexOfEarlierWalk_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
@@ -449,7 +450,7 @@ void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCo
       ExpandAndCompileLine(script.lines, lineIndex, actions, compiler);
     });
   }
-  if (compiler.AreMostPortraitsOnWrongSide())
+  if (compiler.AreMostSpeakersOppositeToTheirPortraits())
     std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }

@@ -19,6 +19,24 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
   text = result + text;
 }
 
+// Returns a line of an action's definition with the arguments in place of the parameters.
+ScriptLine WithArguments(ScriptLine line, const Arguments& arguments, const std::string& newLocation) {
+  line.location = newLocation;
+  for (std::string& word : line.words) ReplaceParameters(word, arguments);
+  for (auto& [name, value] : line.values) ReplaceParameters(value, arguments);
+  return line;
+}
+
+// Returns the words after the action's name, by the names of the parameters.
+Arguments ArgumentsOfAction(const ScriptLine& actionCall, const std::vector<std::string>& parameters) {
+  const size_t argumentCount = actionCall.words.size() - 1;
+  if (argumentCount != parameters.size() || actionCall.text)
+    throw Mistake("write this action as '{} {}'", actionCall.words[0], fmt::join(parameters, " "));
+  Arguments arguments;
+  for (size_t i = 0; i < parameters.size(); ++i) arguments[parameters[i]] = actionCall.words[i + 1];
+  return arguments;
+}
+
 }  // namespace
 
 void StoryActions::Define(const StoryEntry& definition) {
@@ -37,22 +55,13 @@ void StoryActions::Define(const StoryEntry& definition) {
 std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const {
   const auto action = actions_.find(line.words[0]);
   if (action == actions_.end()) return {line};
-  auto [parameters, lines] = action->second;
-  const size_t argumentCount = line.words.size() - 1;
-  if (argumentCount != parameters.size() || line.text)
-    throw Mistake("write this action as '{} {}'", line.words[0], fmt::join(parameters, " "));
-
-  Arguments arguments;
-  for (size_t i = 0; i < parameters.size(); ++i) arguments[parameters[i]] = line.words[i + 1];
-  for (ScriptLine& newLine : lines) {
-    newLine.location = line.location;
-    for (std::string& word : newLine.words) ReplaceParameters(word, arguments);
-    for (auto& [name, value] : newLine.values) ReplaceParameters(value, arguments);
-  }
+  const Arguments arguments = ArgumentsOfAction(line, action->second.parameters);
+  std::vector<ScriptLine> newLines;
+  for (const ScriptLine& lineOfAction : action->second.lines)
+    newLines.push_back(WithArguments(lineOfAction, arguments, line.location));
   // Values such as "timeout=0" are for the last line, because the action ends with it.
-  ScriptLine& lineThatEndsAction = lines.back();
-  for (const auto& [name, value] : line.values) lineThatEndsAction.values[name] = value;
-  return lines;
+  for (const auto& [name, value] : line.values) newLines.back().values[name] = value;
+  return newLines;
 }
 
 }  // namespace ContentBuilder::Story

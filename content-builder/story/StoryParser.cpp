@@ -56,20 +56,26 @@ ScriptLine ParseLine(std::string location, std::string_view restOfLine) {
   return line;
 }
 
-std::string& MissingTranslationAbove(std::vector<StoryEntry>& entries, size_t language) {
+// Adds a translation to the text of the last line. `language` is an index of kLanguages.
+void TranslateTextAbove(const std::string& translation, size_t language, std::vector<StoryEntry>& entries) {
+  ScriptLine* lineAbove = nullptr;
   if (!entries.empty()) {
-    ScriptLine& above =
-        entries.back().indentedLines.empty() ? entries.back().firstLine : entries.back().indentedLines.back();
-    if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
+    auto& [firstLine, indentedLines] = entries.back();
+    lineAbove = indentedLines.empty() ? &firstLine : &indentedLines.back();
   }
-  throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
+  const bool needsTranslation =
+      lineAbove && lineAbove->text && lineAbove->text->translations[language].empty();
+  if (!needsTranslation)
+    throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
+  lineAbove->text->translations[language] = translation;
 }
 
 void AddLineOrTranslation(ScriptLine line, bool isIndented, std::vector<StoryEntry>& entries) {
   const auto language = std::ranges::find(kLanguages, line.words[0]);
   const bool isTranslation = language != kLanguages.end();
   if (isTranslation) {
-    MissingTranslationAbove(entries, language - kLanguages.begin()) = line.PopText().english;
+    const std::string textAfterColon = line.PopText().english;
+    TranslateTextAbove(textAfterColon, language - kLanguages.begin(), entries);
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {

@@ -30,23 +30,25 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
 }
 
 UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
-  if (state_.content.TaskGroups.empty()) throw Mistake("a task must be below a day");
-  TaskGroupDefinition& dayAbove = state_.content.TaskGroups.back();
+  std::vector<TaskGroupDefinition>& daysOfStory = state_.content.TaskGroups;
+  if (daysOfStory.empty()) throw Mistake("a task must be below a day");
+  TaskGroupDefinition& dayOfTask = daysOfStory.back();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string name = taskLine.Word(1);
   const auto id = taskLine.PopOptionalValue("id");
   const bool startsByItself = taskLine.words[0] == "scene";
-  const UncompiledScript script = DeclareScript(taskEntry, name, dayAbove.RoomId, state_);
+  const UncompiledScript script = DeclareScript(taskEntry, name, dayOfTask.RoomId, state_);
+  const SequenceId scriptId = script.sequence.SequenceItemId;
   const TaskDefinition task{.TaskId = TaskId(id ? ParseInt(*id) : StableId(name)),
                             .Name = state_.translations.Add(taskLine.PopText()),
-                            .SequenceId = script.sequence.SequenceItemId,
+                            .SequenceId = scriptId,
                             .Cost = startsByItself ? 0 : ParseInt(taskLine.PopValue("stars")),
                             .CostCurrency = "star",
                             .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
-                            .TaskGroupId = dayAbove.TaskGroupId};
+                            .TaskGroupId = dayOfTask.TaskGroupId};
   state_.symbols.Define("Task", name, task.TaskId);
   requirements_.push_back({taskLine.location, name, PopNamesOfRequiredTasks(taskLine)});
-  dayAbove.TaskIds.push_back(task.TaskId);
+  dayOfTask.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
   taskLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   return script;

@@ -41,9 +41,9 @@ Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const Stor
     const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
     const bool isTooCloseToSecondCharacter =
         positionOfSecondCharacter && AreTooCloseForGestures(workerPosition - *positionOfSecondCharacter);
-    const float wayToFurniture =
+    const float lengthOfWay =
         glm::distance(start, workerPosition) + glm::distance(workerPosition, furniture->box.Centre());
-    return std::tuple(isHidden, isTooCloseToSecondCharacter, wayToFurniture);
+    return std::tuple(isHidden, isTooCloseToSecondCharacter, lengthOfWay);
   });
 }
 
@@ -64,8 +64,9 @@ void AddCameraTargetBetween(const std::string& firstWaypoint, const std::string&
   AddWaypoint(newName, cameraTarget, state);
 }
 
-// Returns where the character stands after stepping closer to the furniture, if it is out of reach.
-Vec3 StepCloserToFurniture(Vec3 workerPosition, const Furniture& furniture, float workingDistance) {
+// Returns where the character stands while working. If the furniture is out of reach, the character first
+// steps closer.
+Vec3 PositionWithFurnitureInReach(Vec3 workerPosition, const Furniture& furniture, float workingDistance) {
   const Vec3 wayToFurniture = Horizontal(furniture.box.ClosestPoint(workerPosition) - workerPosition);
   const float distance = glm::length(wayToFurniture);
   if (distance > workingDistance) workerPosition += wayToFurniture * (1 - workingDistance / distance);
@@ -111,15 +112,15 @@ bool AreTooCloseForGestures(Vec3 offsetBetweenCharacters) {
 
 bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, float workingDistance) {
   constexpr float kChestHeight = 1.1f;
-  const Vec3 feet = StepCloserToFurniture(workerPosition, furniture, workingDistance);
-  const Vec3 chest = feet + kChestHeight * Engine::kUp;
+  const Vec3 feetDuringWork = PositionWithFurnitureInReach(workerPosition, furniture, workingDistance);
+  const Vec3 chest = feetDuringWork + kChestHeight * Engine::kUp;
   const Engine::Ray fromChestToCamera{chest, -glm::normalize(kViewAxis)};
   const bool isFurnitureBeforeChest = fromChestToCamera.DistanceTo(furniture.box).has_value();
 
   const bool hasRestoredPicture = furniture.outlineAfterRestoration.width > 0;
   const Engine::Rect& pictureOnScreen =
       hasRestoredPicture ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
-  return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feet));
+  return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feetDuringWork));
 }
 
 }  // namespace ContentBuilder::Story

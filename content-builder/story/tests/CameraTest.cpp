@@ -146,7 +146,7 @@ task outside stars=1: Voru
 
 TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
   const Engine::Rect benchOnScreen{-2.6f, -0.6f, 2, 1};
-  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}};
+  CameraSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}};
   const auto shotOfSpeakers = CameraShot::FindBest(subject, {});
   subject.objectOutline = benchOnScreen;
   const auto shotWithBench = CameraShot::FindBest(subject, {});
@@ -159,7 +159,7 @@ TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
 TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   const Engine::Box largeObject{{-2, 0, 2}, {2, 5, 4}};
   const Engine::Rect pictureOnScreen{-2.5f, 1, 5, 3};  // most of the bounding box is empty
-  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &largeObject};
+  CameraSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &largeObject};
   const auto shotOfBox = CameraShot::FindBest(subject, museum);
   subject.objectOutline = pictureOnScreen;
   const auto shotOfPicture = CameraShot::FindBest(subject, museum);
@@ -172,10 +172,10 @@ TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
 TEST(CameraPlanner, BystandersDoNotChangeTheSizeOfAShotForAChoice) {
   const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
   const Engine::Rect stoolOnScreen{-0.6f, -0.4f, 1.2f, 1.5f};
-  ShotSubject subject{.objectToShow = &stool,
-                      .lessImportantCharacters = {{1, 0, -1}},
-                      .overlay = UiOverlay::FurnitureMenu,
-                      .objectOutline = stoolOnScreen};
+  CameraSubject subject{.objectToShow = &stool,
+                        .lessImportantCharacters = {{1, 0, -1}},
+                        .overlay = UiOverlay::FurnitureMenu,
+                        .objectOutline = stoolOnScreen};
   const auto withoutBystanders = CameraShot::FindBest(subject, museum);
   subject.bystanders = {{5, 0, -5}, {-2, 0, -2}};
   const auto withBystanders = CameraShot::FindBest(subject, museum);
@@ -200,7 +200,7 @@ TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
 }
 
 TEST(CameraPlanner, AvoidsTheOutsideWhenCharactersStandInACorner) {
-  const ShotSubject subject{.characterPositions = {{1, 0, 1}, {2, 0, 0.5f}}};
+  const CameraSubject subject{.characterPositions = {{1, 0, 1}, {2, 0, 0.5f}}};
   const Engine::Box room{{0, 0, 0}, {14, 4, 12}};
   const auto shotWithoutRoom = CameraShot::FindBest(subject, {}),
              shotInRoom = CameraShot::FindBest(subject, {.rooms = {room}});

@@ -73,7 +73,8 @@ sequence work
   const MethodCall &firstChange = calls[1], &addedCall = calls[2], &finalChange = calls[3];
   EXPECT_FALSE(firstChange.ActionCall.HasTimeout);
   EXPECT_EQ(addedCall.ToString(), "Character.LookAtObject(character: 57, object: 21)");
-  EXPECT_EQ(finalChange.ActionCall.Timeout, 2.5f);
+  constexpr float secondsUntilScriptEnds = 2.5f;
+  EXPECT_EQ(finalChange.ActionCall.Timeout, secondsUntilScriptEnds);
 }
 
 TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
@@ -163,10 +164,12 @@ day 2 room=lobby
 task bench id=5 stars=2: Voru
 )");
   using TaskIds = std::vector<TaskId>;
-  std::vector<TaskIds> nextTasks;
-  for (const TaskDefinition& task : content.Tasks) nextTasks.push_back(task.ChildTaskIds);
-  EXPECT_THAT(nextTasks, ElementsAre(TaskIds{2, 3}, TaskIds{5}, TaskIds{4, 5}, TaskIds{5},
-                                     /*after the last*/ TaskIds{}));
+  std::vector<std::pair<TaskId, TaskIds>> tasksWithNextTasks;
+  for (const TaskDefinition& task : content.Tasks)
+    tasksWithNextTasks.emplace_back(task.TaskId, task.ChildTaskIds);
+  EXPECT_THAT(tasksWithNextTasks, ElementsAre(Pair(TaskId(1), TaskIds{2, 3}), Pair(TaskId(2), TaskIds{5}),
+                                              Pair(TaskId(3), TaskIds{4, 5}), Pair(TaskId(4), TaskIds{5}),
+                                              Pair(TaskId(5), TaskIds{})));
   const TaskDefinition &firstScene = content.Tasks[0], &floorTask = content.Tasks[1];
   EXPECT_TRUE(firstScene.AutoPlay());
   EXPECT_FALSE(floorTask.AutoPlay());
