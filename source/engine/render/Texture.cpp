@@ -132,7 +132,8 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   const bool isOnGraphicsCard = handle_ != 0;
-  if (!fits || (!isOnGraphicsCard && part.channels != picture_.channels))
+  const bool hasSuitableFormat = isOnGraphicsCard || part.channels == picture_.channels;
+  if (!fits || !hasSuitableFormat)
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);
   if (!isOnGraphicsCard) return ReplacePartOfPicture(x, y, part);

@@ -306,10 +306,10 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphRenderOptions& opti
   if (!stored) return {};
   const float scale = FontSizeInPixels(options) / StoredFontPixels(face_);
   const Vec2 storedSize(stored->width, stored->rows);
-  Vec2 pictureSize = storedSize, sizeOnScreen = storedSize * scale;
+  Vec2 sizeOnScreen = storedSize * scale;
   const bool mustShrinkPicture = scale < 1;
-  if (mustShrinkPicture)
-    pictureSize = sizeOnScreen = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
+  if (mustShrinkPicture) sizeOnScreen = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
+  const Vec2 pictureSize = mustShrinkPicture ? sizeOnScreen : storedSize;
   GlyphPicture drawn;
   drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
