@@ -12,7 +12,6 @@
 #include "engine/canvas/LineLayout.h"
 #include "engine/canvas/LongPressButton.h"
 #include "engine/canvas/Particles.h"
-#include "engine/canvas/PassThrough.h"
 #include "engine/canvas/ProgressBar.h"
 #include "engine/canvas/RawImage.h"
 #include "engine/canvas/RegisterRectNode.h"
@@ -23,6 +22,7 @@
 #include "engine/canvas/Tabs.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/TextInput.h"
+#include "engine/canvas/TouchPassThrough.h"
 #include "engine/canvas/effects/BlurredBackdrop.h"
 #include "engine/canvas/effects/ColorOverlay.h"
 #include "engine/canvas/effects/Dissolve.h"
@@ -76,7 +76,6 @@ void RegisterEngineComponents() {
       MeshRenderer,
       NavObstacle,
       Particles,
-      PassThrough,
       ProgressBar,
       RawImage,
       ScrollThumb,
@@ -91,6 +90,7 @@ void RegisterEngineComponents() {
       Text,
       TextInput,
       Torch,
+      TouchPassThrough,
       VideoPlayer)
   // clang-format on
 }

@@ -42,7 +42,7 @@ const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
 }  // namespace
 
 UiLayerManager::UiLayerManager(RectNode& canvas) : rootTransform_(canvas.AddChild<RectNode>("Elements")) {
-  rootTransform_->Fill();
+  rootTransform_->FillParent();
 }
 
 std::vector<UiElementInstance*> UiLayerManager::PopupsFromTop() const {

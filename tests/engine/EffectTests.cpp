@@ -122,7 +122,7 @@ TEST_F(ScreenTest, GraphicsBehindAnOpaqueBackdropAreNotDrawn) {
 // Destroying a mutex must wait until it is unlocked, because a thread of the software renderer can still hold
 // one when a frame ends.
 TEST_F(ScreenTest, DestroyingALockWaitsUntilItIsUnlocked) {
-  if (!GraphicsDevice::Ask().IsSoftware()) GTEST_SKIP() << "only the software renderer needs this";
+  if (!GraphicsDevice::Query().IsSoftware()) GTEST_SKIP() << "only the software renderer needs this";
   pthread_mutex_t lock = PTHREAD_MUTEX_INITIALIZER;
   std::atomic<bool> isHeld = false, isLetGo = false;
   const std::jthread holder([&] {

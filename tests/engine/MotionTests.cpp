@@ -74,7 +74,7 @@ TEST_F(MotionTest, ACallbackThatReplacesItselfRunsToItsEnd) {
 }
 
 TEST_F(MotionTest, AKeptMotionCanBeRewoundAndPlayedAgain) {
-  Motion motion = Move(0, 1, 0.2).Kept().OnEnd(Note("end"));
+  Motion motion = Move(0, 1, 0.2).KeepForRestart().OnEnd(Note("end"));
   stage.Step(0.1, 5);
   motion.Rewind();
   stage.Step(0.1, 5);
@@ -117,7 +117,7 @@ TEST_F(MotionTest, ARoutineCanWaitForTheEndOfAMotion) {
 }
 
 TEST_F(MotionTest, MotionsAndTimersEndWithTheirOwner) {
-  Motion kept = Move(0, 1, 0.2).Kept();
+  Motion kept = Move(0, 1, 0.2).KeepForRestart();
   stage.Step(0.1, 3);
   Move(0, 1, 1).Pause();
   Component& component = owner.Add<Component>();

@@ -10,7 +10,7 @@ constexpr float kScreenMargin = 12;
 
 }  // namespace
 
-void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& beside) {
+void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& neighbour) {
   constexpr double kFadeSeconds = 0.12, kAtOnce = 0;
   for (int i = 0; i < std::ssize(texts); ++i) {
     auto& choice = row->Copy<Switch>(*view->content);
@@ -18,7 +18,7 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
     choice.SetWithoutEvent(i == selected);
     choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
   }
-  PlacePanelBeside(beside);
+  PlacePanelAboveOrBelow(neighbour);
   const bool hasSelection = selected >= 0 && selected < std::ssize(texts);
   if (hasSelection) view->Show(view->content->Children()[selected]->As<RectNode>(), kAtOnce);
   FadeTo(*panel, 1, kFadeSeconds).From(0).InRealTime();
@@ -33,13 +33,13 @@ void ChoiceList::Choose(int index) {
   onChoose.Raise(index);
 }
 
-// Places the panel below the other rectangle, or above it if the panel doesn't fit below and there is more
+// Places the panel below the neighbour, or above it if the panel doesn't fit below and there is more
 // space above. A margin to the edge of the screen stays free.
-void ChoiceList::PlacePanelBeside(const RectNode& other) {
-  const Rect available = Self().LocalRect(), otherOnScreen = other.ScreenRect();
+void ChoiceList::PlacePanelAboveOrBelow(const RectNode& neighbour) {
+  const Rect available = Self().LocalRect(), neighbourOnScreen = neighbour.ScreenRect();
   const Vec2 origin(available.x, available.y);
-  const Vec2 bottomLeft = Self().FromScreen({otherOnScreen.x, otherOnScreen.y}) - origin;
-  const Vec2 topRight = Self().FromScreen({otherOnScreen.Right(), otherOnScreen.Top()}) - origin;
+  const Vec2 bottomLeft = Self().FromScreen({neighbourOnScreen.x, neighbourOnScreen.y}) - origin;
+  const Vec2 topRight = Self().FromScreen({neighbourOnScreen.Right(), neighbourOnScreen.Top()}) - origin;
   const float frameHeight = panel->Size().y - view->Self().Size().y;
   const float wantedHeight = view->content->Size().y + frameHeight;
   const float spaceAbove = available.height - topRight.y - kScreenMargin;

@@ -16,13 +16,13 @@ class ChoiceList : public Widget, public PressListener {
   Event<int> onChoose;
   FIELDS(panel, view, row, onChoose)
 
-  void Open(const std::vector<std::string>& texts, int selected, const RectNode& beside);
+  void Open(const std::vector<std::string>& texts, int selected, const RectNode& neighbour);
   void Close() { Self().Destroy(); }
 
  private:
   void OnTap(const Pointer& pointer) override;
   void Choose(int index);
-  void PlacePanelBeside(const RectNode& other);
+  void PlacePanelAboveOrBelow(const RectNode& neighbour);
 };
 
 }  // namespace Engine

@@ -12,6 +12,15 @@ EdgeWidths ToEdgeWidths(const Vec4& widths) {
   return {.left = widths.x, .bottom = widths.y, .right = widths.z, .top = widths.w};
 }
 
+// Returns the widths of the border that is drawn. If the wanted border is wider or higher than the image, all
+// its widths are reduced by the same factor.
+EdgeWidths ShrinkToFit(const Vec4& wantedWidths, Vec2 imageSize) {
+  const auto [left, bottom, right, top] = ToEdgeWidths(wantedWidths);
+  const float factor =
+      std::min({1.f, imageSize.x / std::max(left + right, 1.f), imageSize.y / std::max(bottom + top, 1.f)});
+  return ToEdgeWidths(wantedWidths * factor);
+}
+
 }  // namespace
 
 void Image::SetSprite(SpriteRef newSprite) {
@@ -80,11 +89,8 @@ void Image::PaintGradient(QuadList& quads) const {
 
 void Image::BuildNineSlicedImage(QuadList& quads) const {
   const Rect target = Self().LocalRect(), uv = DrawnUv();
-  const Vec4 wantedBorder = sprite->border * borderScale;
-  const float factorToFit = std::min({1.f, target.width / std::max(wantedBorder.x + wantedBorder.z, 1.f),
-                                      target.height / std::max(wantedBorder.y + wantedBorder.w, 1.f)});
-  const EdgeWidths drawnBorder = ToEdgeWidths(wantedBorder * factorToFit),
-                   spriteBorder = ToEdgeWidths(sprite->border);
+  const EdgeWidths spriteBorder = ToEdgeWidths(sprite->border),
+                   drawnBorder = ShrinkToFit(sprite->border * borderScale, target.Size());
   const Vec2 uvPerPixel = Vec2(uv.width, uv.height) / sprite->Size();
   // The lines that divide the rectangle and the texture into three columns and three rows.
   const std::array<float, 4> columnX{target.x, target.x + drawnBorder.left,
@@ -134,15 +140,17 @@ void Image::BuildClockwiseFill(QuadList& quads) const {
                   {uv.x + fraction.x * uv.width, uv.Top() - fraction.y * uv.height},
                   color};
   };
-  const auto pointOnEdge = [](float fractionOfTurn) {  // from 0 to 1, clockwise from the top
-    const float angle = fractionOfTurn * 2 * std::numbers::pi_v<float>;
+  const auto pointOnEdge = [](float clockwiseTurnFromTop) {  // from 0 to 1
+    const float angle = clockwiseTurnFromTop * 2 * std::numbers::pi_v<float>;
     const Vec2 direction{std::sin(angle), std::cos(angle)};
     return direction / std::max(std::abs(direction.x), std::abs(direction.y));
   };
   constexpr std::array<float, 6> turnsToTopAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
-  for (size_t i = 0; i + 1 < turnsToTopAndCorners.size() && turnsToTopAndCorners[i] < fillAmount; ++i) {
-    const float triangleEnd = std::min(turnsToTopAndCorners[i + 1], fillAmount);
-    const Vertex centre = vertexAt({0, 0}), start = vertexAt(pointOnEdge(turnsToTopAndCorners[i])),
+  for (size_t i = 0; i + 1 < turnsToTopAndCorners.size(); ++i) {
+    const float triangleStart = turnsToTopAndCorners[i],
+                triangleEnd = std::min(turnsToTopAndCorners[i + 1], fillAmount);
+    if (triangleStart >= fillAmount) break;
+    const Vertex centre = vertexAt({0, 0}), start = vertexAt(pointOnEdge(triangleStart)),
                  end = vertexAt(pointOnEdge(triangleEnd));
     const Quad triangle{{centre, start, end, end}};
     quads.push_back(triangle);

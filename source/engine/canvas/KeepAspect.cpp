@@ -3,7 +3,8 @@
 namespace Engine {
 
 void KeepAspect::OnCreate() {
-  Self().Fill();  // stretches with the parent, so that OnLayout is called when the parent's size changes
+  // Stretches with the parent, so that OnLayout is called when the parent's size changes.
+  Self().FillParent();
   SubscribeToLayoutChanges();
 }
 

@@ -31,11 +31,12 @@ Particles::Spawn Particles::NextSpawn() const {
     pointInShape = RandomPointInBoxOrOnLine();
   }
   const Vec2 emitterXAxis = RectToParticleSpace().xAxis;
-  const bool isXAxisReversed = std::signbit(emitterXAxis.x);
+  const float emitterRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x));
+  const bool isEmitterFacingLeft = std::signbit(emitterXAxis.x);
   return {.position = Vec3(shapePosition + pointInShape, 0),
           .heading = Vec3(DirectionAt(headingDegrees), 0),
-          .addedRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x)),
-          .xAccelerationFactor = isXAxisReversed ? -1.f : 1.f};
+          .emitterRotation = emitterRotation,
+          .isSidewaysForceReversed = isEmitterFacingLeft};
 }
 
 Vec2 Particles::RandomPointOnCircleOrRing(float degrees) const {

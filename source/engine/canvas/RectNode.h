@@ -52,7 +52,7 @@ class RectNode final : public Node {
   void SetRect(const Rect& areaInParent);
   // Stretches this rectangle with its parent, at these distances from the parent's edges.
   void SetInsets(float left, float bottom, float right, float top);
-  void Fill() { SetInsets(0, 0, 0, 0); }
+  void FillParent() { SetInsets(0, 0, 0, 0); }
 
   void SetScale(Vec2 scale);
   void SetScale(float scale) { SetScale(Vec2(scale)); }

@@ -191,8 +191,9 @@ void ScrollView::MeasureSpeed(float seconds) {
 
 void ScrollView::ContinueScrolling(float seconds) {
   const Vec2 offsetToAllowed = OffsetToAllowedPosition();
-  const bool mustNotCoast = IsTouched() || (!inertia && offsetToAllowed == Vec2(0));
-  if (mustNotCoast) speed_ = {0, 0};
+  const bool isSpringingBack = offsetToAllowed != Vec2(0);
+  const bool mayKeepMoving = !IsTouched() && (inertia || isSpringingBack);
+  if (!mayKeepMoving) speed_ = {0, 0};
   constexpr int kHorizontal = 0, kVertical = 1;
   CoastAndSpringBack(kHorizontal, offsetToAllowed.x, seconds);
   CoastAndSpringBack(kVertical, offsetToAllowed.y, seconds);

@@ -46,7 +46,7 @@ class Text : public Graphic, public TextFormat {
   Rect CharacterRect(int index) { return UpdatedLayout().CharacterRect(index); }
   // Returns the index of the character before which the caret should be placed after a tap at this point of
   // the rectangle.
-  int CharacterAt(Vec2 localPoint) { return UpdatedLayout().CharacterAt(localPoint); }
+  int CaretIndexAt(Vec2 localPoint) { return UpdatedLayout().CaretIndexAt(localPoint); }
 
  protected:
   void BuildQuads(QuadList& quads) override;
@@ -60,7 +60,7 @@ class Text : public Graphic, public TextFormat {
   // Makes the text draw itself again, and informs layouts that it may need another size.
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
-  void DelaySharpeningIfMoved(const Affine& toScreen, float scale);
+  void PostponeSharperRenderingIfMoved(const Affine& toScreen, float scale);
   Affine SharpenAndSnapToPixels(Affine toScreen, float scale);
   void RenderLargerLettersIfBlurred(float scale);
   void RenderLettersForScale(float pixelsPerUnit);

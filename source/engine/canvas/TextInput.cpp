@@ -93,7 +93,7 @@ void TextInput::EndInput(Ending ending) {
 void TextInput::OnTap(const Pointer& pointer) {
   Focus();
   if (!focused_) return;
-  const int index = label->CharacterAt(label->Self().FromScreen(pointer.position));
+  const int index = label->CaretIndexAt(label->Self().FromScreen(pointer.position));
   MoveCaret(std::min(static_cast<size_t>(index), characters_.size()));
 }
 

@@ -34,14 +34,14 @@ Values WithChecksum(Values values) {
 }
 
 struct LoadedFile {
-  enum class Reliability { Unreadable, Unverified, Verified } reliability = Reliability::Unreadable;
+  enum class Condition { Unreadable, WrongChecksum, Intact } condition = Condition::Unreadable;
   Values values;
 
   explicit LoadedFile(const std::filesystem::path& file) {
     if (!LoadRecord(file, values)) return;
     const auto checksum = values.extract(kChecksum);
-    reliability =
-        checksum && checksum.mapped() == ChecksumOf(values) ? Reliability::Verified : Reliability::Unverified;
+    const bool isIntact = checksum && checksum.mapped() == ChecksumOf(values);
+    condition = isIntact ? Condition::Intact : Condition::WrongChecksum;
   }
 };
 
@@ -59,10 +59,11 @@ void Preferences::Load() {
   backup_ = std::make_shared<File>(DataFolder() / "preferences.spare.json");
   const LoadedFile main(file_->path);
   values_ = main.values;
-  if (main.reliability == LoadedFile::Reliability::Verified) return;
+  if (main.condition == LoadedFile::Condition::Intact) return;
   const LoadedFile backup(backup_->path);
-  if (backup.reliability <= main.reliability) return;
-  if (main.reliability == LoadedFile::Reliability::Unverified)
+  const bool isBackupBetter = backup.condition > main.condition;
+  if (!isBackupBetter) return;
+  if (main.condition == LoadedFile::Condition::WrongChecksum)
     RenameDamagedFile(file_->path, "its checksum is wrong");
   values_ = backup.values;
   ReportWarning("The preferences were restored from the backup {}", backup_->path.string());

@@ -26,9 +26,9 @@ void Animator::Rebind() {
 
 void Animator::CreateStateMachines() {
   const StateChart& baseChart = *this;
-  machines_.emplace_back(*this, CopyWithOwnClips(baseChart), parameters_);
+  machines_.emplace_back(*this, CopyWithReplacedClips(baseChart), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, CopyWithOwnClips(layer), parameters_).mixer.isUpperLayer = true;
+    machines_.emplace_back(*this, CopyWithReplacedClips(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
@@ -36,12 +36,12 @@ void Animator::CreateStateMachines() {
     };
   }
   const bool hasLayersAboveBasePose = !layers.empty();
-  if (hasLayersAboveBasePose) ResetPoseBelowLayersInEachFrame();
+  if (hasLayersAboveBasePose) MakeBaseLayerSetAllAnimatedProperties();
 }
 
 // Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
 // then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::ResetPoseBelowLayersInEachFrame() {
+void Animator::MakeBaseLayerSetAllAnimatedProperties() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;
@@ -49,7 +49,7 @@ void Animator::ResetPoseBelowLayersInEachFrame() {
   }
 }
 
-StateChart Animator::CopyWithOwnClips(StateChart chart) const {
+StateChart Animator::CopyWithReplacedClips(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };

@@ -59,8 +59,8 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void ResetPoseBelowLayersInEachFrame();
-  StateChart CopyWithOwnClips(StateChart chart) const;
+  void MakeBaseLayerSetAllAnimatedProperties();
+  StateChart CopyWithReplacedClips(StateChart chart) const;
   void NotifyStateBehaviours();
 
   AnimatorParameters parameters_;

@@ -12,19 +12,21 @@ constexpr float kTolerance = 1e-5f;  // allows for rounding errors in the sum of
 }  // namespace
 
 void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& options) {
-  const BoundClip& bound = Bind(clip);
+  const BoundClip& newClip = Bind(clip);
   ++playCount_;
   frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
-  if (IsPlayingInOtherDirection(bound, options)) return ChangePlaybackDirection(options);
+  if (IsPlayingInOtherDirection(newClip, options)) return ChangePlaybackDirection(options);
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
   // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
   // frame.
   RememberPoseForFade();
-  const bool mustOlderClipsFadeOut = isUpperLayer && options.fade > 0;
-  if (!mustOlderClipsFadeOut) playingClips_.clear();
-  AddPlayingClip(bound, options);
-  if (!isUpperLayer) ApplyPose();
+  const bool isLowerLayerMoving = isUpperLayer;
+  const bool mustOlderClipsKeepMoving = isLowerLayerMoving && options.fade > 0;
+  if (!mustOlderClipsKeepMoving) playingClips_.clear();
+  AddPlayingClip(newClip, options);
+  const bool mustWaitForPoseOfLowerLayer = isUpperLayer;
+  if (!mustWaitForPoseOfLowerLayer) ApplyPose();
 }
 
 void ClipMixer::AddPlayingClip(const BoundClip& clip, const Options& options) {
@@ -86,12 +88,15 @@ void ClipMixer::Step(double seconds) {
   if (hasJustStarted) seconds = 0;
   if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
-  const bool mustHoldLastFrame = !IsPlaying();
-  if (mustHoldLastFrame) ApplyPose();
+  if (!IsPlaying()) ApplyPose();
   PlayClipsUntilTimeIsUsedUp(seconds);
+  if (!holdsLastFrame) RemoveFinishedClip();
+}
+
+void ClipMixer::RemoveFinishedClip() {
   const bool hasFinished =
       !playingClips_.empty() && playingClips_.back().ended && playingClips_.back().weight >= 1;
-  if (hasFinished && !holdsLastFrame) playingClips_.clear();
+  if (hasFinished) playingClips_.clear();
 }
 
 void ClipMixer::PlayClipsUntilTimeIsUsedUp(double seconds) {
@@ -122,27 +127,21 @@ void ClipMixer::AdvanceFades(double seconds) {
 }
 
 // Plays the current clip for some seconds. Returns the time that remains after the end of the clip, for its
-// next repetition or the next clip. Showing or hiding a node, or calling an event, can start or stop a clip.
-// In that case this clip must not continue, and no time remains.
+// next repetition or the next clip. If another clip was started or this one was stopped, no time remains.
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
   const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
-  const bool hasReachedEnd = secondsAfterEnd.has_value();
-  const long playCountBefore = playCount_;
-  const auto hasCallbackChangedClip = [&] { return playCount_ != playCountBefore; };
-  ApplyPose();
-  if (!hasCallbackChangedClip()) CallReachedEventsUntilClipChanges();
-  if (hasCallbackChangedClip() || !hasReachedEnd) return 0;
+  const bool hasClipChanged = ApplyPoseAndCallEventsUntilClipChanges();
+  if (hasClipChanged || !secondsAfterEnd) return 0;
   // Clips that have no length could follow each other in an endless loop, so no time remains after them.
-  const bool couldLoopEndlessly = playing.Length() < kTolerance;
-  const double secondsForNextClip = couldLoopEndlessly ? 0 : *secondsAfterEnd;
+  const bool hasLength = playing.Length() >= kTolerance;
   playing.RepeatOrEnd();
   if (onClipEndOrRepetition) onClipEndOrRepetition();
-  return secondsForNextClip;
+  return hasLength ? *secondsAfterEnd : 0;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
-std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfPassedEvent() {
+std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfNextReachedEvent() {
   const auto& events = clip->clip->events;
   if (options.backwards) {
     const bool isPassed = nextEvent > 0 && events[nextEvent - 1].time >= time - kTolerance;
@@ -152,15 +151,19 @@ std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfPassedEvent() {
   return isPassed ? std::optional(nextEvent++) : std::nullopt;
 }
 
-// Calls the events up to the current time, or until one of them has started or stopped a clip.
-void ClipMixer::CallReachedEventsUntilClipChanges() {
+// Applies the pose and calls the events up to the current time. Both can start or stop a clip, for example by
+// showing or hiding a node. Then no more events are called, and the result is true.
+bool ClipMixer::ApplyPoseAndCallEventsUntilClipChanges() {
   const long playCountBefore = playCount_;
-  while (const auto event = playingClips_.back().TakeIndexOfPassedEvent()) {
+  const auto hasClipChanged = [&] { return playCount_ != playCountBefore; };
+  ApplyPose();
+  while (!hasClipChanged()) {
+    const auto event = playingClips_.back().TakeIndexOfNextReachedEvent();
+    if (!event) return false;
     const auto& [target, call] = playingClips_.back().clip->calls[*event];
     if (target) call({});
-    const bool hasClipChanged = playCount_ != playCountBefore;
-    if (hasClipChanged) return;
   }
+  return true;
 }
 
 void ClipMixer::PlayingClip::StartCycle() {

@@ -77,7 +77,8 @@ class ClipMixer {
   void AdvanceFades(double seconds);
   void PlayClipsUntilTimeIsUsedUp(double seconds);
   double PlayCurrentClipAndGetUnusedSeconds(double seconds);
-  void CallReachedEventsUntilClipChanges();
+  bool ApplyPoseAndCallEventsUntilClipChanges();
+  void RemoveFinishedClip();
   void ApplyPose() const;
   ClipValue BlendPlayingClips(size_t propertyIndex) const;
 
@@ -122,7 +123,7 @@ class ClipMixer {
     // if the clip hasn't ended.
     std::optional<double> AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed);
     void RepeatOrEnd();
-    std::optional<size_t> TakeIndexOfPassedEvent();
+    std::optional<size_t> TakeIndexOfNextReachedEvent();
   };
 
   Component& owner_;

@@ -34,7 +34,7 @@ struct Motion::State {
   long madeInFrame = 0;
   int loops = 1, repetition = 0;
   bool hadOwnerAtStart = false, backAndForth = false, realTime = false, isKeptForRestart = false;
-  bool begun = false, paused = false, ending = false, active = true, listed = true;
+  bool begun = false, paused = false, ending = false, active = true, isInList = true;
 
   bool HasOwner() const { return !hadOwnerAtStart || owner; }
   bool IsActive() const { return active && HasOwner(); }
@@ -133,7 +133,7 @@ Motion& Motion::InRealTime() {
   state_->realTime = true;
   return *this;
 }
-Motion& Motion::Kept() {
+Motion& Motion::KeepForRestart() {
   state_->isKeptForRestart = true;
   return *this;
 }
@@ -166,8 +166,8 @@ void Motion::Restart() {
   if (!state_ || !state_->CanRestart()) return;
   state_->Reset();
   state_->paused = false;
-  if (!state_->listed) {
-    state_->listed = true;
+  if (!state_->isInList) {
+    state_->isInList = true;
     state_->motions->motions_.push_back(state_);
   }
 }
@@ -244,16 +244,20 @@ void Motions::Step() {
 // The callbacks are destroyed only after the list has been updated, because destroying the objects that they
 // captured can start new motions.
 void Motions::RemoveEndedMotions() {
+  for (const auto& motion : TakeEndedMotionsFromList()) {
+    if (!motion->isKeptForRestart) motion->DestroyTrackAndCallbacks();
+  }
+}
+
+std::vector<std::shared_ptr<Motion::State>> Motions::TakeEndedMotionsFromList() {
   std::vector<std::shared_ptr<Motion::State>> ended;
   std::erase_if(motions_, [&](const std::shared_ptr<Motion::State>& motion) {
     if (motion->IsActive()) return false;
-    motion->listed = false;
+    motion->isInList = false;
     ended.push_back(motion);
     return true;
   });
-  for (const auto& motion : ended) {
-    if (!motion->isKeptForRestart) motion->DestroyTrackAndCallbacks();
-  }
+  return ended;
 }
 
 Motion AddMotion(Object& owner, double seconds, std::unique_ptr<MotionTrack> track) {

@@ -44,7 +44,7 @@ class Motion {
   Motion& BackAndForth();
   Motion& InRealTime();
   // Keeps the motion after its end, so that it can be restarted.
-  Motion& Kept();
+  Motion& KeepForRestart();
 
   Motion& OnStart(std::function<void()> call);  // called after the delay
   Motion& OnStep(std::function<void()> call);   // called after every change of the value
@@ -106,6 +106,7 @@ class Motions {
   friend class Motion;
 
   void RemoveEndedMotions();
+  std::vector<std::shared_ptr<Motion::State>> TakeEndedMotionsFromList();
 
   const Clock& clock_;
   std::vector<std::shared_ptr<Motion::State>> motions_;

@@ -72,7 +72,8 @@ std::vector<NavQueries::Spot> NavQueries::FindCorners(const Spot& start, const S
   query_.findPath(start.polygon, goal.polygon, value_ptr(start.position), value_ptr(goal.position), &filter_,
                   corridor_.data(), &corridorLength, kMaxCorridorLength);
   if (corridorLength == 0) return {};
-  const int maxCorners = corridorLength + 2;
+  constexpr int kStartAndGoal = 2;
+  const int maxCorners = corridorLength + kStartAndGoal;
   std::vector<Vec3> positions(maxCorners);
   std::vector<dtPolyRef> polygons(maxCorners);
   query_.findStraightPath(value_ptr(start.position), value_ptr(goal.position), corridor_.data(),

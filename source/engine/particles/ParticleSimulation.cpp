@@ -95,17 +95,24 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
     EmitBursts(stepSeconds, secondsUntilFrameEnd, frameSeconds);
     time_ += stepSeconds;
     secondsUntilFrameEnd -= stepSeconds;
-    particlesDue_ += rate * stepSeconds;
-    for (; particlesDue_ >= 1; --particlesDue_) {
-      const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
-      const float ageAtFrameEnd = secondsFromDueTimeToStepEnd + secondsUntilFrameEnd;
-      AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds);
-    }
+    EmitAtConstantRate(stepSeconds, secondsUntilFrameEnd, frameSeconds);
     const bool hasCycleEnded = time_ >= cycleSeconds;
     if (hasCycleEnded) {
       time_ = 0;
       emitting_ = loop;
     }
+  }
+}
+
+// Emits the particles that are due in the last step, which ended `secondsUntilFrameEnd` before the frame's
+// end.
+void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd,
+                                            float frameSeconds) {
+  particlesDue_ += rate * stepSeconds;
+  for (; particlesDue_ >= 1; --particlesDue_) {
+    const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
+    const float ageAtFrameEnd = secondsFromDueTimeToStepEnd + secondsUntilFrameEnd;
+    AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds);
   }
 }
 
@@ -129,10 +136,11 @@ void ParticleSimulation::AddParticle(const Spawn& spawn, float secondsAgo, float
   Particle particle{};
   particle.position = TransformPoint(emitterAtSpawnTime, spawn.position);
   particle.velocity = TransformVector(emitterAtSpawnTime, spawn.heading * RandomIn(speed));
-  particle.xAcceleration = RandomIn(sidewaysForce) * scale_ * spawn.xAccelerationFactor;
+  const float xAcceleration = RandomIn(sidewaysForce) * scale_;
+  particle.xAcceleration = spawn.isSidewaysForceReversed ? -xAcceleration : xAcceleration;
   particle.size = RandomIn(size) * scale_;
   particle.lifetime = std::max(RandomIn(lifetime), 0.001f);
-  particle.rotation = RandomIn(rotation) + spawn.addedRotation;
+  particle.rotation = RandomIn(rotation) + spawn.emitterRotation;
   particle.rotationSpeed = RandomIn(spin);
   particle.flipSpeed = RandomIn(tumble);
   if (!colors.empty())

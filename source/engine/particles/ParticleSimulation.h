@@ -22,8 +22,8 @@ struct ParticleBurst {
 // How a new particle starts. Position and heading are relative to the emitter.
 struct ParticleSpawn {
   Vec3 position, heading;
-  float addedRotation = 0;  // in degrees
-  float xAccelerationFactor = 1;
+  float emitterRotation = 0;  // in degrees; added to the particle's own rotation
+  bool isSidewaysForceReversed = false;
 };
 
 struct SimulatedParticle {
@@ -119,6 +119,7 @@ class ParticleSimulation {
   void Step(float seconds);
   void Move(Particle& particle, float seconds) const;
   void EmitDuring(float frameSeconds);
+  void EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
   void EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
   void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
 

@@ -24,15 +24,17 @@ struct PackedColor {
   friend PackedColor operator*(const PackedColor& x, const PackedColor& y) {
     PackedColor product;
     if (y == product) return x;  // most colours are white, which changes nothing
-    product.r = Times(x.r, y.r);
-    product.g = Times(x.g, y.g);
-    product.b = Times(x.b, y.b);
-    product.a = Times(x.a, y.a);
+    product.r = MultiplyFractions(x.r, y.r);
+    product.g = MultiplyFractions(x.g, y.g);
+    product.b = MultiplyFractions(x.b, y.b);
+    product.a = MultiplyFractions(x.a, y.a);
     return product;
   }
 
  private:
-  static uint8_t Times(unsigned x, unsigned y) { return static_cast<uint8_t>((x * y + 127) / 255); }
+  static uint8_t MultiplyFractions(unsigned x, unsigned y) {
+    return static_cast<uint8_t>((x * y + 127) / 255);
+  }
   static uint8_t Pack(float channel) {
     return static_cast<uint8_t>(std::nearbyint(std::clamp(channel, 0.f, 1.f) * 255));
   }

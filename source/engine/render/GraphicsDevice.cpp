@@ -24,7 +24,7 @@ int MemoryMegabytes() {
 
 }  // namespace
 
-GraphicsDevice GraphicsDevice::Ask() {
+GraphicsDevice GraphicsDevice::Query() {
   constexpr int kOpenGles31 = 31;
   const int level = epoxy_gl_version();
   const bool hasComputeShaders = level >= kOpenGles31;

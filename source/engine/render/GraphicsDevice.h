@@ -7,7 +7,7 @@ namespace Engine {
 // Limits and features that differ between OpenGL ES 3 drivers.
 struct GraphicsDevice {
   // Reads the values from the driver, which needs an open window.
-  static GraphicsDevice Ask();
+  static GraphicsDevice Query();
 
   // Returns whether the driver draws with the CPU instead of a graphics card.
   bool IsSoftware() const;

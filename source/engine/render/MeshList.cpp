@@ -126,7 +126,7 @@ bool MeshList::DrawOrderEntry::ComesBefore(const DrawOrderEntry& other) const {
   return object < other.object;
 }
 
-bool MeshList::DrawOrderEntry::CanShareEarlierCallsWith(const DrawOrderEntry& other) const {
+bool MeshList::DrawOrderEntry::CanJoinSameDrawCallsAs(const DrawOrderEntry& other) const {
   return isTransparent == other.isTransparent && (isTransparent || queue == other.queue);
 }
 
@@ -144,7 +144,7 @@ void MeshList::AssignObjectsToDrawCalls() {
   size_t earliestCallToJoin = 0;
   const DrawOrderEntry* previous = nullptr;
   for (DrawOrderEntry& entry : order_) {
-    const bool mustBeDrawnAfterAllPrevious = previous && !entry.CanShareEarlierCallsWith(*previous);
+    const bool mustBeDrawnAfterAllPrevious = previous && !entry.CanJoinSameDrawCallsAs(*previous);
     if (mustBeDrawnAfterAllPrevious) earliestCallToJoin = calls_.size() - 1;
     AssignToDrawCall(entry, earliestCallToJoin);
     previous = &entry;
@@ -312,26 +312,29 @@ size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t textureIndex) 
   return usedVertices_.size();
 }
 
+static bool NeedsDepthPrepass(const MeshDrawCall& call) {
+  return call.material->depth == Depth::Prepass;
+}
+
+static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
+                                 std::vector<MeshDrawCall>& calls) {
+  for (const MeshDrawCall& fadingCall : fadingCalls) calls.emplace_back(fadingCall).isPrepass = true;
+}
+
 // Inserts calls that only write the depth of fading objects (Depth::Prepass). They are inserted before all
 // neighbouring calls of the same queue, so that a character of many parts fades like one solid object.
 void MeshList::AddPrepasses() {
-  const auto needsPrepass = [](const Call& call) { return call.material->depth == Depth::Prepass; };
-  if (std::ranges::none_of(calls_, needsPrepass)) return;
+  if (std::ranges::none_of(calls_, NeedsDepthPrepass)) return;
   std::vector<Call> callsAndPrepasses;
-  for (auto groupBegin = calls_.begin(); groupBegin != calls_.end();) {
-    auto groupEnd = std::next(groupBegin);
-    if (needsPrepass(*groupBegin)) {
-      const auto isInGroup = [&](const Call& call) {
-        return needsPrepass(call) && call.material->queue == groupBegin->material->queue;
-      };
-      groupEnd = std::find_if_not(groupBegin, calls_.end(), isInGroup);
-      for (auto call = groupBegin; call != groupEnd; ++call) {
-        Call& prepass = callsAndPrepasses.emplace_back(*call);
-        prepass.isPrepass = true;
-      }
-    }
-    std::move(groupBegin, groupEnd, std::back_inserter(callsAndPrepasses));
-    groupBegin = groupEnd;
+  for (auto call = calls_.begin(); call != calls_.end();) {
+    const auto fadesTogetherWithCall = [&](const Call& laterCall) {
+      return NeedsDepthPrepass(*call) && NeedsDepthPrepass(laterCall) &&
+             laterCall.material->queue == call->material->queue;
+    };
+    const auto groupEnd = std::find_if_not(std::next(call), calls_.end(), fadesTogetherWithCall);
+    if (NeedsDepthPrepass(*call)) AppendDepthPrepasses({call, groupEnd}, callsAndPrepasses);
+    std::move(call, groupEnd, std::back_inserter(callsAndPrepasses));
+    call = groupEnd;
   }
   calls_ = std::move(callsAndPrepasses);
 }

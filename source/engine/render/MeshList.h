@@ -142,7 +142,7 @@ class MeshList {
 
     bool ComesBefore(const DrawOrderEntry& other) const;
     // Returns whether both are transparent, or both are opaque and in the same queue.
-    bool CanShareEarlierCallsWith(const DrawOrderEntry& other) const;
+    bool CanJoinSameDrawCallsAs(const DrawOrderEntry& other) const;
   };
 
   View view_;

@@ -28,22 +28,22 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
 }
 
 bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
+  if (this == &other) return true;
   const auto settingsOf = [](const MeshMaterial& material) {
     return std::tie(material.depth, material.lit, material.soft, material.clipsToFrame, material.cutoff,
                     material.drawsColor, material.stencil, material.shader, material.secondTexture,
                     material.secondTiling, material.sweep);
   };
   // Each vertex contains whether it is additive or alpha-blended, so one call can draw both.
-  const auto selectsBlendPerVertex = [](const MeshMaterial& material) {
+  const auto canVerticesStoreBlend = [](const MeshMaterial& material) {
     return material.blend == Blend::Additive || material.blend == Blend::Alpha;
   };
-  const bool canShareBlend =
-      blend == other.blend || (selectsBlendPerVertex(*this) && selectsBlendPerVertex(other));
+  const bool canBlendInOneCall =
+      blend == other.blend || (canVerticesStoreBlend(*this) && canVerticesStoreBlend(other));
   // MeshList::AddPrepasses adds a call for each queue that writes the depth of its fading objects. So fading
   // objects of different queues can't share a draw call.
-  const bool needSeparatePrepasses = depth == Depth::Prepass && queue != other.queue;
-  if (this == &other) return true;
-  return !needSeparatePrepasses && canShareBlend && settingsOf(*this) == settingsOf(other);
+  const bool needDepthPrepassForEachQueue = depth == Depth::Prepass && queue != other.queue;
+  return canBlendInOneCall && !needDepthPrepassForEachQueue && settingsOf(*this) == settingsOf(other);
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

@@ -3,7 +3,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/base/Rotation.h"
-#include "engine/render/Program.h"
+#include "engine/render/ShaderProgram.h"
 
 namespace Engine {
 namespace {
@@ -142,8 +142,8 @@ void ResetState() {
 
 }  // namespace
 
-struct MeshPainter::Shader : Program {
-  Shader(const std::string& name, unsigned macros) : Program("space", name, kShaderMacros, macros) {
+struct MeshPainter::Shader : ShaderProgram {
+  Shader(const std::string& name, unsigned macros) : ShaderProgram("space", name, kShaderMacros, macros) {
     Use();
     std::array<int, kPictures> places{};
     std::iota(places.begin(), places.end(), 0);
@@ -179,7 +179,7 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int widt
   lighting.perPixel &= allowsSmoothing;
   const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
-  const Mat4 fromViewportToFramebuffer = EnlargeViewportToAvoidSlowClipping(width, height);
+  const Mat4 fromViewportToFramebuffer = SetViewportAndGetTransformToFramebuffer(width, height);
   toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * cropTransform * list.GetView().toView);
   ExecuteDrawCalls(list, fromViewportToFramebuffer * cropTransform, lighting);
   glViewport(0, 0, width, height);
@@ -189,7 +189,7 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int widt
 // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than drawing
 // them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
 // framebuffer. Returns the transform that reduces the drawing to the size of the framebuffer again.
-Mat4 MeshPainter::EnlargeViewportToAvoidSlowClipping(int width, int height) const {
+Mat4 MeshPainter::SetViewportAndGetTransformToFramebuffer(int width, int height) const {
   constexpr int kLargeScale = 3;
   const bool canBeLarge = kLargeScale * std::max(width, height) <= largestView_;
   const int viewportScale = isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;

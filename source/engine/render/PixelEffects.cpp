@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-EnabledPixelSteps PixelEffects::Steps() const {
+EnabledPixelSteps PixelEffects::EnabledSteps() const {
   EnabledPixelSteps steps = 0;
   for (const PixelEffect* effect : effects_) steps |= 1u << static_cast<unsigned>(effect->step);
   return steps;

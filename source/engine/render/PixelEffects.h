@@ -43,7 +43,7 @@ class PixelEffects {
   void Remove(const PixelEffect& effect) { std::erase(effects_, &effect); }
 
   // Returns the PixelSteps in use.
-  EnabledPixelSteps Steps() const;
+  EnabledPixelSteps EnabledSteps() const;
   PixelEffectParameters Values() const;
   const Texture* AdditionalShaderTexture() const;
 

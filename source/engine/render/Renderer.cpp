@@ -11,7 +11,7 @@
 #include "engine/render/GraphicsDevice.h"
 #include "engine/render/MeshPainter.h"
 #include "engine/render/PixelEffects.h"
-#include "engine/render/Program.h"
+#include "engine/render/ShaderProgram.h"
 #include "engine/render/TextureTarget.h"
 
 namespace {
@@ -64,9 +64,9 @@ Mat4 CropToFramebuffer(Vec2 screenSize, Vec2 scale, Vec2 offset) {
 
 }  // namespace
 
-struct Renderer::Shader : Program {
+struct Renderer::Shader : ShaderProgram {
   Shader(const std::string& name, unsigned enabledPixelSteps)
-      : Program("canvas", name, kPixelSteps, enabledPixelSteps) {
+      : ShaderProgram("canvas", name, kPixelSteps, enabledPixelSteps) {
     Use();
     glUniform1i(UniformLocation("extra"), kMaterialTexture);
     glUniform1i(UniformLocation("effectPicture"), kEffectTexture);
@@ -90,7 +90,7 @@ Renderer* Renderer::Current() {
 }
 
 Renderer::Renderer()
-    : isSoftware_(GraphicsDevice::Ask().IsSoftware()),
+    : isSoftware_(GraphicsDevice::Query().IsSoftware()),
       meshes_(std::make_unique<MeshPainter>(isSoftware_)),
       buffers_(sizeof(Vertex), {{2, VertexNumbers::Floats, offsetof(Vertex, position)},
                                 {2, VertexNumbers::Floats, offsetof(Vertex, uv)},
@@ -128,7 +128,7 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Pur
   const Vec2 size(screenWidth, screenHeight);
   const bool allowsSmoothing = purpose == Purpose::Picture || !isSoftware_;
   DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsSmoothing}, {0, 0, 0, 1});
-  Program::ReleaseShaderCompiler();
+  ShaderProgram::ReleaseShaderCompiler();
 }
 
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
@@ -196,7 +196,7 @@ void Renderer::DrawInView(const DrawList& list, const View& view, const Color& b
 
 void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   const auto [texture, material, clip, effects] = look;
-  const EnabledPixelSteps effectsInShader = effects ? effects->Steps() : 0;
+  const EnabledPixelSteps effectsInShader = effects ? effects->EnabledSteps() : 0;
   const Shader& shader = ShaderFor(material ? material->shader : kPlain, effectsInShader);
   shader.Use();
   glUniform4f(shader.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
@@ -206,23 +206,27 @@ void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   BindTexture(kMainTexture, *texture);
 }
 
+void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting) {
+  DrawPixelToMakeDriverBuildShader(material, lighting);
+  // Renderer::Draw also unloads the shader compiler, but keeps the freed memory for the next frame instead of
+  // returning it to the system.
+  const bool hasFreedCompilerMemory = ShaderProgram::ReleaseShaderCompiler();
+  if (hasFreedCompilerMemory) ReturnFreedMemory();
+}
+
 // Drivers finish building a shader only when it is first used. So this draws one pixel in the corner, which
 // the next frame overwrites.
-void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting) {
+void Renderer::DrawPixelToMakeDriverBuildShader(const MeshMaterial& material, const Lighting& lighting) {
   const MeshRef square = Mesh::Basic("square");
   const MaterialRef untextured = material.Copy();
   untextured->texture = nullptr;
   const Mat4 shrunkToPoint = MakeTransform(Vec3(0), kNoRotation, Vec3(0));
-  MeshList pixelThatNeedsShader;
-  pixelThatNeedsShader.Begin({.lighting = lighting});
-  pixelThatNeedsShader.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
-  pixelThatNeedsShader.BuildDrawCalls();
+  MeshList pixel;
+  pixel.Begin({.lighting = lighting});
+  pixel.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
+  pixel.BuildDrawCalls();
   const bool allowsSmoothing = !isSoftware_;
-  meshes_->Draw(pixelThatNeedsShader, Mat4(1), 1, 1, allowsSmoothing);
-  // Renderer::Draw also unloads the shader compiler, but keeps the freed memory for the next frame instead of
-  // returning it to the system.
-  const bool hasFreedCompilerMemory = Program::ReleaseShaderCompiler();
-  if (hasFreedCompilerMemory) ReturnFreedMemory();
+  meshes_->Draw(pixel, Mat4(1), 1, 1, allowsSmoothing);
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

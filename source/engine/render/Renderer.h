@@ -58,6 +58,7 @@ class Renderer {
   void DrawBackground(const DrawList& list, const View& view, const Color& background);
   void DrawInView(const DrawList& list, const View& view, const Color& background);
   void SetUpShader(const DrawList::Look& look, const View& view);
+  void DrawPixelToMakeDriverBuildShader(const MeshMaterial& material, const Lighting& lighting);
 
   // The transform from the pixels of a draw list to the clip space of the framebuffer, and the size of the
   // framebuffer.

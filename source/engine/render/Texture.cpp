@@ -64,7 +64,7 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   return handle;
 }
 
-void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, int rows) {
+void Upload(unsigned handle, int x, int y, const Picture& picture, int firstRow, int rows) {
   const auto rowBytes = static_cast<size_t>(picture.width) * picture.channels;
   if (!MustHold(picture.pixels.size() >= (firstRow + rows) * rowBytes)) return;
   glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -97,12 +97,12 @@ Texture::Texture(unsigned handle, int width, int height)
     : width_(width), height_(height), handle_(handle), windowThatHasTexture_(currentWindow) {}
 
 Texture::~Texture() {
-  if (handle_ && !IsLostWithItsWindow()) glDeleteTextures(1, &handle_);
+  if (handle_ && !WasLostWithClosedWindow()) glDeleteTextures(1, &handle_);
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
-  if (!white || white->IsLostWithItsWindow()) {
+  if (!white || white->WasLostWithClosedWindow()) {
     // The sizes of most textures aren't powers of two. For a texture whose size is one, software renderers
     // would need additional versions of the shaders.
     Picture picture(3, 3);
@@ -132,7 +132,8 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   const bool isOnGraphicsCard = handle_ != 0;
-  if (!fits || (!isOnGraphicsCard && part.channels != picture_.channels))
+  const bool hasSuitableFormat = isOnGraphicsCard || part.channels == picture_.channels;
+  if (!fits || !hasSuitableFormat)
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);
   if (!isOnGraphicsCard) return ReplacePartOfPicture(x, y, part);
@@ -151,18 +152,18 @@ void Texture::ReplacePartOfPicture(int x, int y, const Picture& part) {
   }
 }
 
-void Texture::SendToGraphicsCard() const {
+void Texture::UploadPictureAndChanges() const {
   Decode();
   if (!handle_) Create(/*withMipmaps=*/false);
-  if (!picture_.IsEmpty()) SendPartAndCheckForMore(Bytes(), /*withMipmaps=*/false);
-  if (!changes_.empty()) SendChanges();
+  if (!picture_.IsEmpty()) UploadPartAndCheckForMore(Bytes(), /*withMipmaps=*/false);
+  if (!changes_.empty()) UploadChanges();
   // MeshPainter may have selected a smaller mipmap for this texture.
   glBindTexture(GL_TEXTURE_2D, handle_);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, 0);
 }
 
 unsigned Texture::Handle() const {
-  SendToGraphicsCard();
+  UploadPictureAndChanges();
   return handle_;
 }
 
@@ -171,11 +172,11 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   if (isUpToDate) return handle_;
   Decode();
   if (!handle_) Create(/*withMipmaps=*/true);
-  SendToGraphicsCard();
+  UploadPictureAndChanges();
   hasMipmaps_ = true;
   // Software renderers create mipmaps in several drawing steps. If the texture is still in use for drawing
   // then, the renderer may from then on wait for unfinished drawing in every frame that uses this texture.
-  const bool mustFinishDrawingWithTextureFirst = GraphicsDevice::Ask().IsSoftware();
+  const bool mustFinishDrawingWithTextureFirst = GraphicsDevice::Query().IsSoftware();
   if (mustFinishDrawingWithTextureFirst) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
@@ -187,29 +188,29 @@ size_t Texture::ExpectedMemory(bool withMipmaps) const {
   return handle_ ? 0 : DriverMemoryFor(picture_, withMipmaps);
 }
 
-bool Texture::SendPartAndCheckForMore(size_t bytes, bool withMipmaps) const {
+bool Texture::UploadPartAndCheckForMore(size_t bytes, bool withMipmaps) const {
   Decode();
   if (!handle_) Create(withMipmaps);
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
-  const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
-  Send(handle_, 0, rowsSent_, picture_, rowsSent_, rows);
-  rowsSent_ += rows;
-  const bool hasMoreToSend = rowsSent_ < height_;
-  if (hasMoreToSend) return true;
-  FreeSentPixels();
+  const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - uploadedRows_));
+  Upload(handle_, 0, uploadedRows_, picture_, uploadedRows_, rows);
+  uploadedRows_ += rows;
+  const bool hasMoreToUpload = uploadedRows_ < height_;
+  if (hasMoreToUpload) return true;
+  FreeUploadedPixels();
   return false;
 }
 
 // The memory of a large picture goes back to the system, because the gaps that such pictures leave in the
 // heap would add up.
-void Texture::FreeSentPixels() const {
+void Texture::FreeUploadedPixels() const {
   if (Bytes() > kLargePictureBytes) ReturnBlockToSystem(picture_.pixels);
   picture_ = {};
 }
 
-void Texture::SendChanges() const {
-  for (const auto& [x, y, part] : changes_) Send(handle_, x, y, part, 0, part.height);
+void Texture::UploadChanges() const {
+  for (const auto& [x, y, part] : changes_) Upload(handle_, x, y, part, 0, part.height);
   changes_.clear();
   hasMipmaps_ = false;
 }

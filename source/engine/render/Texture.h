@@ -45,12 +45,12 @@ class Texture {
   void StartDecoding() const;
   // Returns how much memory the driver will probably allocate for the texture.
   size_t ExpectedMemory(bool withMipmaps) const;
-  // Sends about this number of bytes of the picture. Returns false when everything has been sent.
-  bool SendPartAndCheckForMore(size_t approximateBytes, bool withMipmaps) const;
+  // Uploads about this number of bytes of the picture. Returns false when everything has been uploaded.
+  bool UploadPartAndCheckForMore(size_t approximateBytes, bool withMipmaps) const;
 
   // Returns whether the window to which the texture was sent has been closed. In that case the pixels are
   // lost, and the texture must be created again.
-  bool IsLostWithItsWindow() const { return handle_ && windowThatHasTexture_ != currentWindow; }
+  bool WasLostWithClosedWindow() const { return handle_ && windowThatHasTexture_ != currentWindow; }
   // Called when a window is opened or closed.
   static void MarkAllTexturesLost() { ++currentWindow; }
 
@@ -64,9 +64,9 @@ class Texture {
   void Decode() const;
   void ReplacePartOfPicture(int x, int y, const Picture& newPart);
   void Create(bool withMipmaps) const;
-  void SendToGraphicsCard() const;
-  void SendChanges() const;
-  void FreeSentPixels() const;
+  void UploadPictureAndChanges() const;
+  void UploadChanges() const;
+  void FreeUploadedPixels() const;
 
   struct Change {
     int x, y;
@@ -82,7 +82,7 @@ class Texture {
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;
   mutable bool hasMipmaps_ = false;
-  mutable int windowThatHasTexture_ = 0, rowsSent_ = 0;
+  mutable int windowThatHasTexture_ = 0, uploadedRows_ = 0;
 
   static inline int currentWindow = 0;
 };

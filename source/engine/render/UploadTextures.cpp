@@ -16,7 +16,7 @@ constexpr size_t kBytesPerPart = 512 << 10;
 // provide new memory pages, this takes longer than a frame. So another thread allocates the same amount of
 // memory first, and writes to it. It is freed just before the driver needs it, and the driver gets the pages
 // that are already there. The result is a shared_ptr, because the results of background jobs are copied.
-auto PrepareFreeMemoryForDriver(size_t bytes) {
+auto PreallocateMemoryForDriver(size_t bytes) {
   return Background::Run([bytes] {
     UseLargePagesForNextBlock(bytes);
     return std::make_shared<std::vector<uint8_t>>(bytes);
@@ -31,11 +31,11 @@ Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool with
     if (const auto decoding = texture->DecodingJob()) co_await Background::Run(decoding);
     if (!Renderer::IsReady()) continue;
     const size_t expectedMemory = texture->ExpectedMemory(withMipmaps);
-    const bool couldDriverAllocationDelayFrame = expectedMemory > kBytesPerPart;
-    if (couldDriverAllocationDelayFrame) co_await PrepareFreeMemoryForDriver(expectedMemory);
+    const bool wouldDriverAllocateSlowly = expectedMemory > kBytesPerPart;
+    if (wouldDriverAllocateSlowly) co_await PreallocateMemoryForDriver(expectedMemory);
 
     auto deadline = Clock::now() + kTimePerFrame;
-    while (texture->SendPartAndCheckForMore(kBytesPerPart, withMipmaps)) {
+    while (texture->UploadPartAndCheckForMore(kBytesPerPart, withMipmaps)) {
       if (Clock::now() < deadline) continue;
       co_await NextFrame{};
       deadline = Clock::now() + kTimePerFrame;

@@ -125,23 +125,25 @@ void World::DeleteAfterFrame(Component& component) {
 // Deletes everything that was destroyed in this frame. The last callbacks can destroy more objects, so this
 // is repeated until nothing is left.
 void World::DeleteDestroyed() {
-  std::vector<std::unique_ptr<Node>> nodesToDeleteLast;
-  const auto callRemainingDestructionCallbacks = [](const auto& objects) {
-    for (const auto& object : objects) object->CallDestructionCallbacks();
-  };
+  std::vector<std::unique_ptr<Node>> nodes;
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
-    std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodesToDeleteLast));
-    callRemainingDestructionCallbacks(components);
-    callRemainingDestructionCallbacks(nodesToDeleteLast);
-    // Marks these trees again, because callbacks may have added nodes to them.
-    for (const auto& node : nodesToDeleteLast) node->MarkTreeDestroyed();
+    std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
+    CallDestructionCallbacks(components, nodes);
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool haveCallbacksDestroyedMoreComponents = !destroyedComponents_.empty();
-    if (!haveCallbacksDestroyedMoreComponents) nodesToDeleteLast.clear();
+    const bool couldNodesHaveMoreDestroyedComponents = !destroyedComponents_.empty();
+    if (!couldNodesHaveMoreDestroyedComponents) nodes.clear();
   }
+}
+
+void World::CallDestructionCallbacks(const std::vector<Component*>& components,
+                                     const std::vector<std::unique_ptr<Node>>& nodes) {
+  for (Component* component : components) component->CallDestructionCallbacks();
+  for (const auto& node : nodes) node->CallDestructionCallbacks();
+  // Marks these trees again, because callbacks may have added nodes to them.
+  for (const auto& node : nodes) node->MarkTreeDestroyed();
 }
 
 void World::DeleteComponents(const std::vector<Component*>& components) {

@@ -79,6 +79,8 @@ class World {
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                     bool Component::* isWanted);
   void DeleteDestroyed();
+  static void CallDestructionCallbacks(const std::vector<Component*>& components,
+                                       const std::vector<std::unique_ptr<Node>>& nodes);
   void DeleteComponents(const std::vector<Component*>& components);
   void SwitchToRequestedScene();
 

@@ -10,7 +10,7 @@ std::optional<float> Collider::DistanceAlong(const Ray& ray) const {
   const Box bounds = Bounds();
   if (!bounds.Contains(ray.origin) && !ray.DistanceTo(bounds)) return std::nullopt;
   const auto toLocal = Self().FromWorld();
-  return toLocal ? LocalDistanceAlong(ray.Transformed(*toLocal)) : std::nullopt;
+  return toLocal ? DistanceAlongLocalRay(ray.Transformed(*toLocal)) : std::nullopt;
 }
 
 bool Collider::Touches(const Sphere& sphere) const {
@@ -54,7 +54,7 @@ void MeshCollider::OnCreate() {
   if (!mesh) mesh = MeshDrawnOnNode();
 }
 
-std::optional<float> MeshCollider::LocalDistanceAlong(const Ray& ray) const {
+std::optional<float> MeshCollider::DistanceAlongLocalRay(const Ray& ray) const {
   return mesh ? Engine::DistanceAlong(ray, mesh->Shape()) : std::nullopt;
 }
 

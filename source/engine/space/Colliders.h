@@ -26,7 +26,7 @@ class Collider : public TrackedComponent<Collider, SpaceComponent> {
 
  protected:
   virtual Box LocalBounds() const = 0;
-  virtual std::optional<float> LocalDistanceAlong(const Ray& ray) const {
+  virtual std::optional<float> DistanceAlongLocalRay(const Ray& ray) const {
     return ray.DistanceTo(LocalBounds());
   }
   void OnDisable() override;
@@ -85,7 +85,7 @@ class MeshCollider : public Collider {
  private:
   void OnCreate() override;
   Box LocalBounds() const override { return mesh ? mesh->Bounds() : Box(); }
-  std::optional<float> LocalDistanceAlong(const Ray& ray) const override;
+  std::optional<float> DistanceAlongLocalRay(const Ray& ray) const override;
 };
 
 }  // namespace Engine

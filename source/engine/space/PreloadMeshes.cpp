@@ -11,15 +11,15 @@ namespace {
 
 constexpr size_t kMeshesPerFrame = 16;
 
-RoutineHandle StartSending(std::vector<std::shared_ptr<Texture>> textures) {
+RoutineHandle StartUpload(std::vector<std::shared_ptr<Texture>> textures) {
   return World::Current().routines.Start(UploadTextures(std::move(textures), /*withMipmaps=*/true));
 }
 
 // Builds the shaders and sends the textures of materials, each only once.
 class MaterialPreloader {
  public:
-  explicit MaterialPreloader(std::vector<std::shared_ptr<Texture>> texturesToSendFirst)
-      : sending_(StartSending(std::move(texturesToSendFirst))) {}
+  explicit MaterialPreloader(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst)
+      : upload_(StartUpload(std::move(texturesToUploadFirst))) {}
 
   enum class FrameTime { IsLeft, IsUsedUp };
 
@@ -32,7 +32,7 @@ class MaterialPreloader {
       if (isInTemporaryTextureBlend) continue;
       const bool hasBuiltShader = BuildShaderIfNew(*material);
       if (hasBuiltShader) return FrameTime::IsUsedUp;
-      SendTextureIfNew(material->texture);
+      UploadTextureIfNew(material->texture);
     }
     return FrameTime::IsLeft;
   }
@@ -48,13 +48,13 @@ class MaterialPreloader {
   }
 
   // Does nothing while another texture is being sent. The caller then tries it again later.
-  void SendTextureIfNew(const std::shared_ptr<Texture>& texture) {
-    if (texture && !sending_.IsRunning() && sentTextures_.insert(texture).second)
-      sending_ = StartSending({texture});
+  void UploadTextureIfNew(const std::shared_ptr<Texture>& texture) {
+    if (texture && !upload_.IsRunning() && uploadedTextures_.insert(texture).second)
+      upload_ = StartUpload({texture});
   }
 
-  RoutineHandle sending_;
-  std::set<std::weak_ptr<Texture>, std::owner_less<>> sentTextures_;
+  RoutineHandle upload_;
+  std::set<std::weak_ptr<Texture>, std::owner_less<>> uploadedTextures_;
   std::vector<MaterialRef> materialsWithShader_;  // one material for each shader that has been built
 };
 
@@ -67,8 +67,8 @@ const MeshRenderer* FindMeshInEndlessRound(size_t index) {
 
 }  // namespace
 
-Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> texturesToSendFirst) {
-  MaterialPreloader preloader(std::move(texturesToSendFirst));
+Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst) {
+  MaterialPreloader preloader(std::move(texturesToUploadFirst));
   // This never ends, because meshes can be added at any time.
   for (size_t checkedMeshes = 0;; ++checkedMeshes) {
     if (checkedMeshes % kMeshesPerFrame == 0) co_await NextFrame{};

@@ -12,6 +12,11 @@ struct CameraAxes {
   Vec3 forward;
 };
 
+CameraAxes CameraAxesOf(const Mat4& worldToView) {
+  const Mat4 axes = glm::transpose(worldToView);
+  return {.rightAndUp = {DirectionOf(axes[0]), DirectionOf(axes[1])}, .forward = DirectionOf(axes[2])};
+}
+
 // Returns the transform that places a square mesh as the picture of a particle, which faces the camera.
 // `spriteTransform` is the place of the picture relative to the particle, measured to the right and upwards.
 Mat4 TransformFacingCamera(Vec3 particlePosition, const Affine& spriteTransform, const CameraAxes& camera) {
@@ -51,29 +56,34 @@ Vec3 SpaceParticles::RandomPointInShape() const {
   return shape == Shape::Mesh && source && source->mesh ? RandomPointOnSource() : Vec3(0);
 }
 
-// Returns a random point on the mesh of `source`, with equal probability for all points. The loop chooses a
-// triangle: each one replaces the previous choice with a probability of its area divided by the total area so
-// far.
+// Returns a random point on the mesh of `source`, with equal probability for all points.
 Vec3 SpaceParticles::RandomPointOnSource() const {
-  const MeshShape& surface = source->mesh->Shape();
   Vec2 weights(RandomFraction(), RandomFraction());
   const bool isOutsideTriangle = weights.x + weights.y > 1;
   if (isOutsideTriangle) weights = 1.f - weights;
-  Vec3 chosenPoint(0);
+  const auto [corner, edgeA, edgeB] = RandomTriangleWeightedByArea(source->mesh->Shape());
+  const Vec3 pointOnSource = corner + edgeA * weights.x + edgeB * weights.y;
+  const Mat4 fromSourceToEmitter = glm::inverse(EmitterTransform()) * source->Self().ToWorld();
+  return TransformPoint(fromSourceToEmitter, pointOnSource);
+}
+
+// Each triangle replaces the previous choice with a probability of its area divided by the total area so far.
+SpaceParticles::Triangle SpaceParticles::RandomTriangleWeightedByArea(const MeshShape& surface) {
+  Triangle chosen;
   float areaSoFar = 0;
   for (const auto& indices : surface.submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
       const Vec3 corner = surface.positions[indices[i]];
-      const Vec3 edgeA = surface.positions[indices[i + 1]] - corner,
-                 edgeB = surface.positions[indices[i + 2]] - corner;
-      const float area = glm::length(glm::cross(edgeA, edgeB));
+      const Triangle triangle{.corner = corner,
+                              .edgeA = surface.positions[indices[i + 1]] - corner,
+                              .edgeB = surface.positions[indices[i + 2]] - corner};
+      const float area = glm::length(glm::cross(triangle.edgeA, triangle.edgeB));
       areaSoFar += area;
-      const bool isChosenInProportionToArea = RandomFraction() * areaSoFar < area;
-      if (isChosenInProportionToArea) chosenPoint = corner + edgeA * weights.x + edgeB * weights.y;
+      const bool replacesPreviousChoice = RandomFraction() * areaSoFar < area;
+      if (replacesPreviousChoice) chosen = triangle;
     }
   }
-  const Mat4 fromSourceToEmitter = glm::inverse(EmitterTransform()) * source->Self().ToWorld();
-  return TransformPoint(fromSourceToEmitter, chosenPoint);
+  return chosen;
 }
 
 Vec3 SpaceParticles::RandomDirection(Vec3 pointInShape) const {
@@ -90,15 +100,15 @@ void SpaceParticles::Draw(MeshList& list) const {
   material_->queue = queue;
   material_->stencil = stencil;
 
-  const Mat4 viewRows = glm::transpose(list.GetView().toView);
-  const CameraAxes camera{{DirectionOf(viewRows[0]), DirectionOf(viewRows[1])}, DirectionOf(viewRows[2])};
+  const CameraAxes camera = CameraAxesOf(list.GetView().toView);
   const Vec3 sortPosition = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {
     const auto [spriteTransform, particleColor] = AppearanceOf(particle);
     const Mat4 toWorld = TransformFacingCamera(particle.position, spriteTransform, camera);
-    if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
-      list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, sortPosition);
+    if (!list.IsInView(mesh->Bounds().Transformed(toWorld))) continue;
+    const MeshLook look{.tint = color * particleColor, .darkness = darkness, .frame = frame};
+    list.Add(mesh, 0, material_, toWorld, look, sortPosition);
   }
 }
 

@@ -52,7 +52,13 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
 
   Vec3 RandomPointInShape() const;
   Vec3 RandomPointOnSource() const;
+  struct Triangle;
+  static Triangle RandomTriangleWeightedByArea(const MeshShape& surface);
   Vec3 RandomDirection(Vec3 pointInShape) const;
+
+  struct Triangle {
+    Vec3 corner{0}, edgeA{0}, edgeB{0};  // the edges start at the corner
+  };
 
   MaterialRef material_ = std::make_shared<MeshMaterial>();
 };

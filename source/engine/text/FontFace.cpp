@@ -16,8 +16,9 @@ namespace {
 // How much wider strokes get if the font weight grows by 10, as a fraction of the font size.
 constexpr float kStrokeWidthPerBoldness = 0.0014f;
 constexpr float kSlant = 0.2f;
-// A quarter of a pixel in the units of FreeType, which are 1/64 of a pixel.
-constexpr FT_Pos kQuarterPixel = 16, kPixel = 64;
+// FreeType measures lengths in units of 1/64 of a pixel.
+constexpr FT_Pos kUnitsPerQuarterPixel = 16, kUnitsPerPixel = 64;
+constexpr float kQuartersPerPixel = 4;
 
 FT_Library FreeTypeLibrary() {
   static const FT_Library library = [] {
@@ -103,7 +104,7 @@ GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
   GlyphPicture drawn{Picture(width, height, 1), {}};
   drawn.bounds = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
                   static_cast<float>(height)};
-  FT_Outline_Translate(&outline, -left * kPixel, -bottom * kPixel);
+  FT_Outline_Translate(&outline, -left * kUnitsPerPixel, -bottom * kUnitsPerPixel);
   FT_Bitmap bitmap{};
   bitmap.width = static_cast<unsigned>(width);
   bitmap.rows = static_cast<unsigned>(height);
@@ -213,11 +214,12 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
   unsigned length = 0;
   const char* data = blob ? hb_blob_get_data(blob, &length) : nullptr;
   FT_Face face = nullptr;
-  if (data &&
-      !FT_New_Memory_Face(FreeTypeLibrary(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face)) {
-    hb_face_t* shapes = hb_face_create(blob, 0);  // keeps the blob alive, whose data `face` uses
-    opened.reset(new FontFace(face, hb_font_create(shapes)));
-    hb_face_destroy(shapes);
+  const auto* bytes = reinterpret_cast<const FT_Byte*>(data);
+  const bool isReadable = data && FT_New_Memory_Face(FreeTypeLibrary(), bytes, length, 0, &face) == FT_Err_Ok;
+  if (isReadable) {
+    hb_face_t* faceForShaping = hb_face_create(blob, 0);  // keeps the blob alive, whose data `face` uses
+    opened.reset(new FontFace(face, hb_font_create(faceForShaping)));
+    hb_face_destroy(faceForShaping);
   } else {
     ReportError("The font {} can't be read", file);
   }
@@ -262,12 +264,12 @@ float FontFace::AddedWidth(uint8_t boldness) {
   return kStrokeWidthPerBoldness * boldness;
 }
 
-GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphLook& look) const {
-  return hasColors_ && glyph ? DrawColors(glyph, look) : DrawCoverage(glyph, look);
+GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphRenderOptions& options) const {
+  return hasColors_ && glyph ? DrawColors(glyph, options) : DrawCoverage(glyph, options);
 }
 
-GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const {
-  const FT_Pos size = look.size * kQuarterPixel;
+GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphRenderOptions& options) const {
+  const FT_Pos size = options.size * kUnitsPerQuarterPixel;
   std::unique_ptr<CreatedOutline> createdOutline;
   if (glyph == 0) {
     createdOutline = MakeMissingGlyphBox(size);
@@ -280,35 +282,34 @@ GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const
   const bool isBlank = outline.n_points == 0;
   if (isBlank) return {};
 
-  if (look.boldness) Embolden(outline, static_cast<float>(size) * AddedWidth(look.boldness));
-  if (look.slanted) Slant(outline);
-  FT_Outline_Translate(&outline, look.shift * kQuarterPixel, 0);
+  if (options.boldness) Embolden(outline, static_cast<float>(size) * AddedWidth(options.boldness));
+  if (options.slanted) Slant(outline);
+  FT_Outline_Translate(&outline, options.shift * kUnitsPerQuarterPixel, 0);
   std::unique_ptr<CreatedOutline> widened;
-  if (look.outline) widened = WidenOutline(outline, look.outline * kQuarterPixel);
+  if (options.widening) widened = WidenOutline(outline, options.widening * kUnitsPerQuarterPixel);
 
-  const float blurRadius = static_cast<float>(look.blur) / 4;  // in pixels
+  const float blurRadius = static_cast<float>(options.blur) / kQuartersPerPixel;  // in pixels
   const int margin = 1 + static_cast<int>(std::ceil(blurRadius));
   GlyphPicture drawn = RenderOutline(widened ? widened->Get() : outline, margin);
-  if (look.blur) Blur(drawn.picture, blurRadius);
+  if (options.blur) Blur(drawn.picture, blurRadius);
   return drawn;
 }
 
-static float FontSizeInPixels(const GlyphLook& look) {
-  constexpr float kQuartersPerPixel = 4;
-  return static_cast<float>(look.size) / kQuartersPerPixel;
+static float FontSizeInPixels(const GlyphRenderOptions& options) {
+  return static_cast<float>(options.size) / kQuartersPerPixel;
 }
 
 // Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
 // here, because the graphics card can enlarge them.
-GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
+GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphRenderOptions& options) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
-  const float scale = FontSizeInPixels(look) / StoredFontPixels(face_);
+  const float scale = FontSizeInPixels(options) / StoredFontPixels(face_);
   const Vec2 storedSize(stored->width, stored->rows);
-  Vec2 pictureSize = storedSize, sizeOnScreen = storedSize * scale;
+  Vec2 sizeOnScreen = storedSize * scale;
   const bool mustShrinkPicture = scale < 1;
-  if (mustShrinkPicture)
-    pictureSize = sizeOnScreen = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
+  if (mustShrinkPicture) sizeOnScreen = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
+  const Vec2 pictureSize = mustShrinkPicture ? sizeOnScreen : storedSize;
   GlyphPicture drawn;
   drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;

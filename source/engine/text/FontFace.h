@@ -13,15 +13,15 @@ namespace Engine {
 
 // The size of a glyph on the screen and the changes to its shape. Lengths are in quarters of a pixel, so that
 // glyphs that look the same share one picture.
-struct GlyphLook {
+struct GlyphRenderOptions {
   uint16_t size = 0;
-  uint8_t shift = 0;    // how far the glyph is to the right of a whole pixel
-  uint8_t outline = 0;  // how far the shape is widened on all sides
+  uint8_t shift = 0;     // how far the glyph is to the right of a whole pixel
+  uint8_t widening = 0;  // how far the shape is widened on all sides
   uint8_t blur = 0;
   uint8_t boldness = 0;  // the additional font weight divided by 10
   bool slanted = false;
 
-  friend bool operator==(const GlyphLook&, const GlyphLook&) = default;
+  friend bool operator==(const GlyphRenderOptions&, const GlyphRenderOptions&) = default;
 };
 
 // A rendered glyph. Its picture has one channel for the opacity or, if the glyph has its own colours, four.
@@ -43,7 +43,7 @@ class FontFace {
   // drawn as a box.
   uint32_t GlyphOf(char32_t codePoint) const;
   float AdvanceOf(uint32_t glyph) const;
-  // Returns by how much a letter gets wider with this value of GlyphLook::boldness.
+  // Returns by how much a letter gets wider with this value of GlyphRenderOptions::boldness.
   static float AddedWidth(uint8_t boldness);
 
   float Ascent() const { return ascent_; }
@@ -55,7 +55,7 @@ class FontFace {
   int Weight() const { return weight_; }  // 400 is regular, 700 bold
   bool HasColors() const { return hasColors_; }
 
-  GlyphPicture Draw(uint32_t glyph, const GlyphLook& look) const;
+  GlyphPicture Draw(uint32_t glyph, const GlyphRenderOptions& options) const;
 
   // The HarfBuzz font that selects and places the glyphs of a text. Its positions are in font units;
   // FontUnitsPerEm is the number of font units in the font size.
@@ -66,8 +66,8 @@ class FontFace {
   static std::unique_ptr<FontFace> Open(const std::string& file);
   FontFace(FT_FaceRec_* face, hb_font_t* shaper);
 
-  GlyphPicture DrawCoverage(uint32_t glyph, const GlyphLook& look) const;
-  GlyphPicture DrawColors(uint32_t glyph, const GlyphLook& look) const;
+  GlyphPicture DrawCoverage(uint32_t glyph, const GlyphRenderOptions& options) const;
+  GlyphPicture DrawColors(uint32_t glyph, const GlyphRenderOptions& options) const;
 
   FT_FaceRec_* face_;
   hb_font_t* shaper_;

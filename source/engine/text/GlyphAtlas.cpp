@@ -12,29 +12,32 @@ GlyphAtlas& GlyphAtlas::Shared() {
 }
 
 bool GlyphAtlas::HasLostTexture() const {
-  const auto isLost = [](const Page& page) { return page.texture->IsLostWithItsWindow(); };
+  const auto isLost = [](const Page& page) { return page.texture->WasLostWithClosedWindow(); };
   return std::ranges::any_of(coverage_.list, isLost) || std::ranges::any_of(colors_.list, isLost);
 }
 
 size_t GlyphAtlas::KeyHash::operator()(const Key& key) const {
-  const GlyphLook& look = key.look;
-  uint64_t hash = key.glyph | uint64_t{look.size} << 16 | uint64_t{look.shift} << 32 |
-                  uint64_t{look.outline} << 40 | uint64_t{look.blur} << 48 | uint64_t{look.boldness} << 56;
-  hash = (hash ^ reinterpret_cast<uintptr_t>(key.face) ^ look.slanted) * 0x9e3779b97f4a7c15;
+  const GlyphRenderOptions& options = key.options;
+  uint64_t hash = key.glyph | uint64_t{options.size} << 16 | uint64_t{options.shift} << 32 |
+                  uint64_t{options.widening} << 40 | uint64_t{options.blur} << 48 |
+                  uint64_t{options.boldness} << 56;
+  hash = (hash ^ reinterpret_cast<uintptr_t>(key.face) ^ options.slanted) * 0x9e3779b97f4a7c15;
   return hash ^ hash >> 32;
 }
 
-const GlyphAtlas::Glyph& GlyphAtlas::Get(const FontFace& face, uint32_t glyph, const GlyphLook& look) {
-  const Key key{&face, glyph, look};
+const GlyphAtlas::Glyph& GlyphAtlas::Get(const FontFace& face, uint32_t glyph,
+                                         const GlyphRenderOptions& options) {
+  const Key key{&face, glyph, options};
   const auto known = glyphs_.find(key);
   if (known != glyphs_.end()) return known->second;
-  Glyph added = Add(face.Draw(glyph, look));
+  Glyph added = Add(face.Draw(glyph, options));
   return glyphs_[key] = std::move(added);
 }
 
 GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   const Picture& picture = drawn.picture;
-  Pages& pages = picture.channels == 1 ? coverage_ : colors_;
+  const bool hasOwnColors = picture.channels > 1;
+  Pages& pages = hasOwnColors ? colors_ : coverage_;
   const bool isTooLarge = std::max(picture.width, picture.height) >= pages.size;
   if (picture.IsEmpty() || isTooLarge) return {};
   auto positionOnPage = ReserveSpace(pages, picture.width, picture.height);
@@ -58,10 +61,10 @@ std::optional<glm::ivec2> GlyphAtlas::ReserveSpace(Pages& pages, int glyphWidth,
   // smaller or between pixels.
   constexpr int kGap = 1;
   const int width = glyphWidth + kGap, height = glyphHeight + kGap;
-  const int maxShelfHeight = height * 5 / 4 + 2;
+  const int maxShelfHeightWithLittleWaste = height * 5 / 4 + 2;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {
-    const bool hasSuitableHeight = shelf.height >= height && shelf.height <= maxShelfHeight;
+    const bool hasSuitableHeight = shelf.height >= height && shelf.height <= maxShelfHeightWithLittleWaste;
     const bool hasSpace = shelf.usedWidth + width <= pages.size;
     const bool isBetter = !best || shelf.height < best->height;
     if (hasSuitableHeight && hasSpace && isBetter) best = &shelf;

@@ -28,7 +28,7 @@ class GlyphAtlas {
   static GlyphAtlas& Shared();
 
   // Returns a glyph, which is rendered if it isn't in the cache. The reference is valid until the next call.
-  const Glyph& Get(const FontFace& face, uint32_t glyph, const GlyphLook& look);
+  const Glyph& Get(const FontFace& face, uint32_t glyph, const GlyphRenderOptions& options);
 
   size_t GlyphCount() const { return glyphs_.size(); }
 
@@ -47,7 +47,7 @@ class GlyphAtlas {
   struct Key {
     const FontFace* face;
     uint32_t glyph;
-    GlyphLook look;
+    GlyphRenderOptions options;
     friend bool operator==(const Key&, const Key&) = default;
   };
   struct KeyHash {

@@ -96,8 +96,8 @@ void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, cons
   if (begin == end) return;
   if (const SpriteRef& sprite = richText_.formattedRuns[runIndex].sprite) {
     const Vec2 size = glm::max(sprite->Size(), Vec2(1));
-    AddGlyph(runIndex, begin,
-             {.advance = size.x / size.y * (mainFace_.face->Ascent() + mainFace_.face->Descent())});
+    const float drawnHeight = mainFace_.face->Ascent() + mainFace_.face->Descent();
+    AddGlyph(runIndex, begin, {.advance = size.x / size.y * drawnHeight});
     return;
   }
   const std::u32string_view letters = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
@@ -139,9 +139,9 @@ void TextLayout::ShapeWithFace(size_t runIndex, size_t begin, size_t end, const 
                            static_cast<int>(end - begin));
   hb_buffer_guess_segment_properties(buffer);
   // Selects digits that are as high as capitals. Some fonts contain them, but use others by default.
-  constexpr hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
-                                       HB_FEATURE_GLOBAL_END};
-  hb_shape(font.face->Shaper(), buffer, &liningFigures, 1);
+  constexpr hb_feature_t digitsOfEqualHeight{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
+                                             HB_FEATURE_GLOBAL_END};
+  hb_shape(font.face->Shaper(), buffer, &digitsOfEqualHeight, 1);
 
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
@@ -408,20 +408,25 @@ Rect TextLayout::RectAfterText() const {
   return RectOnLine(last, end, 0);
 }
 
-int TextLayout::CharacterAt(Vec2 point) const {
+int TextLayout::CaretIndexAt(Vec2 point) const {
   if (lines_.empty() || !mainFace_.face) return 0;
-  const Line* line = &lines_[0];
-  for (const Line& lowerLine : lines_) {
-    const bool isPointBelowTop = point.y < RectOnLine(lowerLine, 0, 0).Top();
-    if (isPointBelowTop) line = &lowerLine;
-  }
-  for (size_t i = line->begin; i < line->end; ++i) {
+  const Line& line = LineAtHeight(point.y);
+  for (size_t i = line.begin; i < line.end; ++i) {
     const Glyph& glyph = glyphs_[i];
-    const bool isNextCharacterOnNextLine = i + 1 == line->end && line != &lines_.back();
     const float middleOfGlyph = glyph.pen.x + glyph.advance * size_ / 2;
-    if (isNextCharacterOnNextLine || point.x < middleOfGlyph) return static_cast<int>(glyph.characterIndex);
+    const bool wouldCaretMoveToNextLine = i + 1 == line.end && &line != &lines_.back();
+    if (point.x < middleOfGlyph || wouldCaretMoveToNextLine) return static_cast<int>(glyph.characterIndex);
   }
   return characterCount_;
+}
+
+const TextLayout::Line& TextLayout::LineAtHeight(float y) const {
+  const Line* lineAtHeight = &lines_[0];
+  for (const Line& line : lines_) {
+    const bool isBelowTopOfLine = y < RectOnLine(line, 0, 0).Top();
+    if (isBelowTopOfLine) lineAtHeight = &line;
+  }
+  return *lineAtHeight;
 }
 
 }  // namespace Engine

@@ -82,7 +82,7 @@ class TextLayout {
   // place of the next one to be typed.
   Rect CharacterRect(int index) const;
   // Returns the index of the character before which the caret should be placed after a tap at this point.
-  int CharacterAt(Vec2 point) const;
+  int CaretIndexAt(Vec2 point) const;
 
  private:
   struct Line;
@@ -114,6 +114,8 @@ class TextLayout {
   float OffsetFromTop(VerticalAlignment alignment, const Rect& area) const;
   void PlaceGlyphs(const Line& line);
   Rect RectOnLine(const Line& line, float x, float width) const;
+  // Returns the lowest line whose top is above this height, or the first line.
+  const Line& LineAtHeight(float y) const;
   // Returns the index of the first character after those that the glyph shows. A ligature shows several.
   uint32_t CharacterIndexAfterGlyph(size_t glyphIndex) const;
   Rect RectAfterText() const;

@@ -11,7 +11,7 @@ constexpr float kMaxRenderedSize = 256;
 // one started on a whole pixel.
 constexpr float kMaxSizeForSubpixelPositions = 48;
 // How often the random letters change while a text is revealed.
-constexpr float kLetterChangesPerReveal = 30;
+constexpr float kLetterChangesUntilRevealed = 30;
 
 constexpr int kQuartersPerPixel = 4;
 
@@ -58,19 +58,19 @@ void TextPainter::Paint() {
         {.widening = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
   }
   if (style_.outlineWidth > 0) PaintLetters({.widening = style_.outlineWidth, .color = style_.outlineColor});
-  const LetterAppearance normalLetters;
-  PaintLetters(normalLetters);
+  const LetterLayer lettersInTheirOwnColors;
+  PaintLetters(lettersInTheirOwnColors);
   PaintEmojisAndSprites();
 }
 
-void TextPainter::PaintLetters(const LetterAppearance& appearance) {
-  const float revealedCharacters = look_.reveal * static_cast<float>(layout_.CharacterCount());
+void TextPainter::PaintLetters(const LetterLayer& layer) {
+  const float revealedCharacters = look_.revealedFraction * static_cast<float>(layout_.CharacterCount());
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph) || !glyph.font.face || glyph.font.face->HasColors()) continue;
     if (static_cast<float>(glyph.characterIndex) < revealedCharacters) {
-      AddLetter(glyph, appearance);
+      AddLetter(glyph, layer);
     } else {
-      AddLetter(WithRandomLetter(glyph), appearance);
+      AddLetter(WithRandomLetter(glyph), layer);
     }
   }
 }
@@ -86,7 +86,7 @@ void TextPainter::PaintEmojisAndSprites() {
   }
 }
 
-void TextPainter::AddLetter(const Glyph& glyph, const LetterAppearance& appearance) {
+void TextPainter::AddLetter(const Glyph& glyph, const LetterLayer& layer) {
   const float fontPixels = layout_.FontSize() * glyph.scale * look_.pixelsPerUnit;
   if (fontPixels < 1) return;
   const float renderedFontPixels = std::min(fontPixels, kMaxRenderedSize),
@@ -95,36 +95,40 @@ void TextPainter::AddLetter(const Glyph& glyph, const LetterAppearance& appearan
   const bool allowsQuarterPixels = fontPixels < kMaxSizeForSubpixelPositions && !glyph.font.face->HasColors();
   const auto [wholePixel, quarterPixelsToRight] =
       RoundToQuarterOrWholePixel(penInPixels, allowsQuarterPixels);
-  const GlyphLook glyphLook = MakeGlyphLook(glyph, appearance, renderedFontPixels, quarterPixelsToRight);
+  const GlyphRenderOptions renderOptions =
+      MakeRenderOptions(glyph, layer, renderedFontPixels, quarterPixelsToRight);
   const auto& [renderedRect, uv, atlasPage] =
-      GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, glyphLook);
+      GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, renderOptions);
   if (!atlasPage) return;
 
-  const Vec2 offsetInPixels = glm::round(appearance.offset * fontPixels);
-  const Vec2 cornerInPixels =
-      wholePixel + offsetInPixels + Vec2(renderedRect.x, renderedRect.y) * magnification;
-  const float unitsPerPixel = 1 / look_.pixelsPerUnit;
-  const Vec2 corner = cornerInPixels * unitsPerPixel;
-  const Vec2 size = renderedRect.Size() * magnification * unitsPerPixel;
-  AddLetterQuad(glyph, appearance, {corner.x, corner.y, size.x, size.y}, uv, atlasPage);
+  const Vec2 layerOffset = glm::round(layer.offset * fontPixels);
+  const Vec2 corner = wholePixel + layerOffset + Vec2(renderedRect.x, renderedRect.y) * magnification;
+  const Vec2 size = renderedRect.Size() * magnification;
+  AddLetterQuad(glyph, layer, PixelsToUnits(corner, size), uv, atlasPage);
 }
 
-GlyphLook TextPainter::MakeGlyphLook(const Glyph& glyph, const LetterAppearance& appearance,
-                                     float renderedSize, uint8_t quarterPixelsToRight) {
+Rect TextPainter::PixelsToUnits(Vec2 corner, Vec2 size) const {
+  const float unitsPerPixel = 1 / look_.pixelsPerUnit;
+  corner *= unitsPerPixel;
+  size *= unitsPerPixel;
+  return {corner.x, corner.y, size.x, size.y};
+}
+
+GlyphRenderOptions TextPainter::MakeRenderOptions(const Glyph& glyph, const LetterLayer& layer,
+                                                  float renderedSize, uint8_t quarterPixelsToRight) {
   return {.size = static_cast<uint16_t>(RoundToInt(renderedSize * kQuartersPerPixel)),
           .shift = quarterPixelsToRight,
-          .outline = ToQuarterPixels(appearance.widening * renderedSize),
-          .blur = ToQuarterPixels(appearance.blur * renderedSize),
+          .widening = ToQuarterPixels(layer.widening * renderedSize),
+          .blur = ToQuarterPixels(layer.blur * renderedSize),
           .boldness = glyph.font.boldness,
           .slanted = glyph.font.slanted};
 }
 
-void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterAppearance& appearance, const Rect& rect,
+void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterLayer& layer, const Rect& rect,
                                 const Rect& uv, const std::shared_ptr<const Texture>& texture) {
   const Color letterColor = ColorOf(glyph);
-  const bool hasLetterColor = !appearance.color;
-  const Color color =
-      hasLetterColor ? letterColor : appearance.color->WithAlpha(appearance.color->a * letterColor.a);
+  const bool hasLetterColor = !layer.color;
+  const Color color = hasLetterColor ? letterColor : layer.color->WithAlpha(layer.color->a * letterColor.a);
   Quad quad = Quad::Of(rect, uv, color);
   if (hasLetterColor) ApplyGradient(quad, glyph, color);
   AddQuad(quad, texture);
@@ -170,7 +174,7 @@ TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
   constexpr uint32_t kCandidates = 6, kLettersInAlphabet = 26;
   Glyph best = glyph;
   float smallestDifference = 1e9f;
-  const auto letterChangesSoFar = static_cast<uint32_t>(look_.reveal * kLetterChangesPerReveal);
+  const auto letterChangesSoFar = static_cast<uint32_t>(look_.revealedFraction * kLetterChangesUntilRevealed);
   const char32_t firstLetter = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
   for (uint32_t i = 0; i < kCandidates; ++i) {
     const uint32_t seed = glyph.characterIndex * 1000 + letterChangesSoFar * kCandidates + i;

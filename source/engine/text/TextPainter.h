@@ -12,7 +12,7 @@ struct TextLook {
   float glowStrength = 0;
   float pixelsPerUnit = 1;
   int visibleCharacters = -1;  // -1 for all
-  float reveal = 1;            // letters after this fraction of the text are replaced by random ones
+  float revealedFraction = 1;  // letters after this fraction of the text are replaced by random ones
 };
 
 // A texture for several consecutive quads, and the index of the first quad after them.
@@ -35,14 +35,15 @@ class TextPainter {
 
  private:
   using Glyph = TextLayout::Glyph;
-  struct LetterAppearance;
+  struct LetterLayer;
 
-  void PaintLetters(const LetterAppearance& appearance);
+  void PaintLetters(const LetterLayer& layer);
   void PaintEmojisAndSprites();
-  void AddLetter(const Glyph& glyph, const LetterAppearance& appearance);
-  static GlyphLook MakeGlyphLook(const Glyph& glyph, const LetterAppearance& appearance, float renderedSize,
-                                 uint8_t quarterPixelsToRight);
-  void AddLetterQuad(const Glyph& glyph, const LetterAppearance& appearance, const Rect& rect, const Rect& uv,
+  void AddLetter(const Glyph& glyph, const LetterLayer& layer);
+  static GlyphRenderOptions MakeRenderOptions(const Glyph& glyph, const LetterLayer& layer,
+                                              float renderedSize, uint8_t quarterPixelsToRight);
+  Rect PixelsToUnits(Vec2 corner, Vec2 size) const;
+  void AddLetterQuad(const Glyph& glyph, const LetterLayer& layer, const Rect& rect, const Rect& uv,
                      const std::shared_ptr<const Texture>& texture);
   void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
@@ -54,7 +55,7 @@ class TextPainter {
 
   // The letters are painted several times: as a shadow, a glow and an outline, and finally in their own
   // colours.
-  struct LetterAppearance {
+  struct LetterLayer {
     float widening = 0, blur = 0;  // as fractions of the font size
     Vec2 offset{0, 0};
     std::optional<Color> color;  // replaces the colours of the letters

@@ -12,15 +12,22 @@ namespace {
 constexpr uint32_t kMaxSide = 4096;
 constexpr int kHeaderCount = 3;
 
-uint8_t ToByte(int value) {
-  return static_cast<uint8_t>(std::clamp((value + 128) >> 8, 0, 255));
+// Converts a colour from YCbCr, as defined by ITU-R BT.601, to RGB. The factors are multiplied by 256.
+void ConvertYcbcrToRgb(int y, int cb, int cr, uint8_t* rgb) {
+  const auto toByte = [](int colorTimes256) {
+    return static_cast<uint8_t>(std::clamp((colorTimes256 + 128) >> 8, 0, 255));
+  };
+  const int brightness = 298 * (y - 16), blueDifference = cb - 128, redDifference = cr - 128;
+  rgb[0] = toByte(brightness + 409 * redDifference);
+  rgb[1] = toByte(brightness - 100 * blueDifference - 208 * redDifference);
+  rgb[2] = toByte(brightness + 516 * blueDifference);
 }
 
 const uint8_t* RowOf(const th_img_plane& plane, int row) {
   return plane.data + static_cast<ptrdiff_t>(row) * plane.stride;
 }
 
-// Converts a frame to RGBA. The planes contain brightness and two colour differences (YCbCr, ITU-R BT.601).
+// Converts a frame to RGBA. The planes contain brightness and two colour differences (YCbCr).
 Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
   const th_img_plane &brightnessPlane = planes[0], &bluePlane = planes[1], &redPlane = planes[2];
   const bool hasHalfWidthColors = bluePlane.width < brightnessPlane.width,
@@ -33,13 +40,10 @@ Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
   for (int y = top; y < bottom; ++y) {
     const uint8_t* brightnessRow = RowOf(brightnessPlane, y);
     const uint8_t *blueRow = RowOf(bluePlane, y >> yShift), *redRow = RowOf(redPlane, y >> yShift);
-    for (int x = left; x < right; ++x) {
-      const int brightness = 298 * (brightnessRow[x] - 16);
-      const int blueDifference = blueRow[x >> xShift] - 128, redDifference = redRow[x >> xShift] - 128;
-      *pixel++ = ToByte(brightness + 409 * redDifference);
-      *pixel++ = ToByte(brightness - 100 * blueDifference - 208 * redDifference);
-      *pixel++ = ToByte(brightness + 516 * blueDifference);
-      *pixel++ = 255;
+    for (int x = left; x < right; ++x, pixel += 4) {
+      ConvertYcbcrToRgb(brightnessRow[x], blueRow[x >> xShift], redRow[x >> xShift], pixel);
+      constexpr uint8_t kOpaque = 255;
+      pixel[3] = kOpaque;
     }
   }
   return picture;

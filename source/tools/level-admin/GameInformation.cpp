@@ -227,7 +227,7 @@ std::string DescribeGameForBugReport() {
       {"Room Quest Data", DescribeRoomQuest(user)},
       {"Timeline & Conf variables", DescribeTimeline()},
       {"Currency and Game data", DescribeBalances()},
-      {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Ask())}};
+      {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Query())}};
   std::string text;
   for (const auto& [title, lines] : sections) text += (text.empty() ? "" : "\n") + Heading(title) + lines;
   return text;

@@ -40,7 +40,7 @@ TEST(SceneImgItem, AGhostFadesInAndOutUntilItIsFound) {
 TEST(ClickDetector, LogsTheItemsWhoseEnlargedAreasWereTapped) {
   TestWorld stage;
   auto& scene = stage.Canvas().AddChild<RectNode>("Scene");
-  scene.Fill();
+  scene.FillParent();
   scene.Add<Image>();
   scene.AddChild("Pen").Add<SceneImgItem>().Show(
       {.name = "pen", .x = 100, .y = 100, .width = 40, .height = 120}, {});

@@ -13,7 +13,7 @@ class ZoomView : public testing::Test {
  protected:
   ZoomView() {
     auto& view = stage.Canvas().AddChild<RectNode>("View");
-    view.Fill();
+    view.FillParent();
     auto& picture = view.AddChild<RectNode>("Picture");
     const Vec2 twiceTheScreenSize(2000, 1000);
     picture.SetSize(twiceTheScreenSize);

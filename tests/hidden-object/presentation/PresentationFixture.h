@@ -30,7 +30,7 @@ class PresentationFixture : public testing::Test {
   T& MakeFromTemplate(const std::string& templatePath) {
     const auto source = Engine::Template::Load("hidden-object/" + templatePath);
     auto& copy = static_cast<Engine::RectNode&>(source->Copy(stage.Canvas()));
-    if (copy.Get<Engine::Canvas>()) copy.Fill();
+    if (copy.Get<Engine::Canvas>()) copy.FillParent();
     return *copy.GetInChildren<T>();
   }
   void Wait(double seconds) { stage.Step(0.01, static_cast<int>(std::lround(seconds * 100))); }

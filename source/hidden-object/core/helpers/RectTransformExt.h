@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/canvas/PassThrough.h"
 #include "engine/canvas/RectNode.h"
+#include "engine/canvas/TouchPassThrough.h"
 
 namespace HiddenObject {
 
-using GraphicIgnoreRaycast = Engine::PassThrough;
+using GraphicIgnoreRaycast = Engine::TouchPassThrough;
 
 namespace RectTransformExt {
 

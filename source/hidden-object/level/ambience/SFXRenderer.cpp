@@ -47,7 +47,7 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   constexpr Vec4 kNoMargins(0);
   if (auto* oldRenderer = visualEffectsLayer.GetInChildren<SFXRenderer>()) oldRenderer->Self().Destroy();
   auto& node = visualEffectsLayer.AddChild<RectNode>("Ambience");
-  node.Fill();
+  node.FillParent();
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
   auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();

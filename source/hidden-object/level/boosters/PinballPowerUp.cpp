@@ -19,7 +19,7 @@ void PinballPowerUp::FillGapsBehindShakingPicture() {
   const RawImage& background = *Scene().background;
   auto& stillNode = background.Self().Parent()->AddChild<RectNode>("StillScene");
   stillNode.MoveToFront();
-  stillNode.Fill();
+  stillNode.FillParent();
   auto& picture = stillNode.Add<RawImage>();
   picture.tapTarget = false;
   picture.SetTexture(background.texture);

@@ -59,7 +59,7 @@ class EnergyTutorial : public Widget {
 
  private:
   void OnCreate() override {
-    Self().Fill();
+    Self().FillParent();
     hudButton_ = Template::Load("hidden-object/lessons/energy-button")->Copy<FakeEnergyHUDButton>(Self());
   }
   void OnDestroy() override {

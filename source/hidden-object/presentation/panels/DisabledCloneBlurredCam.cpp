@@ -22,7 +22,7 @@ void DisabledCloneBlurredCam::Initialise() {
     targetAlpha = kAlphaOverLevel;
     img_->SetColor(*normalColor_);
   }
-  if (autoResize) Self().Fill();
+  if (autoResize) Self().FillParent();
   if (autoFadeIn && !hasFixedAlpha_) FadeIn();
 }
 

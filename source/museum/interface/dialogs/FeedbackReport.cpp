@@ -33,7 +33,7 @@ NamedValues FeedbackReport(const std::string& message, const std::string& email)
   const std::string& name = SocialLoginService::State().User.Name;
   const auto& device = Shared<Services::Device>();
   const Services::Hardware hardware = device.DescribeHardware();
-  const GraphicsDevice graphics = GraphicsDevice::Ask();
+  const GraphicsDevice graphics = GraphicsDevice::Query();
   return {{"feedbackMessage", message},
           {"replyEmail", email},
           {"playerID", playerId},

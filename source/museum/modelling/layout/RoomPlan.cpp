@@ -33,7 +33,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
   return pieces;
 }
 
-std::optional<Grid> ReadGrid(std::string_view csv) {
+std::optional<Grid> ReadGridFromLastLineToFirst(std::string_view csv) {
   const auto lines = Split(csv, '\n');
   const size_t columnsInPlan = Split(lines.front(), ',').size();
   const size_t columns = columnsInPlan + kEmptyColumnsForOuterWalls;
@@ -92,7 +92,7 @@ void AddWallsAroundCell(const Grid& grid, Cell cell, std::vector<PlannedWall>& w
 }  // namespace
 
 std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view csv) {
-  const std::optional<Grid> grid = ReadGrid(csv);
+  const std::optional<Grid> grid = ReadGridFromLastLineToFirst(csv);
   if (!grid) return std::nullopt;
   std::vector<PlannedWall> walls;
   for (int row = 0; row < std::ssize(*grid); ++row) {

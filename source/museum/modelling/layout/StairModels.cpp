@@ -12,39 +12,39 @@ float StepHeight(const StairSettings& stairs) {
 }
 
 // Returns the lower edge of a step's riser (its vertical face), from the left end to the right.
-Line StepEdge(const StairSettings& stairs, int step) {
+Line CurvedStepEdge(const StairSettings& stairs, int step) {
   const float progress = static_cast<float>(step) / static_cast<float>(stairs.NumStairs - 1);
-  const float radius = stairs.StairRadius.Evaluate(progress);
-  const float xOffset = stairs.StairXOffset.Evaluate(progress);
+  const float arcRadius = stairs.StairRadius.Evaluate(progress);
+  const float arcCentreX = -stairs.StairXOffset.Evaluate(progress);
   const float arcAngle = glm::radians(stairs.AngleSweep.Evaluate(progress));
   const float y = StepHeight(stairs) * static_cast<float>(step);
-  Line edge;
+  Line arc;
   for (int i = 0; i < stairs.Divisions; ++i) {
     const float fraction = static_cast<float>(i) / static_cast<float>(stairs.Divisions - 1);
     const float angle = arcAngle * (fraction - 0.5f);
-    edge.push_back(stairs.Scale({-xOffset - radius * std::cos(angle), y, -radius * std::sin(angle)}));
+    arc.push_back(stairs.Scale({arcCentreX - arcRadius * std::cos(angle), y, -arcRadius * std::sin(angle)}));
   }
-  return edge;
+  return arc;
 }
 
 std::vector<Line> StepEdges(const StairSettings& stairs) {
   if (stairs.NumStairs < 2 || stairs.Divisions < 2) return {};
   std::vector<Line> edges;
-  for (int step = 0; step < stairs.NumStairs; ++step) edges.push_back(StepEdge(stairs, step));
+  for (int step = 0; step < stairs.NumStairs; ++step) edges.push_back(CurvedStepEdge(stairs, step));
   return edges;
 }
 
-// Returns a half circle between two points, at the height of `end`. `direction` is 1 or -1 and determines the
-// side to which it curves.
-Line HalfCircle(Vec3 start, Vec3 end, float radius, float direction, int divisions) {
+// Returns a half circle between two points, at the height of `end`. `rotationSign` is 1 or -1 and determines
+// the side to which it curves.
+Line RoundStepEnd(Vec3 start, Vec3 end, float radiusOfBothStepEnds, float rotationSign, int divisions) {
   start.y = end.y;
   const Vec3 centre = (start + end) / 2.f;
   const float startAngle = std::atan2(start.z - end.z, start.x - end.x);
   Line arc{start};
   for (int i = 1; i < divisions; ++i) {
-    const float angle = startAngle + direction * std::numbers::pi_v<float> * static_cast<float>(i) /
+    const float angle = startAngle + rotationSign * std::numbers::pi_v<float> * static_cast<float>(i) /
                                          static_cast<float>(divisions);
-    arc.push_back(centre + radius * Vec3(std::cos(angle), 0, std::sin(angle)));
+    arc.push_back(centre + radiusOfBothStepEnds * Vec3(std::cos(angle), 0, std::sin(angle)));
   }
   arc.push_back(end);
   return arc;
@@ -54,8 +54,8 @@ Line HalfCircle(Vec3 start, Vec3 end, float radius, float direction, int divisio
 void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& secondEdge, int divisions) {
   const Vec3 stepOffset = secondEdge.front() - firstEdge.front();
   const float radius = std::hypot(stepOffset.x, stepOffset.z) / 2;
-  const Line leftEnd = HalfCircle(firstEdge.front(), secondEdge.front(), radius, -1, divisions);
-  const Line rightEnd = HalfCircle(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
+  const Line leftEnd = RoundStepEnd(firstEdge.front(), secondEdge.front(), radius, -1, divisions);
+  const Line rightEnd = RoundStepEnd(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
   AddPolygon(model, leftEnd);
   AddPolygon(model, rightEnd);
   AddVerticalStrip(model, MovedToHeight(rightEnd, 0), stepOffset.y, kSmooth);

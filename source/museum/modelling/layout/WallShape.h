@@ -27,8 +27,8 @@ struct WallSettings {
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
 
-  int MitreDirectionAtStart() const { return Bottom; }
-  int MitreDirectionAtEnd() const { return Top; }
+  int MitreSignAtStart() const { return Bottom; }
+  int MitreSignAtEnd() const { return Top; }
 
   bool operator==(const WallSettings&) const = default;
 };
@@ -54,9 +54,9 @@ struct WallShape {
   static std::optional<WallShape> Of(const WallSettings& wall);
 
   // Both functions return the face, the header and the baseboard. `Strips` has them in the order in which
-  // they are built, and `StripsOfWallEnds` in the order in which the wall's open ends are closed.
+  // they are built, and `StripsOrderedForClosingEnds` in the order in which the wall's open ends are closed.
   std::vector<WallStrip> Strips() const;
-  std::vector<WallStrip> StripsOfWallEnds() const;
+  std::vector<WallStrip> StripsOrderedForClosingEnds() const;
   float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
 };
 

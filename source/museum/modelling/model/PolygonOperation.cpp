@@ -45,14 +45,14 @@ struct TileRange {
 
 // Returns the tile whose centre is at the next integers above the x and z of the position, or an empty range
 // if the polygon has no such tile.
-TileRange FindSingleTile(Vec3 position, const TileRange& tilesOfPolygon) {
+TileRange FindTileAt(Vec3 position, const TileRange& tilesOfPolygon) {
   const Vec2 centre = glm::floor(Vec2(position.x, position.z) + 1.f);
   const Vec2 firstTile = tilesOfPolygon.firstTile, lastTile = tilesOfPolygon.lastTile;
   const bool isInPolygon = glm::clamp(centre, firstTile, lastTile) == centre;
   return isInPolygon ? TileRange{centre, centre} : TileRange{};
 }
 
-TileRange FindTiles(const PolygonOperation& polygon) {
+TileRange FindTilesToBuild(const PolygonOperation& polygon) {
   Vec3 minCorner = polygon.Boundary.front(), maxCorner = minCorner;
   for (const Vec3& point : polygon.Boundary) {
     if (!(glm::length(point) < kMaxTileDistance))
@@ -60,9 +60,10 @@ TileRange FindTiles(const PolygonOperation& polygon) {
     minCorner = glm::min(minCorner, point);
     maxCorner = glm::max(maxCorner, point);
   }
-  const TileRange allTiles{glm::floor(Vec2(minCorner.x, minCorner.z)),
-                           glm::ceil(Vec2(maxCorner.x, maxCorner.z))};
-  return polygon.SingleTile ? FindSingleTile(polygon.SingleTileCoord, allTiles) : allTiles;
+  const TileRange tilesOfPolygon{glm::floor(Vec2(minCorner.x, minCorner.z)),
+                                 glm::ceil(Vec2(maxCorner.x, maxCorner.z))};
+  const bool buildsOnlyOneTile = polygon.SingleTile;
+  return buildsOnlyOneTile ? FindTileAt(polygon.SingleTileCoord, tilesOfPolygon) : tilesOfPolygon;
 }
 
 // Returns the parts of the outline that lie within a rectangle of tiles.
@@ -99,12 +100,6 @@ ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
   return path;
 }
 
-// `half` is 1 or 2.
-bool IsInHalfOfCheckerboard(int x, int z, int half) {
-  const bool isOddTile = (x + z) % 2 != 0, hasHalfOddTiles = half % 2 != 0;
-  return isOddTile == hasHalfOddTiles;
-}
-
 void AddUpwardTriangle(MeshData& mesh, const PolygonOperation& polygon, const Triangle& triangle) {
   const std::vector<Vec3>& points = polygon.Boundary;
   const Vec3 normal =
@@ -133,17 +128,17 @@ MeshData PolygonOperation::CreateMesh() const {
 
 MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
-  const auto [firstTile, lastTile] = FindTiles(*this);
+  const auto [firstTile, lastTile] = FindTilesToBuild(*this);
   const ClipperLib::Path outline = ToClipperPath(Boundary);
-  const int halfOfCheckerboard = TileAlternate;
-  const bool needsAllTiles = halfOfCheckerboard <= 0,
-             needsSeparateTiles = !needsAllTiles || !CustomUvs.empty();
+  const bool omitsEverySecondTile = TileAlternate > 0, keepsOddTiles = TileAlternate % 2 != 0;
   // One large tile is drawn much faster than many small ones.
-  const glm::ivec2 tileSize = needsSeparateTiles ? glm::ivec2(1) : lastTile - firstTile + 1;
+  const bool canMergeAllTiles = !omitsEverySecondTile && CustomUvs.empty();
+  const glm::ivec2 tileSize = canMergeAllTiles ? lastTile - firstTile + 1 : glm::ivec2(1);
   MeshData mesh{.OwnSubmesh = true};
   for (int x = firstTile.x; x <= lastTile.x; x += tileSize.x) {
     for (int z = firstTile.y; z <= lastTile.y; z += tileSize.y) {
-      if (!needsAllTiles && !IsInHalfOfCheckerboard(x, z, halfOfCheckerboard)) continue;
+      const bool isOddTile = (x + z) % 2 != 0;
+      if (omitsEverySecondTile && isOddTile != keepsOddTiles) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
         AddPiece(mesh, piece, Boundary.front().y);
     }

@@ -20,7 +20,7 @@ bool SpritesheetUiImage::ShowModelIn(RectNode& frame, ModelId modelId) {
   const auto* asset = model ? RenoDatabase::AssetDefinition(model->TextureAssetId) : nullptr;
   if (!asset) return false;
   auto& node = frame.AddChild<RectNode>("Model");
-  node.Fill();
+  node.FillParent();
   auto& image = node.Add<SpritesheetUiImage>();
   image.tapTarget = false;
   image.SetTextureAsset(*asset);

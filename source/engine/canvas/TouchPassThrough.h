@@ -5,7 +5,7 @@
 namespace Engine {
 
 // Makes touches pass through the graphic on the same node to the graphics behind it.
-class PassThrough : public Widget {
+class TouchPassThrough : public Widget {
  private:
   void OnEnable() override { SetGraphicReceivesTouches(false); }
   void OnDisable() override { SetGraphicReceivesTouches(true); }

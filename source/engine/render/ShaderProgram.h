@@ -6,16 +6,16 @@
 namespace Engine {
 
 // An OpenGL program, built from the shaders in content/shaders.
-class Program {
+class ShaderProgram {
  public:
   // The vertex shader is the file vertex.glsl in `folder`, which is below content/shaders. The fragment
   // shader is fragment.glsl followed by the file `name`. `macros` contains the names of macros; those whose
   // bit is set in `bits` are defined. Errors are reported, and IsUsable returns false afterwards.
-  Program(const std::string& folder, const std::string& name, std::span<const char* const> macros,
-          unsigned bits);
-  ~Program();
-  Program(const Program&) = delete;
-  Program& operator=(const Program&) = delete;
+  ShaderProgram(const std::string& folder, const std::string& name, std::span<const char* const> macros,
+                unsigned bits);
+  ~ShaderProgram();
+  ShaderProgram(const ShaderProgram&) = delete;
+  ShaderProgram& operator=(const ShaderProgram&) = delete;
 
   // Releases the driver's shader compiler, which uses some megabytes of memory. Call this after a frame, when
   // all shaders that it needs have been built, because the compiler is rarely needed later. Returns false if

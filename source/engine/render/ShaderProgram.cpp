@@ -1,4 +1,4 @@
-#include "engine/render/Program.h"
+#include "engine/render/ShaderProgram.h"
 
 #include <epoxy/gl.h>
 
@@ -48,8 +48,8 @@ unsigned AttachShader(unsigned program, GLenum kind, const std::string& source) 
 
 }  // namespace
 
-Program::Program(const std::string& folder, const std::string& name, std::span<const char* const> macros,
-                 unsigned bits)
+ShaderProgram::ShaderProgram(const std::string& folder, const std::string& name,
+                             std::span<const char* const> macros, unsigned bits)
     : id_(glCreateProgram()) {
   compilerIsLoaded = true;
   try {
@@ -66,21 +66,21 @@ Program::Program(const std::string& folder, const std::string& name, std::span<c
   }
 }
 
-Program::~Program() {
+ShaderProgram::~ShaderProgram() {
   glDeleteProgram(id_);
 }
 
-bool Program::ReleaseShaderCompiler() {
+bool ShaderProgram::ReleaseShaderCompiler() {
   if (!std::exchange(compilerIsLoaded, false)) return false;
   glReleaseShaderCompiler();
   return true;
 }
 
-void Program::Use() const {
+void ShaderProgram::Use() const {
   glUseProgram(id_);
 }
 
-int Program::UniformLocation(const char* uniform) const {
+int ShaderProgram::UniformLocation(const char* uniform) const {
   return id_ ? glGetUniformLocation(id_, uniform) : -1;
 }
 
