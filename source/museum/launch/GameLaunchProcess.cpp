@@ -392,7 +392,8 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   // On the first run, this activity keeps other windows closed until the story begins.
   ScopedActivity storyActivity;
   if (isFirstRun) co_await storyActivity.BeginWhenPlayerIsFree(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun));
+  CoroutineDirector::StartCoroutine(
+      TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
 }
 
 // On the first run, the screens are created but stay hidden.
