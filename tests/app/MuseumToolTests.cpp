@@ -293,7 +293,7 @@ TEST_F(MuseumToolTest, ProbesLoadASpriteSheetAndPlaceARectangle) {
   EXPECT_EQ(node.Position(), Vec2(settings.width / 4.f, settings.height / 2.f));
 }
 
-TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
+TEST_F(MuseumToolTest, CommandsExportTheMuseumAndItsTasks) {
   const auto out = folder / "export";
   Launch({"--task", "3:-1", "--run", "ExportForTooling=" + out.string(), "--run",
           "FastForwardLoop=" + (out / "tasks.csv").string()});

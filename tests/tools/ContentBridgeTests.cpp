@@ -110,7 +110,7 @@ class ContentBridgeTest : public testing::Test, public TestWorld {
   }
 };
 
-TEST_F(ContentBridgeTest, OnlyAPageWithTheRightOriginAndTokenCanUseTheTools) {
+TEST_F(ContentBridgeTest, OnlyAuthorizedPagesCanUseTheTools) {
   const char* origin = "http://tool.test";
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);

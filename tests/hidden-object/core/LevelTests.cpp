@@ -92,7 +92,7 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
   EXPECT_EQ(Api::GetLevel(), 0);
 }
 
-TEST_F(Levels, AQuestHasItsOwnLevelsAndAMissingOneLeadsToTheMainTrack) {
+TEST_F(Levels, AMissingQuestLeadsToTheMainTrack) {
   PlayerRecord::Instance().Initialise({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
   EXPECT_TRUE(PlayerRecord::Instance().IsPlayingNormalLevels());

@@ -67,7 +67,7 @@ TEST_F(ObtainerTest, EveryKindOfAssetIsDecoded) {
   EXPECT_EQ(data.Asset()->front(), '{');
 }
 
-TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) {
+TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttempts) {
   server.SetPage("/junk", "junk");
   server.SetPage("/lost", "", "404 Not Found");
   auto& texture = RequestAsset<DirectTextureObtainer>("/junk");

@@ -35,7 +35,7 @@ struct SheetTest : AssetsTest {
 
 }  // namespace
 
-TEST(SpritesheetDescription, APointOfAFrameIsMappedToItsPixelInTheSheet) {
+TEST(SpritesheetDescription, FramePointsAreMappedToPixelsInTheSheet) {
   const SpritesheetDescription sheet{.Meta = {.Size = {1024, 512}}};
   const SpriteFrame plain{
       .Frame = {0, 0, 512, 128}, .SpriteSourceSize = {0, 0, 512, 128}, .SourceSize = {512, 128}};

@@ -27,7 +27,7 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   RunFor(0.9);
 }
 
-TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
+TEST_F(OrdersTest, ANewMoveReplacesTheOldOne) {
   const Vec3 older{-15, 0, 0}, newer{2, 0, 2};
   const std::map<std::string, std::function<void()>> olderMoves{
       {"walk", [&] { Walk(kVoru, older); }},

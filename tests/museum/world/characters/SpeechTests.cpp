@@ -7,7 +7,7 @@ namespace {
 
 using SpeechTest = CharacterTest;
 
-TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATimeWhileTheSpeakerIsVisible) {
+TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATime) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   const IdleSpeechHandler& bubble = *characters->ChatterDialogueHandler;
   const auto visibleText = [&] {
