@@ -276,7 +276,7 @@ TEST_F(BoosterTest, ALockedBoosterShowsATooltip) {
   EXPECT_EQ(Count(HINT), 1);
 }
 
-TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksAndSwapsBoosters) {
+TEST_F(BoosterTest, ALongPressOpensTheBoosterPicker) {
   const auto boosterOfFirstButton = [] { return Level().boosterPanel->powerUpButtonA->powerupSO.type; };
   Play(PlayMode::NORMAL, kPickerLevel - 1);
   Hold("BoosterA", LongPressSeconds() + 0.1);

@@ -116,7 +116,7 @@ TEST_F(LevelHudTest, WithoutATimerRandomTapsBlockThePlayer) {
   EXPECT_EQ(Shared<GameSO>().seconds(), 0);
 }
 
-TEST_F(LevelHudTest, TheSettingsPauseTheLevelSwitchTheSoundAndLeadHome) {
+TEST_F(LevelHudTest, TheSettingsPauseTheLevel) {
   Play();
   player->FindObject();
   player->FindObject();

@@ -217,7 +217,7 @@ TEST_F(MuseumToolTest, TheDebugPanelJumpsToTasksAndStartsChatter) {
   player->WaitUntilHidden("DebugPanel");
 }
 
-TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
+TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEnd) {
   Launch({"--play-all-tasks", "--set", "MetagameSpeed=5"});
   const auto all = static_cast<int>(RenoDatabase::AllTaskDefinitionKeys().size());
   player->WaitUntil("all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);

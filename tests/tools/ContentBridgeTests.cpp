@@ -226,7 +226,7 @@ TEST_F(ContentBridgeTest, ARealBrowserReceivesTheToolAndCallsIt) {
   EXPECT_EQ(heard.get(), "RegisterTool DoublingTool, ToolCallback 42, Error MethodNotFoundError");
 }
 
-TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) {
+TEST_F(ContentBridgeTest, AWaypointIsHoveredOnceARoomIsSelected) {
   WebBasedTooling& bridge = MakeBridge();
   const DoublingTool& tool = *bridge.Self().Get<DoublingTool>();
   Step();

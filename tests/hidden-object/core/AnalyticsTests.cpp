@@ -206,7 +206,7 @@ TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayers) {
                                                    HasSubstr("&a%20b=5%23"))));
 }
 
-TEST(Reminders, AreScheduledOnlyWithPermissionAndUntilTheGameIsCompleted) {
+TEST(Reminders, AreScheduledOnlyWithPermission) {
   struct Case {
     const char* key;
     int value;

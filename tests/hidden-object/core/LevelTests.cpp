@@ -40,7 +40,7 @@ TEST_F(Levels, ChristmasScenesComeFirst) {
   EXPECT_EQ(IdsOf(list.WithChristmasLevels(MakeLevels("a"))), "XYZPQ");
 }
 
-TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
+TEST_F(Levels, TheMainTrackStopsAtItsLastLevel) {
   RenovationGameApi::Timeline() = {
       .isInitialised = true, .showChallengesAfterLevel = 1, .hintTutorial = 1, .keysTutorial = 1};
   Notes enabledAt;

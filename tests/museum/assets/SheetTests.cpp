@@ -100,7 +100,7 @@ TEST_F(SheetTest, MaterialsArePooledByKeyBlendAndOrder) {
             std::tuple("Spritesheet-hall-hall.Multiply@-2", Blend::Multiply, 3048));
 }
 
-TEST_F(SheetTest, ABrokenPictureIsReportedOnceAndReplacedByAPlaceholder) {
+TEST_F(SheetTest, ABrokenPictureIsReplacedByAPlaceholder) {
   ASSERT_TRUE(WriteFile(picture, "junk"));
   RunAndCountSeconds(sheet->LoadSheetC());
   RunAndCountSeconds(sheet->LoadSheetC());

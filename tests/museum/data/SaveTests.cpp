@@ -375,7 +375,7 @@ TEST_F(Saves, SavingIsRepeatedUntilTheDiskHasSpace) {
   EXPECT_THAT(ReadSaveFromDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
 }
 
-TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
+TEST_F(Saves, AnEarlyCommitNeverOverwritesAnUnreadSave) {
   StartWithFiles({{"progress.json", kFullSave}});
   EXPECT_FALSE(Metagame().CommitSave());
   const auto duringLoad = Metagame().GameDataLoaded.Subscribe([](const GameData&) {

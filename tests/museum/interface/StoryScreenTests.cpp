@@ -353,7 +353,7 @@ TEST_F(StoryScreens, AMissingIntroIsReplacedByItsCaption) {
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
 
-TEST_F(StoryScreens, AFilmPlaysWithSoundAndSubtitlesAndClosesAtItsEnd) {
+TEST_F(StoryScreens, AFilmClosesAtItsEnd) {
   const auto film = std::make_shared<PlayVideo>();
   film->Video = {9001, "Video"};
   film->Audio = {9002, "Audio"};

@@ -88,7 +88,7 @@ TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
   EXPECT_TRUE(Ui().IsVisible("Note"));
 }
 
-TEST_F(Sequences, LinesSpokenAtTheSameTimeAreShownOneAfterTheOther) {
+TEST_F(Sequences, SimultaneousLinesAreShownOneAfterTheOther) {
   const auto walker = StartScript({"Character.WalkTo character=57 waypoint=2", "say Late"});
   const auto speaker = StartScript({"say Early", "say Again"});
   Wait(3);

@@ -54,7 +54,7 @@ struct MuseumCameraTest : testing::Test {
   SimpleCameraMovement& camera = MakeCamera(stage);
 };
 
-TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointerExceptDuringTheStory) {
+TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointer) {
   for (const auto& [byTouch, locked] :
        {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     camera.EnableMobileControls = byTouch;

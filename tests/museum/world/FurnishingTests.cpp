@@ -53,7 +53,7 @@ struct FurnishingTest : RoomsTest {
   }
 };
 
-TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) {
+TEST_F(FurnishingTest, AllKindsOfChangesEndInTheSameState) {
   const std::vector objects{kFirstExhibit,   kSecondExhibit, kPolishedExhibit, kUnveiledExhibit,
                             kSlidingExhibit, kBust,          kRubbish};
   const auto expectAll = [&](int index) {
@@ -88,7 +88,7 @@ TEST_F(FurnishingTest, ANewChangeReplacesTheOldOne) {
   }
 }
 
-TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
+TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
   ObjectPlacement& thing = FurnitureLook(kFirstExhibit, 1);
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);

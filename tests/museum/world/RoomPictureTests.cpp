@@ -45,7 +45,7 @@ TEST_F(RoomPictureTest, FurnitureIsAsDarkAsItsRoom) {
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "golden", "grey"));
 }
 
-TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTopAndNewFlooringFromTheSide) {
+TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTop) {
   furnisher->SetPlacement(kWallpaper, 2);
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kOtherTiles, 2);

@@ -80,7 +80,7 @@ TEST_F(SiteTest, EveryLookOfARoomIsDrawnWithoutWarnings) {
   TakePictureAfter(0.05, "site");
 }
 
-TEST_F(SiteTest, PlantsAndAnimalsOnFurnitureDarkenWithItButLampsDoNot) {
+TEST_F(SiteTest, PlantsOnFurnitureDarkenWithIt) {
   room->SetSceneDarkness(0.6f);
   Furnish([](int) { return 2; });
   const auto darknessOf = [this](const char* effect) {

@@ -55,7 +55,7 @@ TEST_F(OrdersTest, ANewMoveReplacesTheOldOne) {
   }
 }
 
-TEST_F(OrdersTest, UnneededCharactersReturnHomeEvenIfTheNextSceneInterruptsThem) {
+TEST_F(OrdersTest, UnneededCharactersReturnHome) {
   auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.size = 2;
   camera.Self().SetWorldPosition({-20, 20, -20});
