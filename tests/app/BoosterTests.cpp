@@ -143,7 +143,7 @@ INSTANTIATE_TEST_SUITE_P(, SceneBoosterTest,
                            return EnumText(std::get<0>(info.param)) + "_" + EnumText(std::get<1>(info.param));
                          });
 
-TEST_F(BoosterTest, TheXrayShowsOnlyTheItemsInTheTrayEvenAfterARefill) {
+TEST_F(BoosterTest, TheXrayShowsOnlyItemsInTheTray) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   Use(XRAY);
   const size_t slots = Level().ItemsToFind().size();
@@ -215,7 +215,7 @@ TEST_F(BoosterTest, TheFlashlightsTutorialShowsHowToMoveIt) {
   EXPECT_FALSE(player->Find("PanGizmo"));
 }
 
-TEST_F(BoosterTest, OnlyOneBoosterRunsAndTheTimerOfAnEarlierHintDoesNotEndIt) {
+TEST_F(BoosterTest, OnlyOneBoosterRunsAtATime) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   ConfApi::Instance().Set(Conf::hintDiabledDuration, 4);
   const int hints = Count(HINT), keys = Count(KEYS);
@@ -254,7 +254,7 @@ TEST_F(BoosterTest, TheTimeBoosterIsOnlySpentInLevelsWithATimeLimit) {
   EXPECT_EQ(Count(TIME), 0);
 }
 
-TEST_F(BoosterTest, ALockedBoosterShowsATooltipAndAFreeUseCostsNothing) {
+TEST_F(BoosterTest, ALockedBoosterShowsATooltip) {
   Play();
   const auto tooltipText = [this] { return player->WaitFor("BoosterTooltip/Label").Get<Text>()->text; };
   const int keys = Count(KEYS);
@@ -276,7 +276,7 @@ TEST_F(BoosterTest, ALockedBoosterShowsATooltipAndAFreeUseCostsNothing) {
   EXPECT_EQ(Count(HINT), 1);
 }
 
-TEST_F(BoosterTest, ALongPressOpensThePickerWhichUnlocksAndSwapsBoosters) {
+TEST_F(BoosterTest, ALongPressOpensTheBoosterPicker) {
   const auto boosterOfFirstButton = [] { return Level().boosterPanel->powerUpButtonA->powerupSO.type; };
   Play(PlayMode::NORMAL, kPickerLevel - 1);
   Hold("BoosterA", LongPressSeconds() + 0.1);
@@ -317,7 +317,7 @@ TEST_F(BoosterTest, TheXrayRemovesTheDarknessOfANightLevel) {
   EXPECT_FALSE(player->Find("LightMask"));
 }
 
-TEST_F(BoosterTest, AnEmptyBoosterButtonOpensTheStoreAndAShortHoldIsATap) {
+TEST_F(BoosterTest, AnEmptyBoosterButtonOpensTheStore) {
   OpenStartPanel(PlayMode::NORMAL, kAllUnlocked);
   PowerUpSO{FLASHLIGHT}.SetCount(0);
   metagame::Api::SetCoins(1000);

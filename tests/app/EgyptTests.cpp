@@ -75,7 +75,7 @@ TEST_F(Egypt, ASaveLoadsAfterMissingOrDamagedPacksWereDownloaded) {
   EXPECT_EQ(ReadText(file), sound);
 }
 
-TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeChosenAgainByALongPress) {
+TEST_F(Egypt, ALookIsPaidOnlyOnce) {
   constexpr int kPlain = 0, kGilded = 1, kPrice = 450, kFeeOfAChange = 50;
   BalanceManager::TryGetCurrency("coin")->SetCurrentBalance(kPrice + kFeeOfAChange);
   BeginTask(kSphinxTask);

@@ -9,9 +9,9 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-using AFullDisk = PanelTest;
+using FullDiskTest = PanelTest;
 
-TEST_F(AFullDisk, IsReportedAndTheWonLevelIsSavedWhenThereIsSpaceAgain) {
+TEST_F(FullDiskTest, AWonLevelIsSavedOnceThereIsSpace) {
   OpenStartPanel(11);
   player->StartLevel();
   Api::SetCoins(INT_MAX - 1);

@@ -131,7 +131,7 @@ TEST_F(GalleryTest, AnIdlePageNeedsFewDrawCallsAndNoAllocations) {
   EXPECT_EQ(allocations, 0);
 }
 
-TEST_F(GalleryTest, AVisitorWalksAroundTheExhibitAndUpstairsToTheTappedPoint) {
+TEST_F(GalleryTest, AVisitorWalksToTheTappedPoint) {
   player->Tap("Tabs/Room");
   player->WaitUntil("the old sheet to go", [this] { return !player->Find("Old/Sheet"); });
   const auto& room = *World::Current().Scene().GetInChildren<ShowRoom>();

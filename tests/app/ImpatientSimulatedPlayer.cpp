@@ -27,10 +27,10 @@ constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 ActivityState ReadActivityState() {
   const PlayerActivityStack& stack = PlayerActivityStack::Current();
   ActivityState state{.backKeyHandler = stack.BackKeyHandler()};
-  state.isScreenOpen = state.FrontScreen() != nullptr;
+  state.isScriptInFront = state.FrontScreen() == nullptr;
   for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
     const auto activity = static_cast<ActivityState::Activity>(i);
-    state.timesOnStack[i] = stack.Count(activity);
+    state.runningCounts[i] = stack.Count(activity);
     state.mayStart[i] = stack.CanBegin(activity);
     if (stack.IsOnTop(activity)) state.currentActivity = activity;
   }
@@ -67,9 +67,11 @@ bool IsChosenLookSaved(const ObjectDefinition& object) {
   return look && look->Selectable && savedLooks.contains(object.ObjectId);
 }
 
-// Returns whether a panel is hidden while another screen is open.
-bool IsHiddenBehindScreens(const UiElement& panel) {
-  return panel.IsUiDistraction && !panel.StaysBesideScreens;
+// Returns whether the button belongs to a panel that should be hidden while the screen in front is open.
+bool IsCoveredBy(const Component* frontScreen, const Button& button) {
+  const auto* panel = button.Self().GetInParents<UiElementInstance>();
+  if (!panel || panel == frontScreen || !panel->Element()) return false;
+  return panel->Element()->IsUiDistraction && !panel->Element()->StaysBesideScreens;
 }
 
 }  // namespace
@@ -91,7 +93,7 @@ void ImpatientSimulatedPlayer::Frame() {
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     const bool isRestlessTap = finger.id >= kFirstRestlessFinger;
     if (!finger.wentDown || isRestlessTap) continue;
-    lastTap_ = finger.position;
+    lastTapPosition_ = finger.position;
     tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
   }
   RecordCurrentActivity();
@@ -111,10 +113,10 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
     input.ReleaseKey(Key::Back);
     return;
   }
-  const Vec2 oppositePoint = screenSize - lastTap_;
-  input.Press(lastTap_, kFirstRestlessFinger);
+  const Vec2 oppositePoint = screenSize - lastTapPosition_;
+  input.Press(lastTapPosition_, kFirstRestlessFinger);
   if (usesTwoFingers) input.Press(oppositePoint, kSecondRestlessFinger);
-  input.Release(lastTap_, kFirstRestlessFinger);
+  input.Release(lastTapPosition_, kFirstRestlessFinger);
   if (usesTwoFingers) input.Release(oppositePoint, kSecondRestlessFinger);
 }
 
@@ -123,13 +125,13 @@ bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const ActivityState
   const ActivityState& before = latestState_;
   if (!now.currentActivity || !before.currentActivity) return false;
   const Activity newActivity = *now.currentActivity, oldActivity = *before.currentActivity;
-  const bool hasNewActivityStarted = now.TimesOnStack(newActivity) > before.TimesOnStack(newActivity);
-  const bool hasOldActivityEnded = now.TimesOnStack(oldActivity) < before.TimesOnStack(oldActivity);
-  if (!hasNewActivityStarted || hasOldActivityEnded) return false;
+  const bool hasNewStarted = now.RunningCount(newActivity) > before.RunningCount(newActivity);
+  const bool isOldStillRunning = now.RunningCount(oldActivity) >= before.RunningCount(oldActivity);
+  const bool isInterruption = hasNewStarted && isOldStillRunning;
   // A script may start another script or open a screen for the same activity.
-  const bool wasScriptRunning = !before.isScreenOpen;
-  const bool isNextStepOfScript = wasScriptRunning && newActivity == oldActivity;
-  return !isNextStepOfScript && !before.MayStart(newActivity);
+  const bool isNextStepOfScript = before.isScriptInFront && newActivity == oldActivity;
+  const bool isAllowed = before.MayStart(newActivity) || isNextStepOfScript;
+  return isInterruption && !isAllowed;
 }
 
 void ImpatientSimulatedPlayer::RecordCurrentActivity() {
@@ -143,20 +145,20 @@ void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   latestState_ = now;
 }
 
-void ImpatientSimulatedPlayer::RecordInterruptionBy(Activity intruder) {
+void ImpatientSimulatedPlayer::RecordInterruptionBy(Activity newActivity) {
   const Activity interrupted = *latestState_.currentActivity;
-  const bool interruptsItself = intruder == interrupted;
-  interruption_ = {.intruder = intruder,
+  const bool interruptsItself = newActivity == interrupted;
+  interruption_ = {.newActivity = newActivity,
                    .interrupted = interrupted,
                    .startTime = application_.GetWorld().clock.realNow,
-                   .timesOnStackWhenOver = interruptsItself ? latestState_.TimesOnStack(interrupted) : 0};
+                   .runningCountWhenOver = interruptsItself ? latestState_.RunningCount(interrupted) : 0};
 }
 
 bool ImpatientSimulatedPlayer::IsInterruptionOver() const {
-  const bool hasIntruderEnded = latestState_.currentActivity != interruption_->intruder;
+  const bool hasNewActivityEnded = latestState_.currentActivity != interruption_->newActivity;
   const bool hasInterruptedActivityEnded =
-      latestState_.TimesOnStack(interruption_->interrupted) <= interruption_->timesOnStackWhenOver;
-  return hasIntruderEnded || hasInterruptedActivityEnded;
+      latestState_.RunningCount(interruption_->interrupted) <= interruption_->runningCountWhenOver;
+  return hasNewActivityEnded || hasInterruptedActivityEnded;
 }
 
 // Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
@@ -167,7 +169,7 @@ void ImpatientSimulatedPlayer::FailIfActivityInterruptsAnother() {
       application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
   if (!lastsTooLong) return;
   const Component* screen = latestState_.FrontScreen();
-  Fail(fmt::format("{} has come in front of {}: {}", EnumText(interruption_->intruder),
+  Fail(fmt::format("{} has come in front of {}: {}", EnumText(interruption_->newActivity),
                    EnumText(interruption_->interrupted), screen ? screen->Self().Path() : "no screen"));
 }
 
@@ -191,10 +193,8 @@ void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
-    if (!button->IsActiveAndEnabled() || !CanBeTapped(&button->Self())) continue;
-    const auto* panelOfButton = button->Self().GetInParents<UiElementInstance>();
-    if (!panelOfButton || panelOfButton == frontScreen || !panelOfButton->Element()) continue;
-    if (IsHiddenBehindScreens(*panelOfButton->Element()))
+    const bool takesTaps = button->IsActiveAndEnabled() && CanBeTapped(&button->Self());
+    if (takesTaps && IsCoveredBy(frontScreen, *button))
       Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
                        frontScreen ? frontScreen->Self().Path() : "the story"));
   }
@@ -202,11 +202,11 @@ void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
 
 void ImpatientSimulatedPlayer::FailIfTaskLeftFurnitureUnchanged() {
   const bool isMuseumLoaded = MetagameCore::Current() && MetagameCore::Current()->Completed;
-  if (!isMuseumLoaded || TaskManager::CompletedTaskCount() == std::ssize(tasksDone_)) return;
-  const std::vector<TaskId> checkedTasks = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
-  for (const TaskId task : tasksDone_) {
-    const bool isAlreadyChecked = std::ranges::find(checkedTasks, task) != checkedTasks.end();
-    if (isAlreadyChecked) continue;
+  if (!isMuseumLoaded || TaskManager::CompletedTaskCount() == std::ssize(checkedTasks_)) return;
+  const std::vector<TaskId> completedTasks = TaskManager::GetCompletedTaskIds();
+  const std::vector<TaskId> previouslyChecked = std::exchange(checkedTasks_, completedTasks);
+  for (const TaskId task : completedTasks) {
+    if (std::ranges::find(previouslyChecked, task) != previouslyChecked.end()) continue;
     for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
       if (!IsChosenLookSaved(*object))
         Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,

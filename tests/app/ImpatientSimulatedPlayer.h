@@ -13,7 +13,7 @@ struct ActivityState {
 
   // Returns how many screens or scripts of this activity occupy the player, including those in the
   // background.
-  int TimesOnStack(Activity activity) const { return timesOnStack[static_cast<size_t>(activity)]; }
+  int RunningCount(Activity activity) const { return runningCounts[static_cast<size_t>(activity)]; }
   bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
   // Returns the screen in front, or null. Screens are components. Activities without a screen use a
@@ -24,9 +24,10 @@ struct ActivityState {
 
   std::optional<Activity> currentActivity;
   const Engine::Object* backKeyHandler = nullptr;
-  // True if the current activity shows a screen. Stored, because the next frame may destroy the screen.
-  bool isScreenOpen = false;
-  std::array<int, kActivityCount> timesOnStack{};
+  // True if the current activity is a script, which has no screen. Stored, because the next frame may destroy
+  // the screen.
+  bool isScriptInFront = false;
+  std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };
 
@@ -48,7 +49,7 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
   bool HasForbiddenInterruptionBegun(const ActivityState& now) const;
-  void RecordInterruptionBy(Activity intruder);
+  void RecordInterruptionBy(Activity newActivity);
   bool IsInterruptionOver() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
@@ -57,18 +58,18 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
 
   Engine::Application& application_;
   Engine::Random random_;
-  Engine::Vec2 lastTap_{0, 0};
+  Engine::Vec2 lastTapPosition_{0, 0};
   double tapsRestlesslyUntil_ = 0;
   // An activity has started although it may not interrupt the active one.
   struct Interruption {
-    Activity intruder, interrupted;
+    Activity newActivity, interrupted;
     double startTime;
-    // The result of ActivityState::TimesOnStack for the interrupted activity when it has ended. Then the
+    // The result of ActivityState::RunningCount for the interrupted activity when it has ended. Then the
     // interruption is over, too.
-    int timesOnStackWhenOver;
+    int runningCountWhenOver;
   };
   std::optional<Interruption> interruption_;
   ActivityState latestState_;
   bool isStoryGoingOn_ = false;  // whether the story was the current activity in the last two frames
-  std::vector<Vantorel::Museum::TaskId> tasksDone_;
+  std::vector<Vantorel::Museum::TaskId> checkedTasks_;
 };

@@ -44,7 +44,7 @@ struct Belongings {
 
 using SnapshotRecorder = DataFolderRecorder<Belongings>;
 
-class Killing : public PanelTest {
+class KillTest : public PanelTest {
  protected:
   SnapshotRecorder& RecordDataFolderInEachFrame() {
     auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
@@ -53,23 +53,23 @@ class Killing : public PanelTest {
     return recorder;
   }
 
-  // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame,
-  // beginning just before the level ends. Returns what the player owned before.
-  Belongings FinishQuestAndClaimReward(const std::function<void(UserDataVO&)>& setUpLastLevel) {
-    PlayerRecord::Instance().Change(setUpLastLevel);
-    const Ref previousLevel(HOGGame::Instance());
-    previousLevel->reloadGameScene();
-    const auto isPreviousLevelDestroyed = [&] { return !previousLevel; };
-    player->WaitUntil("the level to end", isPreviousLevelDestroyed);
+  // Leaves the open level, and starts the level that the changed record selects.
+  void StartLevelAfterChange(const std::function<void(UserDataVO&)>& changeRecord) {
+    PlayerRecord::Instance().Change(changeRecord);
+    const Ref openLevel(HOGGame::Instance());
+    openLevel->reloadGameScene();
+    player->WaitUntil("the level to end", [&] { return !openLevel; });
     player->WaitForStartPanel();
     player->StartLevel();
-    const Belongings ownedBefore = Belongings::OfPlayer();
+  }
+
+  // Wins the level and claims the rewards. Returns the snapshots from the frames of this time.
+  std::vector<SnapshotRecorder::Snapshot> RecordWinAndClaim() {
     SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
     recorder.TakeSnapshot();
     FinishLevelWithScore(20000);
     player->ClaimRewards();
-    snapshots = recorder.snapshots;
-    return ownedBefore;
+    return recorder.snapshots;
   }
 
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
@@ -91,11 +91,9 @@ class Killing : public PanelTest {
     }
     return ownedAfterRestarts;
   }
-
-  std::vector<SnapshotRecorder::Snapshot> snapshots;
 };
 
-TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
+TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
   OpenStartPanel(11);
   Belongings expected = Belongings::OfPlayer();
   SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
@@ -131,29 +129,31 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   EXPECT_EQ(OwnedAfterRestarts(recorder.snapshots), steps);
 }
 
-TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
+TEST_F(KillTest, AQuestRewardIsSavedWithItsLastLevel) {
   OpenStartPanel(11);
   Preferences::SetInt("Quest_LastPlayed_lost-ledger", 3);
-  const Belongings before =
-      FinishQuestAndClaimReward([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
+  StartLevelAfterChange([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
+  const Belongings before = Belongings::OfPlayer();
+  const std::vector snapshots = RecordWinAndClaim();
   Belongings after = before;
   after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.completedQuests = 1,
                                                                  after.questLevel = 0;
   EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));
 }
 
-TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
+TEST_F(KillTest, AChallengeRewardIsSavedWithItsLastLevel) {
   OpenStartPanel(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "hint"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
-  const Belongings before =
-      FinishQuestAndClaimReward([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
+  StartLevelAfterChange([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
+  const Belongings before = Belongings::OfPlayer();
+  const std::vector snapshots = RecordWinAndClaim();
   Belongings after = before;
   after.coins += 40, after.hints += 2, ++after.completedChallenges;
   EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));
 }
 
-TEST_F(Killing, DuringASpinKeepsItsPrize) {
+TEST_F(KillTest, AKillDuringASpinKeepsThePrize) {
   OpenStartPanel(11);
   const Belongings before = Belongings::OfPlayer();
   SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
@@ -168,7 +168,7 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
   EXPECT_EQ(Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING), "no");
 }
 
-TEST_F(Killing, RightAfterAFailedAttemptKeepsItsPoints) {
+TEST_F(KillTest, AKillAfterAFailedAttemptKeepsItsPoints) {
   OpenStartPanel(11);
   player->StartLevel();
   auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();

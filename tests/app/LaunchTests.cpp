@@ -84,7 +84,7 @@ TEST_F(LaunchTest, SigningInIsRewardedOnce) {
   }
 }
 
-TEST_F(LaunchTest, ARoomQuestIsPlayedWithTheRecordThatTheMuseumHasWritten) {
+TEST_F(LaunchTest, ARoomQuestUsesTheRecordOfTheMuseum) {
   Start();
   WaitForLaunch();
   UI_UserData written = AssetsManager::Instance().UserData();

@@ -48,7 +48,7 @@ TEST_F(LevelHudTest, ShowsFoundObjectsTheBonusAndPenalties) {
   EXPECT_THAT(TextOf("Clock/Time"), testing::AnyOf("01:15", "01:16"));
 }
 
-TEST_F(LevelHudTest, TheOldScoreIsStoredAtOnceAndCountedUpLater) {
+TEST_F(LevelHudTest, TheOldScoreDisplayCountsUpWithADelay) {
   Play();
   auto& display = Template::FromText(R"({ "name": "Old", "rect": {}, "components": [
       { "type": "ScoreDisplayOLD", "scoreTxt": "", "coinGFX": "" }, { "type": "Text" }, { "type": "Shine" } ] })",
@@ -90,7 +90,7 @@ TEST_F(LevelHudTest, TheNoTimerRewardPreventsPenaltiesAndTimeOutsAtOnce) {
   EXPECT_THAT(Shared<GameSO>().seconds(), testing::AnyOf(122, 123));
 }
 
-TEST_F(LevelHudTest, TheFirstLevelHasNoTimerAndBlocksRandomTapsLongerEachTime) {
+TEST_F(LevelHudTest, WithoutATimerRandomTapsBlockThePlayer) {
   Play(PlayMode::NORMAL, 0);
   EXPECT_TRUE(player->Find("Clock/Infinity"));
   player->FindObject();
@@ -116,7 +116,7 @@ TEST_F(LevelHudTest, TheFirstLevelHasNoTimerAndBlocksRandomTapsLongerEachTime) {
   EXPECT_EQ(Shared<GameSO>().seconds(), 0);
 }
 
-TEST_F(LevelHudTest, TheSettingsPauseTheLevelSwitchTheSoundAndLeadHome) {
+TEST_F(LevelHudTest, TheSettingsPauseTheLevel) {
   Play();
   player->FindObject();
   player->FindObject();
@@ -152,7 +152,7 @@ TEST_F(LevelHudTest, TheSettingsPauseTheLevelSwitchTheSoundAndLeadHome) {
   EXPECT_FALSE(Shared<GameSO>().IsLevelPaused());
 }
 
-TEST_F(LevelHudTest, ACoinCountsOnceAndFindingTheLastOnePreventsATimeOut) {
+TEST_F(LevelHudTest, FindingTheLastCoinPreventsATimeOut) {
   Play(PlayMode::HUNT);
   player->TakePicture("hunt");
   const Vec2 first = Level().ItemsToFind().front()->HitRect().Centre();

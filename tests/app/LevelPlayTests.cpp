@@ -130,7 +130,7 @@ TEST_F(LevelPlay, OnlyTapsThatHardlyMoveCountAsFindsOrMisses) {
   EXPECT_FALSE(player->Find("Cross"));
 }
 
-TEST_F(LevelPlay, AHastyOrDoubleTapCountsNeitherAsAFindNorAsAMiss) {
+TEST_F(LevelPlay, HastyAndRepeatedTapsAreNoMisses) {
   Play();
   for (const float slip : {0.f, 11.f, 13.f, 30.f}) {
     const Vec2 place = FirstItem().HitRect().Centre(), end = place + Vec2(0, slip);
@@ -187,7 +187,7 @@ TEST_F(LevelPlay, KeysSkipAFlyingItemAndBlockOtherTaps) {
   player->WaitForPhase(Phase::Ended);
 }
 
-TEST_F(LevelPlay, AHintWaitsForTheZoomAndEndsWithAFindOrATimeout) {
+TEST_F(LevelPlay, AHintEndsWithAFindOrATimeout) {
   Play();
   Wheel(SceneRect().Centre() + Vec2(300, 100), 3);
   Level().tray->showItemHint(Level().ItemsToFind());
@@ -252,7 +252,7 @@ TEST_F(LevelPlay, ZoomsAroundTheFingersAndPansWithinTheScene) {
   player->FindObject();
 }
 
-TEST_F(LevelPlay, AtNightTheLightFollowsTheFingerAndEveryItemIsInView) {
+TEST_F(LevelPlay, AtNightADragMovesTheLight) {
   Play(PlayMode::NIGHT);
   const Vec2 corner = SceneRect().Centre() + Vec2(400, 150);
   const Vec2 before = Level().scene->ToScreen({0, 0});
@@ -535,7 +535,7 @@ TEST_F(LevelPlay, WithoutHintsTheOtherBoostersAreKept) {
   EXPECT_EQ(metagame::Api::GetBoosterCount(PowerUpType::KEYS), 17);
 }
 
-TEST_F(LevelPlay, ADeveloperCanTryTheOtherHintAndTakeAnItemOffTheTray) {
+TEST_F(LevelPlay, DevelopersCanTestHintsAndSkipItems) {
   Play();
   SceneImgItem& item = FirstItem();
   item.TestHintAnimation();

@@ -41,7 +41,7 @@ class Lobby : public GameTest {
   }
 };
 
-TEST_F(Lobby, TheDonationBoxOffersItsCoinsOnceUnlockedButNotDuringAScript) {
+TEST_F(Lobby, AnUnlockedDonationBoxPaysItsCoins) {
   EXPECT_FALSE(player->Find("DonationBubble"));
   player->Press("Donations/Canvas/Box");
   player->Press("MessageBox/OK");
@@ -64,7 +64,7 @@ TEST_F(Lobby, TheDonationBoxOffersItsCoinsOnceUnlockedButNotDuringAScript) {
   EXPECT_FALSE(player->Find("DonationBubble"));
 }
 
-TEST_F(Lobby, EveryRoomQuestHasAPrizeWithAPictureThatCanBeWon) {
+TEST_F(Lobby, EveryRoomQuestHasAPrizeThatCanBeWon) {
   auto& bridge = RenovationGameApi::Metagame();
   auto& frame = MetagameCore::Current()->Self().AddChild<RectNode>("Frame");
   const Json quests = ParseJson(ReadContentText("levels/room-quests.json").value());

@@ -44,26 +44,30 @@ using Zelbrook::Utils::CoroutineDirector;
 // Ids of the script method that changes an object to its next look, and of its argument.
 constexpr int kShowNextLook = 1, kObjectArgument = 1;
 
-// Adds a task whose script changes an object to its next look. Task 1 starts automatically, and the others
-// cost a star.
-void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, std::vector<TaskId> nextTasks) {
-  const bool isFirst = number == 1;
-  constexpr int kFirstCallId = 10;
-  const int callId = kFirstCallId + number;
-  story.Tasks.push_back({.TaskId = TaskId(number),
-                         .Name = "Tidy up the lobby",
-                         .SequenceId = SequenceId(number),
-                         .Cost = isFirst ? 0 : 1,
-                         .CostCurrency = "star",
-                         .ChildTaskIds = std::move(nextTasks),
-                         .Type = isFirst ? TaskRunType::Auto : TaskRunType::User,
-                         .TaskGroupId = 1});
-  SequenceDefinition script{SequenceId(number)};
+// Adds a script that changes an object to its next look.
+void AddRenovationScript(RenoJsonContainer& story, SequenceId id, ObjectId object) {
+  const int callId = 10 + id.number;  // differs from the ids of the scripts
+  SequenceDefinition script{id};
   script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
   story.SequenceData.Sequences.push_back(script);
   story.SequenceData.ActionCalls.push_back({.SequenceItemId = callId,
                                             .ActionId = kShowNextLook,
                                             .Arguments = {{kObjectArgument, fmt::to_string(object)}}});
+}
+
+// Adds a task that changes an object to its next look. Task 1 starts by itself, and the others cost a star.
+void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, std::vector<TaskId> nextTasks) {
+  const SequenceId script(number);
+  AddRenovationScript(story, script, object);
+  const bool startsByItself = number == 1;
+  story.Tasks.push_back({.TaskId = TaskId(number),
+                         .Name = "Tidy up the lobby",
+                         .SequenceId = script,
+                         .Cost = startsByItself ? 0 : 1,
+                         .CostCurrency = "star",
+                         .ChildTaskIds = std::move(nextTasks),
+                         .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
+                         .TaskGroupId = 1});
 }
 
 // Adds rewards for players who come back after two days or a week.
@@ -82,13 +86,13 @@ RenoJsonContainer MakeStoryOfThreeTasks() {
                                     .EngineScope = "Object",
                                     .EngineId = "IncrementPlacement",
                                     .Arguments = {{kObjectArgument, "object"}}};
-  const ActionMetadata letPlayerChooseFurniture{
+  const ActionMetadata methodThatEachStoryNeeds{
       .ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  story.ActionsMetadata = {showNextLook, letPlayerChooseFurniture};
+  story.ActionsMetadata = {showNextLook, methodThatEachStoryNeeds};
   const std::vector<TaskId> secondTask{2}, thirdTask{3}, noFurtherTask;
   AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
-  AddRenovationTask(story, 2, Sample::kDroppingExhibit, thirdTask);
-  AddRenovationTask(story, 3, Sample::kPoppingExhibit, noFurtherTask);
+  AddRenovationTask(story, 2, Sample::kFirstExhibit, thirdTask);
+  AddRenovationTask(story, 3, Sample::kSecondExhibit, noFurtherTask);
   story.TaskGroups = {{.TaskGroupId = 1,
                        .Name = "Lobby",
                        .RoomId = Sample::kLobby,
@@ -180,7 +184,7 @@ TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   EXPECT_EQ(Balance("star"), stars - 1);
   EXPECT_EQ(Balance("currentlevel"), 1);
   EXPECT_EQ(LookIndexOf(Sample::kWallpaper), 1);
-  EXPECT_EQ(LookIndexOf(Sample::kDroppingExhibit), 1);
+  EXPECT_EQ(LookIndexOf(Sample::kFirstExhibit), 1);
   EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector<TaskId>{3});
   EXPECT_EQ(MetagameState::Current().GameChapters.at(0).EndOfDayTasksCounts, (std::vector{3, 0}));
 
@@ -198,7 +202,7 @@ TEST_F(MuseumJourney, TheBackKeyOnTheTitleScreenAsksBeforeItQuits) {
   player->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
 }
 
-TEST_F(MuseumJourney, WithoutStarsTheTaskListOffersALevelAndReopensAfterIt) {
+TEST_F(MuseumJourney, WithoutStarsTheTaskListOffersALevel) {
   EnterMuseum();
   player->Press("TaskListButton/Tasks");
   for (const std::string tab : {"ChallengesTab", "QuestsTab", "ToDoTab"}) {
@@ -321,7 +325,7 @@ TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
   player->WaitFor("Buttons/Continue", 30);
 }
 
-TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
+TEST_F(MuseumJourney, ALoginIsReportedOnce) {
   EnterMuseum();
   player->Press("MuseumSettings");
   player->Press("Settings/Login");
@@ -336,7 +340,7 @@ TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   EXPECT_TRUE(RemoveWarningsContaining("no e-mail address"));
 }
 
-TEST_F(MuseumJourney, AfterAStoryLevelTheMuseumButtonsWaitForTheEndOfTheScript) {
+TEST_F(MuseumJourney, MuseumButtonsWaitForTheEndOfTheScript) {
   EnterMuseum();
   int returnsToMuseum = 0;
   const auto listening =
@@ -370,7 +374,7 @@ TEST_F(MuseumJourney, TheMuseumStaysActiveIfALevelIsLeftAtOnce) {
   player->WaitFor("Task/Do");
 }
 
-TEST_F(MuseumJourney, ATaskContinuesWhenTheScreenThatStartedItIsDestroyed) {
+TEST_F(MuseumJourney, ATaskContinuesWithoutTheScreenThatStartedIt) {
   EnterMuseum();
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(1);
   player->Press("TaskListButton/Tasks");
@@ -557,7 +561,7 @@ TEST_F(MuseumJourney, AFailedDownloadCanBeTriedAgain) {
   EXPECT_GT(BundledAssets::Spritesheets().size(), sheets);
 }
 
-TEST_F(MuseumJourney, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenItIsNeeded) {
+TEST_F(MuseumJourney, AMissedAssetPackIsRegisteredWhenNeeded) {
   EnterMuseum();
   AssetSettings::Current().AssetBundlesGroups = {{"spritesheets", {{"sample", 1, 1}}}};
   AssetBundleTool::SwitchToCDN();
@@ -575,7 +579,7 @@ TEST_F(MuseumJourney, AnInstalledPackThatTheLaunchHasMissedIsRegisteredOnceWhenI
   }
 }
 
-TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
+TEST_F(MuseumJourney, AnAbsenceIsRewardedOnce) {
   EnterMuseum();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   SaveFile save;

@@ -19,21 +19,21 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// Energy up to this value grows by itself while the test runs, so the tests treat all these values as equal.
-constexpr int kHighestRefillingEnergy = 99;
+// Energy refills by itself up to this value while the test runs, so the tests treat all lower values like it.
+constexpr int kRefilledEnergy = 99;
 
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
   static Belongings OfPlayer() {
-    const int energyUnaffectedByRefill = std::max(Api::GetEnergy(), kHighestRefillingEnergy);
+    const int energyAfterRefill = std::max(Api::GetEnergy(), kRefilledEnergy);
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
-            .energy = energyUnaffectedByRefill,
+            .energy = energyAfterRefill,
             .boosters = boosters,
             .tasks = TaskManager::CompletedTaskCount(),
             .boughtLooks = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
@@ -60,9 +60,9 @@ struct NoBelongings {
 };
 using SnapshotRecorder = DataFolderRecorder<NoBelongings>;
 
-class KillingTheMuseum : public MuseumTest {
+class MuseumKillTest : public MuseumTest {
  protected:
-  KillingTheMuseum() { withPictures = false; }
+  MuseumKillTest() { withPictures = false; }
 
   // Calls the function and takes a snapshot of the data folder in each frame. Of snapshots with the same
   // save, only the first one is kept.
@@ -116,16 +116,16 @@ class KillingTheMuseum : public MuseumTest {
   Belongings ownedBefore{}, ownedAfter{};
 };
 
-TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
+TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
   PlayUpTo("Lay a new floor", 11, 0);
   TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
   Belongings begun = ownedBefore;
-  begun.energy = kHighestRefillingEnergy;
+  begun.energy = kRefilledEnergy;
   EXPECT_EQ(ownedAfter.stars, 3);
   EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, ownedAfter}));
 }
 
-TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen) {
+TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
   PlayUpTo("Find the missing fossils", 11, 3);
   int coinsAfterLevel = 0;
   TakeSnapshotsDuring([&] {
@@ -135,14 +135,14 @@ TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen)
     player->WaitUntilIdle();
   });
   Belongings begun = ownedBefore;
-  begun.energy = kHighestRefillingEnergy;
+  begun.energy = kRefilledEnergy;
   Belongings won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
   EXPECT_EQ(std::pair(ownedAfter.stars, ownedAfter.tasks), std::pair(3, ownedBefore.tasks + 1));
   EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, won, ownedAfter}));
 }
 
-TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
+TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
   PlayUpTo("Let there be light", 11, 3);
   Api::SetCoins(1000);
   TakeSnapshotsDuring([&] {
@@ -157,7 +157,7 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
 }
 
-TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
+TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
   PlayUpTo("End the Day", 11, 0);
   TakeSnapshotsDuring([&] { player->DoNextTask(); });
   const auto isPrizeOnDisk = [&](const SnapshotRecorder::Snapshot& snapshot) {
@@ -172,7 +172,7 @@ TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
 }
 
-TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
+TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
   PlayUpTo("Lay a new floor", 11, 0);
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
@@ -186,7 +186,7 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   }
 }
 
-TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
+TEST_F(MuseumKillTest, AClaimedGiftIsPaidOnce) {
   PlayUpTo("Lay a new floor", 11, 0);
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();

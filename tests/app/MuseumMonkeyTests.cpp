@@ -54,10 +54,14 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void DoSomethingRandom() {
     const Vec2 screenSize = World::Current().Get<Canvases>().ScreenSize();
-    // Avoids the lower edge of the screen, because the developers' debug panel opens there.
-    const auto randomPoint = [&] { return screenSize * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
+    // The developers' debug panel opens at the lower edge of the screen.
+    constexpr float kTopOfDebugPanel = 0.2f;
+    const auto randomPoint = [&] {
+      return screenSize * Vec2(random.Fraction(), random.Between(kTopOfDebugPanel, 1.f));
+    };
     const int roll = random.Below(100);
-    if (HOGGame::Instance() && random.Below(5) > 0) return PlaySensiblyForFrames(10);
+    const bool isInLevel = HOGGame::Instance() != nullptr;
+    if (isInLevel && random.Below(5) > 0) return PlaySensiblyForFrames(10);
     if (roll < 45) return TapOneOrTwoButtons();
     if (roll < 55) return PlaySensiblyForFrames(15);
     if (roll < 62) return player->TapAt(randomPoint());

@@ -217,7 +217,7 @@ TEST_F(MuseumToolTest, TheDebugPanelJumpsToTasksAndStartsChatter) {
   player->WaitUntilHidden("DebugPanel");
 }
 
-TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
+TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEnd) {
   Launch({"--play-all-tasks", "--set", "MetagameSpeed=5"});
   const auto all = static_cast<int>(RenoDatabase::AllTaskDefinitionKeys().size());
   player->WaitUntil("all tasks", [=] { return TaskManager::CompletedTaskCount() == all; }, 1500);
@@ -293,7 +293,7 @@ TEST_F(MuseumToolTest, ProbesLoadASpriteSheetAndPlaceARectangle) {
   EXPECT_EQ(node.Position(), Vec2(settings.width / 4.f, settings.height / 2.f));
 }
 
-TEST_F(MuseumToolTest, CommandsExportTheMuseumAndRunThroughTheStory) {
+TEST_F(MuseumToolTest, CommandsExportTheMuseumAndItsTasks) {
   const auto out = folder / "export";
   Launch({"--task", "3:-1", "--run", "ExportForTooling=" + out.string(), "--run",
           "FastForwardLoop=" + (out / "tasks.csv").string()});

@@ -105,7 +105,7 @@ TEST_F(Prizes, ABrokenWheelConfigurationDisablesOnlyTheWheel) {
   }
 }
 
-TEST_F(Prizes, TheStoryPausesForOnePrizeAfterADayAndThreeAfterAChapter) {
+TEST_F(Prizes, ADayEndsWithOnePrizeAndAChapterWithThree) {
   bool paused = false;
   Metagame().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
   Metagame().CurrentChapter = {20, "Main Lobby"};

@@ -49,9 +49,9 @@ class SnapshotRecorder : public Component {
   void OnLateFrame() override { TakeSnapshot(); }
 };
 
-using KillingAPurchase = StoreTest;
+using PurchaseKillTest = StoreTest;
 
-TEST_F(KillingAPurchase, LosesNothingAndPaysNothingTwice) {
+TEST_F(PurchaseKillTest, APaidPurchaseIsDeliveredOnce) {
   const auto owned = [] { return std::pair(Api::GetCoins(), Api::GetBoosterCount(PowerUpType::KEYS)); };
   LaunchGameWithCoins();
   const int keys = owned().second;

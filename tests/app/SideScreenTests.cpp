@@ -26,9 +26,9 @@ using Zelbrook::Vtui::VtUserInterface;
 // Daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
 RenoJsonContainer MakeStoryWithDailyRewards() {
   RenoJsonContainer story = Sample::MakeMuseumContent();
-  const ActionMetadata letPlayerChooseFurniture{
+  const ActionMetadata methodThatEachStoryNeeds{
       .ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  story.ActionsMetadata = {letPlayerChooseFurniture};
+  story.ActionsMetadata = {methodThatEachStoryNeeds};
   story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
   story.SequenceData.Sequences = {{.SequenceItemId = 1}};
   story.TaskGroups = {
@@ -116,7 +116,7 @@ TEST_F(SideScreens, TheDonationBoxShowsItsCoinsAndPaysThemOnce) {
   player->WaitUntilHidden("DonationBoxOverlay");
 }
 
-TEST_F(SideScreens, DueDailyRewardsArePaidOnceWithOrWithoutTheHud) {
+TEST_F(SideScreens, DueDailyRewardsArePaidOnce) {
   const struct {
     int streak, claimedStreak, previousStreak, expectedCoins;
     bool hasHud = true;

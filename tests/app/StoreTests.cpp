@@ -307,7 +307,7 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndSurvivesARestart) {
   EXPECT_EQ(Api::GetCoins(), kCoins);
 }
 
-TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
+TEST_F(Stores, AnOpenStoreHidesTheMuseumsButtons) {
   LaunchGameWithCoins();
   auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
   screens.EnsureElementsAreRegistered();

@@ -317,7 +317,7 @@ TEST_P(EachTutorial, StaysOnTheScreenWhenItsSizeChangesAtAnyStep) {
   EXPECT_TRUE(CompleteTutorials(GetParam(), changeScreenSize));
 }
 
-TEST_F(Tutorials, TheFirstTutorialCanBeSkippedAndEndsWithoutItsZoomItem) {
+TEST_F(Tutorials, TheFirstTutorialCanBeSkipped) {
   for (const bool lacksZoomItem : {false, true}) {
     OpenStartPanel(PlayMode::NORMAL, 0);
     if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
@@ -337,7 +337,7 @@ TEST_F(Tutorials, TheFirstTutorialCanBeSkippedAndEndsWithoutItsZoomItem) {
   }
 }
 
-TEST_F(Tutorials, TheSpeechBubbleStaysInPlaceWhileAFoundObjectFliesToTheTray) {
+TEST_F(Tutorials, AFindDoesNotMoveTheSpeechBubble) {
   OpenStartPanel(PlayMode::NORMAL, 0);
   player->Press("PlayModePanel/Panel/Play");
   player->WaitForPhase(Phase::Playing);
@@ -389,7 +389,7 @@ TEST_F(Tutorials, TheBubbleRisesAboveThePreviewOfAnySlot) {
   EXPECT_FALSE(TutorialStage::Instance()->dialogBox->Self().ScreenRect().Overlaps(preview.ScreenRect()));
 }
 
-TEST_F(Tutorials, TheClockWaitsForABoostersTutorialAndLeavingCancelsItsPraise) {
+TEST_F(Tutorials, ATimeOutWaitsForTheEndOfATutorial) {
   OpenStartPanel(PlayMode::RACE, 10);
   player->Press("PlayModePanel/Panel/Play");
   player->WaitForPhase(Phase::Playing);
@@ -438,7 +438,7 @@ TEST_F(Tutorials, TheLevelIntroAndTheHomePromptDoNotBlockThePlayer) {
   ExpectEmptyStage();
 }
 
-TEST_F(Tutorials, OnTheResultPanelTheBubbleCoversNoNumbersAndClosesForAStore) {
+TEST_F(Tutorials, TheSpeechBubbleDoesNotCoverTheResults) {
   Play(PlayMode::NORMAL, 4);
   player->FindAllObjects();
   Tutorial::Instance().ShowLevelCompleteHelp(player->WaitFor("Left/Home"), true, {}, {});

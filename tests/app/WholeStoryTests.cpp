@@ -237,7 +237,7 @@ class WholeStory : public GameTest {
   int pictures = 0;
 };
 
-TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
+TEST_F(WholeStory, LoadingOrSkippingLeadsToTheSameMuseum) {
   const std::vector<Checkpoint> checkpoints = PlayToTheEnd(PlayStyle::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
   EXPECT_THAT(seenScreens, testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper",

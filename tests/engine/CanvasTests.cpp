@@ -105,7 +105,7 @@ TEST_F(CanvasTest, CanvasesAreDrawnAndTouchedInTheirOwnOrder) {
   EXPECT_EQ(stage.world.Get<Canvases>().TopmostAt({100, 100}), &second);
 }
 
-TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCallUnlessSomethingIsBetweenThem) {
+TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCall) {
   const auto other = SpriteFromTexture(std::make_shared<Texture>(Picture(4, 4)));
   const auto addPair = [&](float x) {
     AddImage(stage.Canvas(), {x, 100}, {50, 50});

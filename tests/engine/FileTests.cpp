@@ -29,8 +29,9 @@ TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
   const auto file = folder / "saves/progress.json";
   ASSERT_TRUE(WriteFile(file, "the old one"));
   {
-    const FullDisk disk(10'000);
-    EXPECT_FALSE(WriteFile(file, std::string(50'000, 'x')));
+    constexpr int kMaximumFileBytes = 10'000;
+    const FullDisk disk(kMaximumFileBytes);
+    EXPECT_FALSE(WriteFile(file, std::string(5 * kMaximumFileBytes, 'x')));
   }
   {
     FileWriter interrupted(file);
@@ -42,7 +43,7 @@ TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
   EXPECT_EQ(SizeOf(folder), 11u);  // only the old file exists, and no temporary file
 }
 
-TEST_F(FileTest, UntrustedFileNamesCannotLeaveTheirFolder) {
+TEST_F(FileTest, FileNamesThatLeaveTheirFolderAreRejected) {
   ASSERT_TRUE(WriteFile(folder / "scene/a.txt", "a"));
   std::filesystem::create_directory_symlink("/", folder / "scene/link");
   for (const char* name : {"key.png", "pictures/old key.png", "..key", "pictures/.../a"}) {

@@ -157,7 +157,7 @@ Routine Hold(std::shared_ptr<CallOnDestruction>) {
   co_await Seconds{1e9};
 }
 
-TEST(Misuse, AVariableOfAStoppedRoutineMayAddToItsNode) {
+TEST(Misuse, DestructorsMayAddToADestroyedNode) {
   TestWorld stage;
   Counting::alive = 0;
   Node& node = stage.world.Scene().AddChild("Node");

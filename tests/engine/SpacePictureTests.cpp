@@ -111,7 +111,7 @@ TEST_F(SpacePictureTest, MeshesInOneDrawCallShowTheirOwnPictures) {
   }
 }
 
-TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
+TEST_F(SpacePictureTest, MaterialsBlendWithTheirBackground) {
   camera.background = {0.4f, 0.4f, 0.4f, 1};
   auto& light = scene.AddChild<SpaceNode>("Sun").Add<Light>();
   light.Self().SetLocalRotation(FromYaw(60));
@@ -139,7 +139,7 @@ TEST_F(SpacePictureTest, SurfacesJoinWhatIsBehindThemAsTheirMaterialsSay) {
   }
 }
 
-TEST_F(SpacePictureTest, LampsShineOnWhatIsSoftAndNear) {
+TEST_F(SpacePictureTest, LampsLightOnlyNearbySoftMaterials) {
   constexpr Vec3 kAtOurSide{0, 0, -1}, kBehind{0, 0, 1}, kFarAway{0, 0, -4};
   const auto seenIn = [&](const char* material, Vec3 lamp) {
     auto& square = Show(material);
@@ -179,7 +179,7 @@ TEST_F(SpacePictureTest, ATorchLightsDarkObjectsAndCharactersCastShadows) {
   EXPECT_EQ(redAt(32, 44), person);
 }
 
-TEST_F(SpacePictureTest, StencilAndSweepSelectBetweenTwoTextures) {
+TEST_F(SpacePictureTest, TheSweepSelectsBetweenTwoTextures) {
   Show(
       R"("drawsColor": false, "depth": "Ignore", "queue": 1999, "stencil": {"reference": 6, "writes": true})",
       R"("position": [0.5, 0, -1])");
@@ -195,7 +195,7 @@ TEST_F(SpacePictureTest, StencilAndSweepSelectBetweenTwoTextures) {
   }
 }
 
-TEST_F(SpacePictureTest, CapturesAndSnapshotsShowTheWorldAndEdgesCanBeSmooth) {
+TEST_F(SpacePictureTest, CapturesAndSnapshotsShowTheWorld) {
   Show("").GetMaterial()->texture = TextureOf(2, "rgbw");
   Show(R"("color": "#000000")", R"("position": [0.25, -0.25, -1], "scale": 0.25, "rotation": [0, 0, 20])");
   application.Frame();

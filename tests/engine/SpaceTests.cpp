@@ -96,7 +96,7 @@ TEST(MeshTest, BasicShapesFaceOutwardsAndInvalidShapesAreRefused) {
   EXPECT_THAT(mesh.Bounds().Size(), IsAt(2, 1, 1));
 }
 
-TEST_F(SpaceTest, NodesFollowTheirParentsAndCanKeepTheirPositionUnderANewOne) {
+TEST_F(SpaceTest, ANodeCanKeepItsPositionUnderANewParent) {
   SpaceNode& table = Make(R"("position": [10, 0, 0], "rotation": [0, 90, 0], "scale": 2)");
   SpaceNode& vase = table.AddChild("Tray").AddChild("Vase");
   vase.SetLocalPosition({0, 1, 1});
@@ -176,7 +176,7 @@ TEST_F(SpaceTest, MeshesOfAQueueDrawTheirDepthBeforeTheirColours) {
             (Notes{"depth of vase 1", "vase 1", "depth of leg 1", "depth of arm 1", "leg 1", "arm 1"}));
 }
 
-TEST_F(SpaceTest, ACanvasInSpaceFollowsItsNodeAndTheCameraWithinTheFrame) {
+TEST_F(SpaceTest, ACanvasInSpaceFollowsTheCameraWithoutDelay) {
   Camera& camera = Make("").Add<Camera>();
   SpaceNode& post = Make(R"("position": [2, 1, 7], "rotation": [0, 60, 0])");
   auto& sign = post.AddChild<RectNode>("Sign");

@@ -81,7 +81,7 @@ TEST_F(TextInputTest, TypingEndsWithEnterATapElsewhereOrTheBackKey) {
   EXPECT_FALSE(stage.world.Get<Input>().Focus());
 }
 
-TEST_F(TextInputTest, AKeyThatIsHeldRepeatsItselfInATextAndNowhereElse) {
+TEST_F(TextInputTest, HeldKeysRepeatOnlyInTextFields) {
   Input& keys = stage.world.Get<Input>();
   const auto hold = [&](Key key) {
     keys.PressKey(key);
@@ -117,7 +117,7 @@ TEST_F(TextInputTest, ATapPlacesTheCaretAndTheTextFollowsIt) {
   EXPECT_GE(input.label->CharacterRect(0).x, input.label->Self().LocalRect().x - 0.01f);
 }
 
-TEST_F(TextInputTest, PasswordsPlaceholdersAndReadOnly) {
+TEST_F(TextInputTest, PasswordsAreHiddenAndReadOnlyTextsGetNoFocus) {
   input.SetPlaceholder("Your <name>");
   EXPECT_EQ(input.label->text, "Your <name>");
   input.password = true;

@@ -92,7 +92,7 @@ TEST_F(VideoTest, AFilmIgnoresTheSpeedOfGameTimeAndEndsOnce) {
   EXPECT_EQ(stage.reports, Notes{});
 }
 
-TEST_F(VideoTest, TheSoundOfAFilmStartsAfterTheDelayAndSetsThePace) {
+TEST_F(VideoTest, TheSoundSetsThePaceOfAFilm) {
   auto& sound = stage.Canvas().Add<AudioSource>();
   sound.clip = MakeInaudibleSound(3);
   sound.pitch = 0.5f;

@@ -237,7 +237,7 @@ TEST_F(WidgetTest, OneTabIsAlwaysOn) {
   EXPECT_TRUE(tabs.pages[1]->IsActive() && !tabs.pages[0]->IsActive());
 }
 
-TEST_F(WidgetTest, NodeMotionsStartAtTheCurrentValuesAndEndAtTheirTargets) {
+TEST_F(WidgetTest, NodeMotionsEndAtTheirTargets) {
   auto& node = static_cast<RectNode&>(stage.Make("{}"));
   MoveTo(node, {100, 0}, 1).Delay(0.1);
   node.SetPosition({0, 50});

@@ -86,7 +86,7 @@ TEST_F(LocalServicesTest, ACredentialBelongsToOneAccount) {
   EXPECT_EQ(accounts.CurrentUser().value().id, first);
 }
 
-TEST_F(LocalServicesTest, WhatIsBoughtForGoodIsBoughtOnceAndCanBeRestored) {
+TEST_F(LocalServicesTest, PermanentProductsCanBeBoughtOnlyOnce) {
   using enum TransactionState;
   auto& billing = Shared<Billing>();
   LocalSettings::Current().prices = {{"no_ads", 2.5}};

@@ -110,7 +110,7 @@ class ContentBridgeTest : public testing::Test, public TestWorld {
   }
 };
 
-TEST_F(ContentBridgeTest, OnlyAPageWithTheRightOriginAndTokenCanUseTheTools) {
+TEST_F(ContentBridgeTest, OnlyAuthorizedPagesCanUseTheTools) {
   const char* origin = "http://tool.test";
   WebBasedTooling& bridge = MakeBridge();
   bridge.Listen(origin);
@@ -226,7 +226,7 @@ TEST_F(ContentBridgeTest, ARealBrowserReceivesTheToolAndCallsIt) {
   EXPECT_EQ(heard.get(), "RegisterTool DoublingTool, ToolCallback 42, Error MethodNotFoundError");
 }
 
-TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) {
+TEST_F(ContentBridgeTest, AWaypointIsHoveredOnceARoomIsSelected) {
   WebBasedTooling& bridge = MakeBridge();
   const DoublingTool& tool = *bridge.Self().Get<DoublingTool>();
   Step();

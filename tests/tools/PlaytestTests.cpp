@@ -31,7 +31,7 @@ TEST_F(Playtest, TheTestRecordStaysOutOfThePlayersSave) {
   EXPECT_EQ(bridge.CachedGameData(), players);
 }
 
-TEST_F(Playtest, ADeactivatedDemoNodeReturnsAndSheetsLoadOnlyInsideTheSphere) {
+TEST_F(Playtest, SheetsLoadOnlyInsideTheSphere) {
   auto& node = world.Scene().AddChild<SpaceNode>("Probe");
   node.Add<OnDisableDemo>();
   auto& sphere = node.Add<SpritesheetStreamTestCam>();
@@ -52,7 +52,7 @@ TEST_F(Playtest, DebugLinesFollowALane) {
   EXPECT_NEAR(guides.Self().Get<MeshRenderer>()->Bounds().Size().x, 30, 0.1);
 }
 
-TEST(TaskLoops, ATimestampLeavesOutWholeDays) {
+TEST(TaskLoops, TimestampsContainNoDays) {
   using namespace std::chrono_literals;
   EXPECT_EQ(Tools::GetTimestamp(1h + 2min + 3s), "1:02:03");
   EXPECT_EQ(Tools::GetTimestamp(25h), "1:00:00");
@@ -91,7 +91,7 @@ struct Accounts : PlayerDataBase {
   std::map<std::string, std::string> owners;
 };
 
-TEST_F(Playtest, TheServerTestEndsAsTheFirstPlayerAndLogsNoSecret) {
+TEST_F(Playtest, TheServerTestLogsNoSecret) {
   Accounts accounts;
   httplib::Server server;
   for (const auto& [path, handler] : BindService(accounts))

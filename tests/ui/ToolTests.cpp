@@ -22,7 +22,7 @@ TEST(ToolTest, AnImageShowsAnyPartOfItsTexture) {
   EXPECT_THAT(image.Uvs(), ElementsAre(Vec2(0, 0), Vec2(0, 1), Vec2(1, 1), Vec2(1, 0)));
 }
 
-TEST(ToolTest, ACanvasJoinsItsLayerWhenTheLayerHasAnOrder) {
+TEST(ToolTest, ACanvasIsSortedIntoItsLayer) {
   TestWorld stage;
   const auto layer = std::make_shared<UiLayer>("hud");
   Node& node = stage.Canvas().AddChild("badge");

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 
 namespace {
 
-Notes notes;
+Notes recordedCallbacks;
 
 // Records each callback with the address of the screen.
 class TestScreen : public UiElementInstance {
@@ -22,7 +22,9 @@ class TestScreen : public UiElementInstance {
   FIELDS_OF(UiElementInstance)
 
  private:
-  void Note(const char* what) { notes.push_back(fmt::format("{} {}", Element()->Address(), what)); }
+  void Note(const char* what) {
+    recordedCallbacks.push_back(fmt::format("{} {}", Element()->Address(), what));
+  }
   void HandleDestroy() override { Note("destroy"); }
   void HandleIntent(const UiIntentRef& intent) override {
     Note(intent->IsUiUpdate ? "update" : "intent");
@@ -52,7 +54,7 @@ struct UserInterfaceTest : testing::Test {
         "cover");
     ui->DefaultPopupShowAnimation = ui->DefaultPopupHideAnimation = Fade(0.3f);
     ui->CoverShowAnimation = ui->CoverHideAnimation = Fade(0.2f);
-    notes.clear();
+    recordedCallbacks.clear();
   }
 
   static UiAnimationRef Fade(float seconds) {
@@ -105,8 +107,8 @@ TEST_F(UserInterfaceTest, ScreenCallbacksAreCalledInOrder) {
   const auto element = AddScreen("A");
   const auto awaited = std::make_shared<UiAwaitCloseIntent>();
   UiElementInstance& panel = *ui->Open(element, awaited);
-  const Subscription closing = panel.OnClose.Subscribe([&] { notes.push_back("OnClose"); });
-  EXPECT_THAT(notes, ElementsAre("A opening", "A intent"));
+  const Subscription closing = panel.OnClose.Subscribe([&] { recordedCallbacks.push_back("OnClose"); });
+  EXPECT_THAT(recordedCallbacks, ElementsAre("A opening", "A intent"));
   ui->Open(element, awaited);
   stage.Step(0.1, 4);
   EXPECT_TRUE(ui->IsIdle(element));
@@ -115,20 +117,20 @@ TEST_F(UserInterfaceTest, ScreenCallbacksAreCalledInOrder) {
   stage.Step(0.1, 2);
   EXPECT_TRUE(awaited->Yield->Waiting());
   stage.Step(0.1, 2);
-  EXPECT_THAT(notes, ElementsAre("A opening", "A intent", "A update", "A opened", "A closing", "A closed",
-                                 "OnClose"));
+  EXPECT_THAT(recordedCallbacks, ElementsAre("A opening", "A intent", "A update", "A opened", "A closing",
+                                             "A closed", "OnClose"));
   EXPECT_FALSE(awaited->Yield->Waiting());
   EXPECT_FALSE(panel.Canvas()->IsShown());
   EXPECT_EQ(ui->TryGetInstance("A"), &panel) << "the panel is kept for its next use";
 }
 
-TEST_F(UserInterfaceTest, AScreenThatHidesAtOnceIsNotSeenWhileItCloses) {
+TEST_F(UserInterfaceTest, AScreenCanHideBeforeItCloses) {
   UiElementInstance& panel = *ui->Open(AddScreen("A", Covering));
   panel.HideImmediatelyAndClose();
   stage.Step(0.1, 1);
   EXPECT_THAT(VisibleScreens(), IsEmpty());
   EXPECT_THAT(ShownCovers(), IsEmpty());
-  EXPECT_THAT(notes, ElementsAre("A opening", "A intent", "A closing"));
+  EXPECT_THAT(recordedCallbacks, ElementsAre("A opening", "A intent", "A closing"));
   panel.OpenItself();
   EXPECT_THAT(VisibleScreens(), ElementsAre("A"));
   EXPECT_EQ(ShownCovers().size(), 1);
@@ -189,7 +191,7 @@ TEST_F(UserInterfaceTest, AReopenedPanelHasOneCover) {
   ASSERT_EQ(ShownCovers().size(), 1u);
   EXPECT_EQ(ShownCovers()[0]->Self().Opacity(), 1);
   EXPECT_EQ(ui->TryGetInstance(element)->Self().Opacity(), 1);
-  EXPECT_THAT(notes, testing::Not(testing::Contains("A closed")));
+  EXPECT_THAT(recordedCallbacks, testing::Not(testing::Contains("A closed")));
 
   ui->Close(element);
   ui->Close(element);
@@ -212,7 +214,7 @@ TEST_F(UserInterfaceTest, APanelCanReopenItselfWhenItCloses) {
   }
 }
 
-TEST_F(UserInterfaceTest, ACoverIsDirectlyBelowItsPanelAndDisappearsWithIt) {
+TEST_F(UserInterfaceTest, ACoverDisappearsWithItsPanel) {
   const auto first = AddScreen("A", Covering), second = AddScreen("B", Covering);
   ui->Open(first);
   ui->Open(second);
@@ -290,7 +292,7 @@ TEST_F(UserInterfaceTest, PanelsAreSortedByLayerAndThenByTheirOpening) {
   EXPECT_EQ(order("Custom"), 107);
 }
 
-TEST_F(UserInterfaceTest, APanelIsDrawnBelowAStoreOrPopUpThatOpensLater) {
+TEST_F(UserInterfaceTest, WindowsThatOpenLaterCoverThePanel) {
   const auto element = AddScreen("A", [](UiElement& element) {
     element.Dismissible = element.CustomSort = true;
     element.CustomSortAdjustment = 300;
@@ -315,7 +317,7 @@ TEST_F(UserInterfaceTest, AutomaticWindowsWaitForThePlayerAndOpenInOrder) {
   static const auto come = [](PlayerActivity activity) -> Routine {
     ScopedActivity window;
     co_await window.BeginWhenPlayerIsFree(activity);
-    notes.emplace_back(EnumText(activity));
+    recordedCallbacks.emplace_back(EnumText(activity));
     co_await Seconds{1};
   };
   std::optional<ScopedActivity> story(std::in_place, PlayerActivity::Story);
@@ -324,9 +326,9 @@ TEST_F(UserInterfaceTest, AutomaticWindowsWaitForThePlayerAndOpenInOrder) {
   stage.Step(0.1, 2);
   story.reset();
   stage.Step(0.1, 30);
-  EXPECT_THAT(notes, IsEmpty());
+  EXPECT_THAT(recordedCallbacks, IsEmpty());
   stage.Step(0.1, 40);
-  EXPECT_THAT(notes, ElementsAre("Gift", "News", "Offer"));
+  EXPECT_THAT(recordedCallbacks, ElementsAre("Gift", "News", "Offer"));
 }
 
 TEST_F(UserInterfaceTest, WaitingForAPanelEndsWhenItIsDestroyed) {

@@ -54,7 +54,7 @@ TEST_F(CoroutineTest, ContinuationsStartInTheFrameInWhichTheFirstCoroutineEnds) 
   EXPECT_THAT(notes, ElementsAre("0.5 late", "0.5 at once"));
 }
 
-TEST_F(CoroutineTest, StoppingACoroutineEndsWaitsForItAndStartsNoContinuation) {
+TEST_F(CoroutineTest, AStoppedCoroutineStartsNoContinuation) {
   const CoroutinePlus stopped = CoroutineDirector::StartCoroutine(Work("stopped", 9));
   stopped.Then(RecordWhenCalled("never"));
   CoroutineDirector::StartCoroutine(AwaitIt(stopped, 0, "released"));

@@ -24,7 +24,7 @@ TEST(QueryStringTest, Parses) {
   for (const auto& [text, expected] : cases) EXPECT_EQ(QueryString::Parse(text), expected) << text;
 }
 
-TEST(QueryStringTest, DecodesEscapesAndKeepsWhatIsNone) {
+TEST(QueryStringTest, DecodesValidEscapesAndKeepsOtherText) {
   const std::pair<const char*, const char*> cases[] = {
       {"%C3%A9", "é"},  {"%u00E9", "é"},  {"%4", "%4"},          {"%%41", "%A"},       {"%u00G9", "%u00G9"},
       {"%-1+", "%-1 "}, {"100%", "100%"}, {"a%FFb", "a\uFFFDb"}, {"%uD800", "\uFFFD"}, {"é+", "é "},

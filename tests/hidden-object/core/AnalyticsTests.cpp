@@ -124,7 +124,7 @@ TEST(AnalyticsStart, SelectsABranchWhateverTheCloudAnswers) {
   }
 }
 
-TEST_F(AnalyticsTest, EventsWaitForALateCloudWhichCannotChangeTheBranch) {
+TEST_F(AnalyticsTest, EventsWaitForALateCloud) {
   auto& cloud = Provide<CloudBackend, SlowCloud>();
   phone->tapped = {.title = "Oh no, the museum's falling apart!"};
   GameAnalytics::Instance().init();
@@ -191,7 +191,7 @@ TEST_F(AnalyticsTest, OnlyPurchasesWithAReceiptAreReported) {
           {"sng_attr_level", 0}, {"pk", "c1500"}, {"is_revenue_event", true}, {"r", 0.0}, {"pcc", "USD"}}));
 }
 
-TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayersWithEscapedValues) {
+TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayers) {
   LocalServer server;
   auto& partner = Canvas().Add<InfluenceMobile>();
   partner.influenceUrl = server.Address("/postback?old=1");
@@ -206,7 +206,7 @@ TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayersWithEscapedValues) {
                                                    HasSubstr("&a%20b=5%23"))));
 }
 
-TEST(Reminders, AreScheduledOnlyWithPermissionAndUntilTheGameIsCompleted) {
+TEST(Reminders, AreScheduledOnlyWithPermission) {
   struct Case {
     const char* key;
     int value;
@@ -250,7 +250,7 @@ TEST(Reminders, AreScheduledOnlyWithPermissionAndUntilTheGameIsCompleted) {
   }
 }
 
-TEST_F(AnalyticsTest, RemindersCanBeSwitchedOffAndOnlyTheLastOneRepeats) {
+TEST_F(AnalyticsTest, NoReminderIsScheduledWhileSwitchedOff) {
   RegisterServiceComponents();
   auto& manager = NotificationManager::Instance();
   manager.Initialize(true, "A", true);

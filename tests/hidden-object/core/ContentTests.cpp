@@ -50,7 +50,7 @@ TEST_F(StarterContent, AQuarterOfQuickFindsIsEnoughToWinAnyLevel) {
   }
 }
 
-TEST_F(StarterContent, EveryBranchHasEachSceneOnceAndNoPlaceTwiceInARow) {
+TEST_F(StarterContent, EveryBranchHasEachSceneOnce) {
   const LevelList list = LevelList::Read();
   for (const char* branch : {"A", "B", "DEV"}) {
     const auto levels = list.WithChristmasLevels(list.OrderedForBranch(branch));

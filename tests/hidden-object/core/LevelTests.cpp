@@ -40,7 +40,7 @@ TEST_F(Levels, ChristmasScenesComeFirst) {
   EXPECT_EQ(IdsOf(list.WithChristmasLevels(MakeLevels("a"))), "XYZPQ");
 }
 
-TEST_F(Levels, TheMainTrackAdvancesToItsLastLevelAndStaysThere) {
+TEST_F(Levels, TheMainTrackStopsAtItsLastLevel) {
   RenovationGameApi::Timeline() = {
       .isInitialised = true, .showChallengesAfterLevel = 1, .hintTutorial = 1, .keysTutorial = 1};
   Notes enabledAt;
@@ -92,7 +92,7 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
   EXPECT_EQ(Api::GetLevel(), 0);
 }
 
-TEST_F(Levels, AQuestHasItsOwnLevelsAndAMissingOneLeadsToTheMainTrack) {
+TEST_F(Levels, AMissingQuestLeadsToTheMainTrack) {
   PlayerRecord::Instance().Initialise({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
   EXPECT_TRUE(PlayerRecord::Instance().IsPlayingNormalLevels());

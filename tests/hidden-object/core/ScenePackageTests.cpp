@@ -48,8 +48,10 @@ constexpr char kSheetWithHiddenObject[] =
 // Returns the files of a level's scene. It contains a key that the player has to find, a part of the
 // background and a layer in the foreground.
 Files MakeScenePackage(const std::string& sceneName) {
+  constexpr char kTypeOfHiddenObjects[] = "normal";
   const auto background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
-  const auto hiddenObject = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
+  const auto hiddenObject = Layer("key", kTypeOfHiddenObjects),
+             partOfBackground = Layer("middle", "background");
   const std::vector layers{background, hiddenObject, partOfBackground, foreground};
   return {{"psd-data.json", DocumentOf(layers, sceneName)},
           {"scene.txt", kSheetWithHiddenObject},

@@ -150,7 +150,7 @@ TEST_F(AdTest, TheConsentIsSentAtOnceAndAtEveryStart) {
   EXPECT_FALSE(started.consent);
 }
 
-TEST_F(AdTest, OnlyOneSurveyOpensAtATimeAfterTheGameHasLoaded) {
+TEST_F(AdTest, OnlyOneSurveyOpensAtATime) {
   world.Root().AddChild("Surveys").Add<SurveyOfferManager>();
   std::vector<SurveyFailure> failures;
   const auto requestSurvey = [&] {

@@ -12,29 +12,34 @@ using namespace Engine;
 
 class CurtainTest : public PresentationFixture {
  protected:
-  // Closes the curtain of the loading screen, which consists of two sliding doors. Asks them to open one
-  // second after they have met, and waits until they are open.
-  void CloseAndOpenCurtainDoors() {
+  // The curtain of the loading screen consists of two sliding doors.
+  void CloseCurtain(Action whenClosed = {}) {
+    loader.SlideCurtainsIn(std::move(whenClosed));
+    EXPECT_TRUE(loader.curtainClosed);
+  }
+  void OpenCurtain() {
+    loader.SlideDoorsOut();
+    EXPECT_FALSE(loader.curtainClosed);
+  }
+  // Returns false while the curtain is moving.
+  static bool IsCurtainClosed() { return Shared<LoaderSO>().curtainClosed; }
+
+  // Asks the curtain to open one second after it has closed, and waits until it is open.
+  void CloseAndOpenCurtain() {
     LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordWhenCalled("closed"));
-    loader.SlideCurtainsIn([this] { Note(AreCurtainDoorsClosed() ? "doors met" : "doors met too early"); });
-    EXPECT_TRUE(ShouldCurtainDoorsBeClosed());
-    EXPECT_FALSE(AreCurtainDoorsClosed());
+    CloseCurtain([this] { Note(IsCurtainClosed() ? "doors met" : "doors met too early"); });
+    EXPECT_FALSE(IsCurtainClosed());
     Wait(1.25);
     tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
-    loader.SlideDoorsOut();
-    EXPECT_FALSE(ShouldCurtainDoorsBeClosed());
-    const bool doDoorsWaitWhilePlayerReadsTip = !tip.empty();
-    EXPECT_EQ(AreCurtainDoorsClosed(), doDoorsWaitWhilePlayerReadsTip)
+    OpenCurtain();
+    const bool isPlayerReadingTip = !tip.empty();
+    EXPECT_EQ(IsCurtainClosed(), isPlayerReadingTip)
         << "the curtain stays closed while the player reads the tip";
     LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordWhenCalled("opened"));
     Wait(7);
-    EXPECT_FALSE(AreCurtainDoorsClosed());
+    EXPECT_FALSE(IsCurtainClosed());
     EXPECT_TRUE(loader.Self().Children().empty());
   }
-
-  // The two differ while the doors are moving, and while the player reads a tip.
-  bool ShouldCurtainDoorsBeClosed() const { return loader.curtainClosed; }
-  static bool AreCurtainDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
 
   // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
   // decides this.
@@ -50,13 +55,13 @@ class CurtainTest : public PresentationFixture {
 
 TEST_F(CurtainTest, OpensWhenAsked) {
   SeedFor(false);
-  CloseAndOpenCurtainDoors();
+  CloseAndOpenCurtain();
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
 TEST_F(CurtainTest, ATipKeepsTheCurtainClosedForFourSeconds) {
   SeedFor(true);
-  CloseAndOpenCurtainDoors();
+  CloseAndOpenCurtain();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 4.45"}));
 }
@@ -66,11 +71,11 @@ TEST_F(CurtainTest, WithoutAMuseumNoTipMentionsFurniture) {
     EXPECT_THAT(LoadingTip::ComposeText(), testing::Not(testing::HasSubstr("furniture")));
 }
 
-TEST_F(CurtainTest, CoversAResizedWindowAndLeavesNoDoorsWhenClosedTwice) {
+TEST_F(CurtainTest, ClosingTwiceLeavesOnlyOneCurtain) {
   SeedFor(false);
-  loader.SlideCurtainsIn({});
+  CloseCurtain();
   Wait(0.3);
-  loader.SlideCurtainsIn({});
+  CloseCurtain();
   stage.world.Get<Canvases>().SetScreenSize({2400, 1000});
   Wait(0.3);
   EXPECT_EQ(loader.Self().Children().size(), 1);
@@ -78,7 +83,7 @@ TEST_F(CurtainTest, CoversAResizedWindowAndLeavesNoDoorsWhenClosedTwice) {
 }
 
 TEST_F(CurtainTest, NoGlyphShowsTwiceOnADoor) {
-  loader.SlideCurtainsIn({});
+  CloseCurtain();
   Wait(1);
   const auto& door = *loader.anim->glyphsLeft;
   std::set<std::string> seen;

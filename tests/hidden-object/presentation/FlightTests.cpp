@@ -68,7 +68,7 @@ TEST(FlightPathTest, StartsNearTheSourceAndEndsAtTheTarget) {
   EXPECT_EQ(FlightPath(top, top, false).PointAt(0.5f), top.Centre());
 }
 
-TEST_F(FlightTest, AFrameAnimationStopsOnItsLastFrameAtAnyFrameRate) {
+TEST_F(FlightTest, AFrameAnimationStopsOnItsLastFrame) {
   auto& coin = MakeFromTemplate<FrameBasedAnimSprite>("flights/coin");
   coin.frames = {LoadSprite("flights/coin-1"), LoadSprite("flights/coin-2"), LoadSprite("flights/coin-3")};
   coin.revolutions = 2;

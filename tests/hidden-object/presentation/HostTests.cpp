@@ -50,7 +50,7 @@ TEST_F(Host, EachAppearanceOfTheHostStartsFresh) {
   EXPECT_TRUE(host.arm().Self().Get<Canvas>()->IsShown());
 }
 
-TEST_F(Host, TheDialogBoxTypesItsTextBesideTheHostAndCanBeSkipped) {
+TEST_F(Host, TypingInTheDialogBoxCanBeSkipped) {
   DialogBox& box =
       *Template::Load("hidden-object/lessons/stage")->Copy<TutorialStage>(stage.world.Root()).dialogBox;
   host.SlideIn(BOTTOM_RIGHT, TALKING);

@@ -91,7 +91,7 @@ TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
   EXPECT_TRUE(IsOpen());
 }
 
-TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
+TEST_F(PopUpTest, AFailedReviewLaunchOpensTheStorePage) {
   struct SlowReview : Services::Review {
     Services::FutureAnswer<Services::Result<std::string>> RequestReviewFlow() override {
       return Services::MakeFinishedAnswer(request);

@@ -67,7 +67,7 @@ TEST_F(ObtainerTest, EveryKindOfAssetIsDecoded) {
   EXPECT_EQ(data.Asset()->front(), '{');
 }
 
-TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) {
+TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttempts) {
   server.SetPage("/junk", "junk");
   server.SetPage("/lost", "", "404 Not Found");
   auto& texture = RequestAsset<DirectTextureObtainer>("/junk");
@@ -113,7 +113,7 @@ TEST_F(ObtainerTest, AnUnusedAssetIsUnloadedAfterAWhile) {
   EXPECT_FALSE(obtainer.IsLoaded());
 }
 
-TEST_F(ObtainerTest, AnAssetUnloadedDuringItsDownloadIsDroppedUnlessRequestedAgain) {
+TEST_F(ObtainerTest, AnAssetUnloadedDuringItsDownloadIsDropped) {
   server.SetPage("/vase", Png(1, 1));
   for (const bool isRequestedAgain : {false, true}) {
     auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");

@@ -142,7 +142,7 @@ TEST_F(PackTest, TheStoreAsksBeforeItUsesMobileData) {
   EXPECT_EQ(GetPackState(), "Completed");
 }
 
-TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownloadAndBothErrorsAreReported) {
+TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownload) {
   const auto [metadata, line] = GetParam();
   settings.AssetBundlesGroups[0].Bundles.push_back({"hall", 0, 1});
   settings.ContentAddress = FileUrlOf(DataFolder());

@@ -35,7 +35,7 @@ struct SheetTest : AssetsTest {
 
 }  // namespace
 
-TEST(SpritesheetDescription, APointOfAFrameIsMappedToItsPixelInTheSheet) {
+TEST(SpritesheetDescription, FramePointsAreMappedToPixelsInTheSheet) {
   const SpritesheetDescription sheet{.Meta = {.Size = {1024, 512}}};
   const SpriteFrame plain{
       .Frame = {0, 0, 512, 128}, .SpriteSourceSize = {0, 0, 512, 128}, .SourceSize = {512, 128}};
@@ -100,7 +100,7 @@ TEST_F(SheetTest, MaterialsArePooledByKeyBlendAndOrder) {
             std::tuple("Spritesheet-hall-hall.Multiply@-2", Blend::Multiply, 3048));
 }
 
-TEST_F(SheetTest, ABrokenPictureIsReportedOnceAndReplacedByAPlaceholder) {
+TEST_F(SheetTest, ABrokenPictureIsReplacedByAPlaceholder) {
   ASSERT_TRUE(WriteFile(picture, "junk"));
   RunAndCountSeconds(sheet->LoadSheetC());
   RunAndCountSeconds(sheet->LoadSheetC());

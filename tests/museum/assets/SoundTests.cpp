@@ -34,7 +34,7 @@ struct SoundTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SoundTest, ACrossfadeReplacesTheMusicAndItsEndIsAnnouncedOnce) {
+TEST_F(SoundTest, ACrossfadeReplacesTheMusic) {
   auto& fader = node.Add<AudioCrossfader>();
   std::vector<float> timesLeft;
   fader.TrackApproachingEnd.Subscribe(fader,

@@ -95,7 +95,7 @@ TEST_F(Accounts, ALoginToAnAccountWithASaveLoadsThatSave) {
 }
 
 TEST_F(Accounts, AFailedLoginIsReportedAndChangesNoAccount) {
-  struct Refusing : Services::SimulatedSignIn {
+  struct SignInThatFails : Services::SimulatedSignIn {
     Services::FutureAnswer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
       return Services::MakeFinishedAnswer(Services::Outcome{error});
     }
@@ -103,7 +103,7 @@ TEST_F(Accounts, AFailedLoginIsReportedAndChangesNoAccount) {
     std::string error;
     std::optional<int> code;
   };
-  auto& auth = Provide<Services::SignIn, Refusing>();
+  auto& auth = Provide<Services::SignIn, SignInThatFails>();
   Start();
   const std::string anonymous = PlayerId();
   const std::tuple<const char*, std::optional<int>, const char*> cases[] = {

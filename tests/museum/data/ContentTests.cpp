@@ -179,7 +179,7 @@ TEST_F(Content, RewardsIncreaseBalancesOrAreGivenToTheLevels) {
   EXPECT_THAT(reports, IsEmpty());
 }
 
-TEST_F(Content, ANewNameIsUsedInTheRecordInScriptsAndByTheLevels) {
+TEST_F(Content, ANewNameIsUsedEverywhere) {
   BalanceManager::RegisterCurrencies({});
   MetagameApi& bridge = RenovationGameApi::Metagame();
   bridge.RequestNameChange("best-friend", "Mia");

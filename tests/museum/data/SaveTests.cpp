@@ -38,47 +38,56 @@ constexpr char kFullSave[] =
 // would restore, and writes some of them to the next save.
 struct FakeMuseum : Object {
   FakeMuseum() {
-    SaveSections& saveSectionEvents = SaveSections::Current();
-    saveSectionEvents.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
-      NoteLoadedValue("object {} at {}", object.ObjectId, lookIndex);
-    });
-    saveSectionEvents.CharacterPosition.Subscribe(*this,
-                                                  [this](CharacterId id, Vec3, bool snapsToWalkablePoint) {
-                                                    NoteLoadedValue("{} snaps {}", id, snapsToWalkablePoint);
-                                                  });
-    saveSectionEvents.CameraPosition.Subscribe(
-        *this, [this](Vec3 at) { NoteLoadedValue("camera {} {} {}", at.x, at.y, at.z); });
-    saveSectionEvents.CharacterSkin.Subscribe(
-        *this, [this](CharacterId id, auto& skin) { NoteLoadedValue("{} wears {}", id, skin); });
-    saveSectionEvents.RoomUnlocked.Subscribe(*this,
-                                             [this](auto& room) { NoteLoadedValue("{} unlocked", room); });
-    saveSectionEvents.RoomFinished.Subscribe(*this, [this](auto&) { NoteLoadedValue("finished"); });
-    saveSectionEvents.RoomDarkness.Subscribe(
-        *this, [this](auto&, float darkness) { NoteLoadedValue("darkness {}", darkness); });
-    KeepLoadedValuesForNextSave(saveSectionEvents);
+    NoteLoadedCharacters();
+    NoteLoadedRooms();
+    KeepLoadedValuesForNextSave();
   }
 
-  // Subscribes to the values that must also be in the next save.
-  void KeepLoadedValuesForNextSave(SaveSections& saveSectionEvents) {
-    saveSectionEvents.MusicPool.Subscribe(*this, [this](auto& pool) {
-      valuesForNextSave.CurrentMusicPool = pool.AssetGroupId;
+  void NoteLoadedCharacters() {
+    SaveSections& loaded = SaveSections::Current();
+    loaded.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3, bool snapsToWalkablePoint) {
+      NoteLoadedValue("{} snaps {}", id, snapsToWalkablePoint);
+    });
+    loaded.CharacterSkin.Subscribe(
+        *this, [this](CharacterId id, auto& skin) { NoteLoadedValue("{} wears {}", id, skin); });
+  }
+
+  void NoteLoadedRooms() {
+    SaveSections& loaded = SaveSections::Current();
+    loaded.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
+      NoteLoadedValue("object {} at {}", object.ObjectId, lookIndex);
+    });
+    loaded.CameraPosition.Subscribe(
+        *this, [this](Vec3 at) { NoteLoadedValue("camera {} {} {}", at.x, at.y, at.z); });
+    loaded.RoomUnlocked.Subscribe(*this, [this](auto& room) { NoteLoadedValue("{} unlocked", room); });
+    loaded.RoomFinished.Subscribe(*this, [this](auto&) { NoteLoadedValue("finished"); });
+    loaded.RoomDarkness.Subscribe(
+        *this, [this](auto&, float darkness) { NoteLoadedValue("darkness {}", darkness); });
+  }
+
+  void KeepLoadedValuesForNextSave() {
+    SaveSections& loaded = SaveSections::Current();
+    loaded.MusicPool.Subscribe(*this, [this](auto& pool) {
+      nextSave.CurrentMusicPool = pool.AssetGroupId;
       NoteLoadedValue("pool {}", pool.AssetGroupId);
     });
-    saveSectionEvents.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
-      valuesForNextSave.DailyRewardData = save.DailyRewardData;
+    loaded.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
+      nextSave.DailyRewardData = save.DailyRewardData;
       const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
       NoteLoadedValue("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
                       std::min<int64_t>(daysAway, 99));
     });
-    saveSectionEvents.DonationBox.Subscribe(*this, [this](auto& donationBox) {
-      valuesForNextSave.DonationBoxData = donationBox;
+    loaded.DonationBox.Subscribe(*this, [this](auto& donationBox) {
+      nextSave.DonationBoxData = donationBox;
       NoteLoadedValue("box {}", donationBox.Storage);
     });
-    saveSectionEvents.Writing.Subscribe(*this, [this](SaveFile& nextSave) {
-      nextSave.CurrentMusicPool = valuesForNextSave.CurrentMusicPool;
-      nextSave.DailyRewardData = valuesForNextSave.DailyRewardData;
-      nextSave.DonationBoxData = valuesForNextSave.DonationBoxData;
-    });
+    SaveSections::Current().Writing.Subscribe(*this, [this](SaveFile& save) { WriteKeptValues(save); });
+  }
+
+  void WriteKeptValues(SaveFile& save) const {
+    save.CurrentMusicPool = nextSave.CurrentMusicPool;
+    save.DailyRewardData = nextSave.DailyRewardData;
+    save.DonationBoxData = nextSave.DonationBoxData;
   }
 
   template <class... Values>
@@ -87,7 +96,7 @@ struct FakeMuseum : Object {
   }
 
   Notes notes;
-  SaveFile valuesForNextSave;
+  SaveFile nextSave;
 };
 
 struct PackIntent : UiAwaitCloseIntent {
@@ -186,7 +195,7 @@ TEST_F(Saves, OlderSavesRestoreTheFieldsOfTheirVersion) {
   }
 }
 
-TEST_F(Saves, ADamagedSaveIsReplacedByThePreviousOneOrTheCloudSave) {
+TEST_F(Saves, ADamagedSaveIsReplacedByAnIntactCopy) {
   const std::string validSave = FullSave(R"({"PlayerName": "Earlier"})");
   Json incomplete = ParseJson(validSave);
   incomplete.erase("CompletedTasks");
@@ -366,7 +375,7 @@ TEST_F(Saves, SavingIsRepeatedUntilTheDiskHasSpace) {
   EXPECT_THAT(ReadSaveFromDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
 }
 
-TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
+TEST_F(Saves, AnEarlyCommitNeverOverwritesAnUnreadSave) {
   StartWithFiles({{"progress.json", kFullSave}});
   EXPECT_FALSE(Metagame().CommitSave());
   const auto duringLoad = Metagame().GameDataLoaded.Subscribe([](const GameData&) {
@@ -385,7 +394,7 @@ TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 252);
 }
 
-TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
+TEST_F(Saves, AKillBetweenTwoSavedFilesLosesNothing) {
   LoadAndEnterMuseum();
   Preferences::SetInt("carriedPoints", 800);
   ASSERT_TRUE(Metagame().CommitSave());
@@ -491,7 +500,7 @@ TEST_F(Saves, ANewGameNeverOverwritesAnUnreadCloudSave) {
   }
 }
 
-TEST_F(Saves, TheDelayedSaveIsSentToALateCloudWithOlderProgress) {
+TEST_F(Saves, ALateCloudReceivesTheDelayedSave) {
   StartWithFiles({{"progress.json", kFullSave}});
   SignIn();
   PutInCloud("{}");

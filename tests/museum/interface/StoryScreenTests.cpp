@@ -153,13 +153,13 @@ class StoryScreens : public testing::Test {
   static auto MakeLookChoice(int price) {
     const auto looks = std::make_shared<PlacementUpgradeDialogIntent>();
     looks->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
-    looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kPoppingExhibit)};
+    looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)};
     looks->Furnisher = Executor().Furnisher;
     looks->AllowCancel = true;
     return looks;
   }
   static int ShownLookIndex() {
-    return RenoDatabase::ObjectDefinition(Sample::kPoppingExhibit)->CurrentPlacementIndex;
+    return RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)->CurrentPlacementIndex;
   }
 
   LeaksIgnored leaks;
@@ -188,7 +188,7 @@ TEST_F(StoryScreens, TheFirstTapCompletesTheLineAndTheSecondContinues) {
   EXPECT_FALSE(slide->Wait->Waiting());
 }
 
-TEST_F(StoryScreens, SpeakersKeepTheirSidesAndSkippingUnlocksTheirPictures) {
+TEST_F(StoryScreens, SpeakersKeepTheirSides) {
   const auto& sheet = *BundledAssets::FindSprite(Sample::kExhibit)->sheet;
   const auto locksBefore = sheet.locks;
   Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(kVoru, kGuard, 0));
@@ -303,7 +303,7 @@ TEST_F(StoryScreens, ALongPressShowsItsProgressAndAsksForTheObject) {
   press->Progress = 0.7f;
   EXPECT_FLOAT_EQ(Open<UiPlacementUpgradeCountdown>("UpgradeCountdown", press).Image->fillAmount, 0.7f);
   const auto which = std::make_shared<ObjectChoiceDialogIntent>();
-  which->UpgradeChoices = {{.PlacementIndex = 4, .ObjectId = Sample::kPoppingExhibit},
+  which->UpgradeChoices = {{.PlacementIndex = 4, .ObjectId = Sample::kSecondExhibit},
                            {.PlacementIndex = 7, .ObjectId = Sample::kWallpaper}};
   auto& dialog = Open<UiObjectChoiceDialog>("ObjectChoiceDialog", which);
   dialog.SetChoice(1);
@@ -353,7 +353,7 @@ TEST_F(StoryScreens, AMissingIntroIsReplacedByItsCaption) {
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
 
-TEST_F(StoryScreens, AFilmPlaysWithSoundAndSubtitlesAndClosesAtItsEnd) {
+TEST_F(StoryScreens, AFilmClosesAtItsEnd) {
   const auto film = std::make_shared<PlayVideo>();
   film->Video = {9001, "Video"};
   film->Audio = {9002, "Audio"};

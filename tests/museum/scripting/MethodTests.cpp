@@ -7,7 +7,7 @@ namespace {
 struct Case {
   const char* name;
   std::vector<std::string> script;
-  // Parts of the text that DescribeSavedState and DescribeStateOutsideSave return after the script.
+  // Parts of the text that DescribeSavedState and DescribeUnsavedState return after the script.
   std::vector<std::string> expectedParts;
 
   friend void PrintTo(const Case& example, std::ostream* out) { *out << example.name; }
@@ -129,7 +129,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Pl
     return text + DescribeCharacter(kVoru) + DescribeCharacter(kGuard) + ";";
   }
 
-  static std::string DescribeStateOutsideSave() {
+  static std::string DescribeUnsavedState() {
     const CameraState camera = TheCamera().GetCurrentState();
     std::string text =
         fmt::format("variable {}; camera {} {} size {}", GlobalVariables::GetString("variableOfOtherScript"),
@@ -159,7 +159,7 @@ TEST_P(Methods, HaveTheSameResultPlayedSkippedOrExecutedAtOnce) {
   Wait(2);
   const std::string savedState = DescribeSavedState();
   for (const std::string& part : example.expectedParts)
-    EXPECT_THAT(savedState + DescribeStateOutsideSave(), HasSubstr(part));
+    EXPECT_THAT(savedState + DescribeUnsavedState(), HasSubstr(part));
   EXPECT_TRUE(Executor().Idle());
   EXPECT_THAT(TakeWarningsAndErrors(), IsEmpty());
 

@@ -54,7 +54,7 @@ RenoJsonContainer MakeMuseumWithStory() {
   exhibit.ObjectWaypointIds = {3};
   content.ObjectGroups = {{.ObjectGroupId = 1,
                            .Name = "Row",
-                           .ObjectIds = {Sample::kDroppingExhibit, Sample::kPoppingExhibit},
+                           .ObjectIds = {Sample::kFirstExhibit, Sample::kSecondExhibit},
                            .IsUpgradeGroup = true}};
   return content;
 }
@@ -67,14 +67,14 @@ void ScriptTest::CreateMuseum() {
   RegisterAssetComponents();
   RegisterWorldComponents();
   RegisterScriptingComponents();
-  REGISTER_COMPONENTS(PlainScreen)  // the screens of these tests
+  REGISTER_COMPONENTS(EmptyScreen)  // the screens of these tests
   RenoDatabase::Clear();
   RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeMuseumWithStory()));
   Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
   UsePlaceholderForAllCharacters();
   PreloadFurnitureAndLoadSave();
   if (HasFatalFailure()) return;
-  CreatePlainScreens();  // after the save is loaded, because loading would open the real download screen
+  CreateEmptyScreens();  // after the save is loaded, because loading would open the real download screen
   Progression::SetInGame(true);
   stage->Step();
   ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
@@ -98,9 +98,9 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().Furnisher->ApplyPreload();
 }
 
-// The screen is a PlainScreen. Screens can be hidden during the story, such as the museum's buttons.
-static UiElementRef AddPlainScreen(const char* name, bool isHiddenDuringStory = false) {
-  constexpr char kPanel[] = R"({"rect": {}, "components": [{"type": "PlainScreen"}]})";
+// The screen is a EmptyScreen. Screens can be hidden during the story, such as the museum's buttons.
+static UiElementRef AddEmptyScreen(const char* name, bool isHiddenDuringStory = false) {
+  constexpr char kPanel[] = R"({"rect": {}, "components": [{"type": "EmptyScreen"}]})";
   return VtUserInterface::Instance()->Elements.emplace_back(
       std::make_shared<UiElement>(UiElement{.Name = name,
                                             .PanelPrefab = Template::FromText(kPanel, "test"),
@@ -110,18 +110,18 @@ static UiElementRef AddPlainScreen(const char* name, bool isHiddenDuringStory = 
                                             .Singleton = true}));
 }
 
-void ScriptTest::CreatePlainScreens() {
+void ScriptTest::CreateEmptyScreens() {
   Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
 
   SequenceExecutor& scriptPlayer = Executor();
-  scriptPlayer.BaseMetaUiElements = {AddPlainScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
-  scriptPlayer.SequenceStoryElement = AddPlainScreen("Dialogue");
-  scriptPlayer.SkipOverlayElement = AddPlainScreen("Skip");
-  scriptPlayer.UpgradesElement = AddPlainScreen("LookChoice");
+  scriptPlayer.BaseMetaUiElements = {AddEmptyScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
+  scriptPlayer.SequenceStoryElement = AddEmptyScreen("Dialogue");
+  scriptPlayer.SkipOverlayElement = AddEmptyScreen("Skip");
+  scriptPlayer.UpgradesElement = AddEmptyScreen("LookChoice");
   auto& furnitureChanges = *scriptPlayer.Self().Get<FurnitureChangeManager>();
-  furnitureChanges.CountdownElement = AddPlainScreen("HoldCountdown");
-  furnitureChanges.ObjectChoiceElement = AddPlainScreen("ObjectChoice");
-  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) AddPlainScreen(name);
+  furnitureChanges.CountdownElement = AddEmptyScreen("HoldCountdown");
+  furnitureChanges.ObjectChoiceElement = AddEmptyScreen("ObjectChoice");
+  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) AddEmptyScreen(name);
   Ui().EnsureElementsAreRegistered();
   Ui().TriggerOpen("MuseumButtons");
 }

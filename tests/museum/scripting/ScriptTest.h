@@ -21,7 +21,7 @@ using namespace ScriptContext;
 using namespace Zelbrook::Vtui;
 
 // A screen that shows nothing and stores the last arguments with which it was opened.
-struct PlainScreen : UiElementInstance {
+struct EmptyScreen : UiElementInstance {
   void HandleIntent(const UiIntentRef& openingArguments) override { arguments = openingArguments; }
   UiIntentRef arguments;
 };
@@ -56,7 +56,7 @@ class ScriptTest : public DataTest {
   // Returns the last arguments of an open screen, or null if they have another type.
   template <class Intent>
   static Intent* ArgumentsOfOpenScreen(std::string_view screenName) {
-    const auto* screen = static_cast<PlainScreen*>(Ui().TryGetInstance(screenName));
+    const auto* screen = static_cast<EmptyScreen*>(Ui().TryGetInstance(screenName));
     const bool isOpen = screen && Ui().IsVisible(screenName);
     return isOpen && screen->arguments ? screen->arguments->As<Intent>() : nullptr;
   }
@@ -69,7 +69,7 @@ class ScriptTest : public DataTest {
  private:
   void UsePlaceholderForAllCharacters();
   void PreloadFurnitureAndLoadSave();
-  void CreatePlainScreens();
+  void CreateEmptyScreens();
   // Stores the call of a script method, written as in the example above.
   SequenceItemId StoreMethodCall(const std::string& scriptLine);
 

@@ -88,7 +88,7 @@ TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
   EXPECT_TRUE(Ui().IsVisible("Note"));
 }
 
-TEST_F(Sequences, LinesSpokenAtTheSameTimeAreShownOneAfterTheOther) {
+TEST_F(Sequences, SimultaneousLinesAreShownOneAfterTheOther) {
   const auto walker = StartScript({"Character.WalkTo character=57 waypoint=2", "say Late"});
   const auto speaker = StartScript({"say Early", "say Again"});
   Wait(3);
@@ -234,7 +234,7 @@ TEST_F(Sequences, IdleCharactersVisitNearbyFurniture) {
   EXPECT_TRUE(Characters().IsCharacterIdle(kDouble));
 }
 
-TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
+TEST_F(Sequences, ACharacterStandsUpInFrontOfTheSeat) {
   for (const char* order : {"Stand", "WalkTo"}) {
     SCOPED_TRACE(order);
     PlayToEnd(StartScript({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
@@ -254,7 +254,7 @@ TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
   }
 }
 
-TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
+TEST_F(Sequences, ACharacterCalledAwayDoesNotSitDownLater) {
   for (const double seconds : {0.2, 1.0, 2.5, 3.5}) {
     PlayToEnd(
         StartScript({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds),
@@ -265,7 +265,7 @@ TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
   }
 }
 
-TEST_F(Sequences, ACharacterCalledAwayWhileClappingAtASeatDoesNotSitDownLater) {
+TEST_F(Sequences, AClappingCharacterCalledAwayDoesNotSitDown) {
   PlayToEnd(StartScript({"Character.PlayAnimation character=57 animation=1 timeout=0",
                          "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
                          "Character.Stand character=57 waypoint=2 timeout=1"}));
@@ -394,8 +394,8 @@ TEST_F(Sequences, ALongPressOffersLooksAndThePaidOneIsSaved) {
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(CoinBalance(), 10);
-  EXPECT_EQ(ShownLookIndex(Sample::kDroppingExhibit), 2);
-  EXPECT_EQ(ShownLookIndex(Sample::kPoppingExhibit), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kFirstExhibit), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kSecondExhibit), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
@@ -403,8 +403,8 @@ TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.PlaceAt(place, false);
     const auto choosing = StartScript(
-        {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDroppingExhibit),
-         fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
+        {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kFirstExhibit),
+         fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
     Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
     Wait(2.1);
@@ -412,9 +412,9 @@ TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
     PlayToEnd(choosing);
   }
 
-  const auto skipped = StartScript(
-      {fmt::format("Character.LookAtObject character=57 object={}", Sample::kDroppingExhibit), "say Look",
-       fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
+  const auto skipped =
+      StartScript({fmt::format("Character.LookAtObject character=57 object={}", Sample::kFirstExhibit),
+                   "say Look", fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
   Wait(1.5);
   ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
   ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
@@ -434,9 +434,9 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
   auto& guard = *Characters().EnsureCharacterSpawned(2, place, false, true, false);
   guard.PropManager->SpawnProp("Sweep");
   const auto choosing = StartScript(
-      {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDroppingExhibit),
-       fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDroppingExhibit),
-       fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
+      {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kFirstExhibit),
+       fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kFirstExhibit),
+       fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
   Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
   EXPECT_FALSE(CanHideEachOtherOnScreen(bodyPosition(guard) - bodyPosition(voru), 1.4f));
@@ -446,11 +446,11 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
 }
 
 TEST_F(Sequences, TheFirstLookIsShownBeforeTheChoice) {
-  Executor().Furnisher->SetPlacement(Sample::kDroppingExhibit, -1, PlacementChange::kAtOnce);
+  Executor().Furnisher->SetPlacement(Sample::kFirstExhibit, -1, PlacementChange::kAtOnce);
   const auto choosing =
-      StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
+      StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
   Wait(0.5);
-  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDroppingExhibit)->CurrentPlacementIndex, 0);
+  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kFirstExhibit)->CurrentPlacementIndex, 0);
   EXPECT_FALSE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
   Wait(2);
   EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));

@@ -54,7 +54,7 @@ struct MuseumCameraTest : testing::Test {
   SimpleCameraMovement& camera = MakeCamera(stage);
 };
 
-TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointerExceptDuringTheStory) {
+TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointer) {
   for (const auto& [byTouch, locked] :
        {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     camera.EnableMobileControls = byTouch;
@@ -101,7 +101,7 @@ TEST_F(MuseumCameraTest, PinchAndWheelZoomWithinTheLimitsWithoutJumps) {
   EXPECT_LT(PixelsBetween(Vec3(0), kScreenCentre - Vec2(100, 0)), 1);
 }
 
-TEST_F(MuseumCameraTest, AFingerThatReplacesAnotherInTheSameFrameContinuesThePan) {
+TEST_F(MuseumCameraTest, AReplacedFingerContinuesThePan) {
   camera.EnableMobileControls = true;
   Press({300, 100}, 1);
   Drag({600, 300}, 1);

@@ -188,7 +188,7 @@ TEST_F(CastTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);
 }
 
-TEST_F(CastTest, HairAndHatsDoNotCoverTheEyesOfAHalfTurnedCharacter) {
+TEST_F(CastTest, HairAndHatsDoNotCoverTheEyes) {
   constexpr float kTowardsCamera = 225, kHalfTurned = 40;
   const Vec3 toCamera = DirectionOf({-1, 1, -1});
   for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",

@@ -53,9 +53,9 @@ struct FurnishingTest : RoomsTest {
   }
 };
 
-TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) {
-  const std::vector objects{kDroppingExhibit, kPoppingExhibit, kPolishedExhibit, kUnveiledExhibit,
-                            kSlidingExhibit,  kBust,           kRubbish};
+TEST_F(FurnishingTest, AllKindsOfChangesEndInTheSameState) {
+  const std::vector objects{kFirstExhibit,   kSecondExhibit, kPolishedExhibit, kUnveiledExhibit,
+                            kSlidingExhibit, kBust,          kRubbish};
   const auto expectAll = [&](int index) {
     for (const ObjectId object : objects) {
       const int id = object.number * 10 + index;
@@ -75,23 +75,23 @@ TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) 
   expectAll(1);
 }
 
-TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
+TEST_F(FurnishingTest, ANewChangeReplacesTheOldOne) {
   for (const Change first : {Change::kAnimated, Change::kPreview}) {
-    furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
-    const auto older = furnisher->SetPlacement(kDroppingExhibit, 2, {first.mode, false});
+    furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
+    const auto older = furnisher->SetPlacement(kFirstExhibit, 2, {first.mode, false});
     Wait(0.1);
-    EXPECT_THAT(DescribeLook(kDroppingExhibit), EndsWith("index 2, saved 41"));
-    furnisher->SetPlacement(kDroppingExhibit, 1, Change::kRestored);
+    EXPECT_THAT(DescribeLook(kFirstExhibit), EndsWith("index 2, saved 41"));
+    furnisher->SetPlacement(kFirstExhibit, 1, Change::kRestored);
     EXPECT_FALSE(older.Running());
     Wait(2);
-    EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 41, index 1, saved 41");
+    EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 41, index 1, saved 41");
   }
 }
 
-TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
+TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
-  ObjectPlacement& thing = FurnitureLook(kDroppingExhibit, 1);
-  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
+  ObjectPlacement& thing = FurnitureLook(kFirstExhibit, 1);
+  furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
   const FurnitureReaction::HandMovement handMovement{Box::Around(place, Vec3(1)), place + 2.f * kRight,
                                                      place + kRight};
@@ -102,19 +102,19 @@ TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
     Wait(1);
     EXPECT_LT(glm::distance(thing.Body().LocalPosition(), -slid * kRight), 0.01f);
   }
-  furnisher->SetPlacement(kDroppingExhibit, 2);
+  furnisher->SetPlacement(kFirstExhibit, 2);
   Wait(2);
   // The last push comes after the look has changed, and must have no effect.
   FurnitureReaction::Strike(thing, answer, handMovement);
   Wait(1);
-  EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 42, index 2, saved 42");
-  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
-  EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 42, index 2, saved 42");
+  furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
+  EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 41, index 1, saved 41");
 }
 
 TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
-  ObjectPlacement& thing = FurnitureLook(kDroppingExhibit, 1);
-  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
+  ObjectPlacement& thing = FurnitureLook(kFirstExhibit, 1);
+  furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
   const auto strike = [&](const FurnitureReaction::Movement& answer) {
     FurnitureReaction::Strike(thing, answer, {Box::Around(place, Vec3(1)), place + kRight, place, way});
@@ -139,12 +139,12 @@ TEST_F(FurnishingTest, AHeapShrinksOnlyDuringTheStory) {
 }
 
 TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {
-  const auto hidden = furnisher->SetPlacement(kDroppingExhibit, 1);
+  const auto hidden = furnisher->SetPlacement(kFirstExhibit, 1);
   furnisher->Self().SetActive(false);
   Wait(1.5);
   EXPECT_FALSE(hidden.Running());
   furnisher->Self().SetActive(true);
-  EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 41, index 1, saved 41");
 
   const auto cleared = furnisher->SetPlacement(kSlidingExhibit, 1);
   RenoDatabase::Reset();
@@ -205,17 +205,18 @@ TEST_F(FurnishingTest, AMissingModelIsReportedOnceAndDelaysNothing) {
   EXPECT_EQ(FurnitureLook(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
-TEST_F(FurnishingTest, EffectsMatchTheOldAndTheNewLookAndEndByThemselves) {
+TEST_F(FurnishingTest, EffectsMatchTheChangeAndEndByThemselves) {
   const auto emitter = [](const ObjectPlacement& look, const char* path) -> const SpaceParticles& {
     return *look.Self().Find(path)->Get<SpaceParticles>();
   };
-  furnisher->SetPlacement(kDroppingExhibit, 1);
+  furnisher->SetPlacement(kFirstExhibit, 1);
   Wait(0.7);
-  const Engine::Ref effect(FurnitureLook(kDroppingExhibit, 1).Self().Find("Landed"));
-  EXPECT_GT(emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Shavings").Count(), 0);
-  EXPECT_EQ(emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Dust").Count(), 20);
-  EXPECT_NEAR(emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Dust").size.low, 0.354, 0.001);
-  const SpaceParticles& pieces = emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Wreckage/More");
+  const ObjectPlacement& droppedExhibit = FurnitureLook(kFirstExhibit, 1);
+  const Engine::Ref effect(droppedExhibit.Self().Find("Landed"));
+  EXPECT_GT(emitter(droppedExhibit, "Landed/Shavings").Count(), 0);
+  EXPECT_EQ(emitter(droppedExhibit, "Landed/Dust").Count(), 20);
+  EXPECT_NEAR(emitter(droppedExhibit, "Landed/Dust").size.low, 0.354, 0.001);
+  const SpaceParticles& pieces = emitter(droppedExhibit, "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
   // The wreckage consists of pieces of the object's old look, whose picture is the first one in the sprite
   // sheet.
@@ -253,15 +254,15 @@ TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
 }
 
 TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
-  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
+  furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   for (const Change change : {Change::kPreview, Change::kAnimated}) {
-    furnisher->SetPlacement(kDroppingExhibit, 9, change);
+    furnisher->SetPlacement(kFirstExhibit, 9, change);
     Wait(1.5);
   }
-  EXPECT_EQ(DescribeLook(kDroppingExhibit), "index 9, saved -1");
+  EXPECT_EQ(DescribeLook(kFirstExhibit), "index 9, saved -1");
 }
 
-TEST_F(FurnishingTest, ALargeEffectIsShownOnceEvenIfTheLookIsChosenMeanwhile) {
+TEST_F(FurnishingTest, ALargeEffectIsShownOnce) {
   const ObjectPlacement& rex =
       Show({.ModelId = kExhibit, .Transition = "Assemble", .Selectable = true}, Change::kAtOnce);
   furnisher->SetPlacement(50, 0, Change::kAtOnce);

@@ -78,7 +78,7 @@ TEST_F(MusicTest, MusicPlaysOnlyIfThePlayerAndTheMuseumHaveItOn) {
   EXPECT_EQ(TrackAfter(1), 3);
 }
 
-TEST_F(MusicTest, MusicSkipsDamagedAndMissingTracksAndStopsAtAnUnknownOne) {
+TEST_F(MusicTest, DamagedAndMissingTracksAreSkipped) {
   Music::PlayMusicTrackByAsset(3, 0);
   WaitForDownloadsAndJobs();
   settings.AllowIndividualRemoteAssetLoading = false;

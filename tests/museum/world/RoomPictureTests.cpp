@@ -28,17 +28,14 @@ struct RoomPictureTest : MuseumRenderingTest {
   }
 };
 
-TEST_F(RoomPictureTest, FurnitureShowsItsOwnSpriteAndIsAsDarkAsItsRoom) {
-  furnisher->SetPlacement(kPoppingExhibit, 1, PlacementChange::kAtOnce);
+TEST_F(RoomPictureTest, FurnitureIsAsDarkAsItsRoom) {
+  furnisher->SetPlacement(kSecondExhibit, 1, PlacementChange::kAtOnce);
   furnisher->SetPlacement(kPolishedExhibit, 2, PlacementChange::kAtOnce);
   furnisher->SetPlacement(kBust, 2, PlacementChange::kAtOnce);
   const auto colors = [&] {
-    return Notes{ColorAt(BallOf(kDroppingExhibit)),
-                 ColorAt(BallOf(kPoppingExhibit)),
-                 ColorAt(BallOf(kPolishedExhibit)),
-                 ColorAt({-3.4f, 0.4f, 3}),
-                 ColorAt(BallOf(kBust)),
-                 ColorAt({11, 0, -3})};
+    return Notes{
+        ColorAt(BallOf(kFirstExhibit)), ColorAt(BallOf(kSecondExhibit)), ColorAt(BallOf(kPolishedExhibit)),
+        ColorAt({-3.4f, 0.4f, 3}),      ColorAt(BallOf(kBust)),          ColorAt({11, 0, -3})};
   };
   TakePictureAfter(0.1, "locked");
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "dark", "blue"));
@@ -48,7 +45,7 @@ TEST_F(RoomPictureTest, FurnitureShowsItsOwnSpriteAndIsAsDarkAsItsRoom) {
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "golden", "grey"));
 }
 
-TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTopAndNewFlooringFromTheSide) {
+TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTop) {
   furnisher->SetPlacement(kWallpaper, 2);
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kOtherTiles, 2);
@@ -63,8 +60,8 @@ TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTopAndNewFlooringFromTheSide) 
 }
 
 TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookVisible) {
-  const auto objects = {kDroppingExhibit, kPoppingExhibit, kPolishedExhibit,
-                        kUnveiledExhibit, kRubbish,        kSlidingExhibit};
+  const auto objects = {kFirstExhibit,    kSecondExhibit, kPolishedExhibit,
+                        kUnveiledExhibit, kRubbish,       kSlidingExhibit};
   for (const ObjectId object : objects) furnisher->SetPlacement(object, 1);
   for (int moment = 1; moment <= 8; ++moment) TakePictureAfter(0.15, fmt::format("change-{}", moment));
   TakePictureAfter(1.5, "changed");

@@ -163,7 +163,7 @@ TEST_F(RoomTest, PreloadedWallpaperAppearsAtOnceAndStaysWhenChosen) {
       << "the look stays the same, and only a light moves over it";
 }
 
-TEST_F(RoomTest, SurfacesWithoutARecordGetNewOnes) {
+TEST_F(RoomTest, SurfacesWithoutARecordGetANewRecord) {
   Notes offers;
   for (const auto& offer : furnisher->GetAllCustomFurnishers()) {
     const ObjectId id = RenoDatabase::EngineObjectsIdMapping().at(offer.NamespacedEngineId());
@@ -183,7 +183,7 @@ TEST_F(RoomTest, RoomsFurnitureAndPathsAreFound) {
 
   const Ray ray{Vec3(-3, 1, 3) - Vec3(1, -1, 1) * 20.f, DirectionOf({1, -1, 1})};
   EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers),
-              ElementsAre(&FurnitureLook(kDroppingExhibit, 0)));
+              ElementsAre(&FurnitureLook(kFirstExhibit, 0)));
   EXPECT_EQ(
       building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
       "main-lobby::floor-group-0");
@@ -198,7 +198,7 @@ TEST_F(RoomTest, RoomsFurnitureAndPathsAreFound) {
   EXPECT_TRUE(zone.Bounds().Contains({13, 3, -4}) && !zone.Bounds().Contains({4, 1, 0}));
 }
 
-TEST_F(RoomTest, ADoorCanCloseMidwayAndItsLightNeedsADarkRoom) {
+TEST_F(RoomTest, ADoorCanCloseBeforeItIsOpen) {
   auto& door = Lobby().Self().AddChild("Door").Add<DoorAnimation>();
   door.OpenRotation = {0, 90, 0};
   door.Open();

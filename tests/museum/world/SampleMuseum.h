@@ -16,10 +16,11 @@ using namespace Engine;
 
 inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
 // Each object has three looks, whose placement ids are 10 * id, 10 * id + 1 and 10 * id + 2. The bust is in
-// the hall, and the other objects are in the lobby.
-inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kDroppingExhibit = 4,
-                          kPoppingExhibit = 5, kPolishedExhibit = 6, kUnveiledExhibit = 7,
-                          kSlidingExhibit = 8, kBust = 9, kRubbish = 10;
+// the hall, and the other objects are in the lobby. New looks of the first exhibit drop in, and those of the
+// second one pop up.
+inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kFirstExhibit = 4,
+                          kSecondExhibit = 5, kPolishedExhibit = 6, kUnveiledExhibit = 7, kSlidingExhibit = 8,
+                          kBust = 9, kRubbish = 10;
 // Ids of assets and models. kExhibit, kPaper (wallpaper) and kTile (floor) are each the first of three ids: a
 // grey, a blue and a golden picture.
 inline constexpr int kBox = 100, kKeep = 101, kEmpty = 102, kExhibit = 110, kPaper = 120, kTile = 130;
@@ -159,8 +160,8 @@ inline RenoJsonContainer MakeMuseumContent() {
   content.Objects = {MakeWallOrFloor(kWallpaper, kPaper, "wall-group-0"),
                      MakeWallOrFloor(kFlooring, kTile, "floor-group-0"),
                      MakeWallOrFloor(kOtherTiles, kTile, "floor-group-0-alt"),
-                     MakeExhibit(kDroppingExhibit, {-3, 0, 3}, "Drop"),
-                     MakeExhibit(kPoppingExhibit, {0, 0, 3}, "Pop"),
+                     MakeExhibit(kFirstExhibit, {-3, 0, 3}, "Drop"),
+                     MakeExhibit(kSecondExhibit, {0, 0, 3}, "Pop"),
                      MakeExhibit(kPolishedExhibit, {3, 0, 3}, "Polish"),
                      MakeExhibit(kUnveiledExhibit, {3, 0, 0}, "Unveil"),
                      slide,

@@ -80,7 +80,7 @@ TEST_F(SiteTest, EveryLookOfARoomIsDrawnWithoutWarnings) {
   TakePictureAfter(0.05, "site");
 }
 
-TEST_F(SiteTest, PlantsAndAnimalsOnFurnitureDarkenWithItButLampsDoNot) {
+TEST_F(SiteTest, PlantsOnFurnitureDarkenWithIt) {
   room->SetSceneDarkness(0.6f);
   Furnish([](int) { return 2; });
   const auto darknessOf = [this](const char* effect) {
@@ -145,7 +145,7 @@ TEST_F(SiteTest, LampsGoOutWithTheirRoom) {
   EXPECT_GT(lampsBurning(0), 0);
 }
 
-TEST_F(SiteTest, ADoorOpensForWhoeverComesAndLetsLightIntoTheDarkRoom) {
+TEST_F(SiteTest, ADoorOpensForVisitorsUnlessItsRoomIsLocked) {
   const auto& leaf = *building->Self().Find("Lobby/Door/Left/Wood")->Get<MeshRenderer>();
   const auto& beam = *building->Self().Find("DoorLight/Beam")->Get<MeshRenderer>();
   SpaceNode& visitor = museum.AddChild("Visitor");

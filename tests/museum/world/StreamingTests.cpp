@@ -64,7 +64,7 @@ struct StreamingTest : AssetsTest {
 
 }  // namespace
 
-TEST_F(StreamingTest, AllSheetsAreLoadedUnlessStreamingIsOnAndMemoryIsShort) {
+TEST_F(StreamingTest, LowMemoryKeepsOnlySheetsInViewLoaded) {
   RunAndCountSeconds(streamer.AddRegisteredSheets());
   EXPECT_EQ(FullSizeSheets(), all);
   stage.world.LowMemory.Raise();
@@ -120,7 +120,7 @@ TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
   EXPECT_EQ(FullSizeSheets(), inView);
 }
 
-TEST_F(StreamingTest, AnImageFitsIntoItsFirstRectangleAndThenFollowsItsParent) {
+TEST_F(StreamingTest, AnImageFitsIntoItsFirstRectangle) {
   auto& image = MakeImage();
   for (const auto& [aspect, size] : {std::pair(1.f, Vec2(200, 200)), {4.f, {300, 75}}, {0.25f, {50, 200}}}) {
     image.SetAspectRatio(aspect);

@@ -16,7 +16,7 @@ TEST(BonusMultiplier, IncreasesUpToTenAndAddsUpTheBonus) {
   EXPECT_EQ(bonus.multiplierBonus(), 14 + 6 + 7 + 8 + 9 + 10 + 10);
 }
 
-TEST(BonusMultiplier, DecreasesWhenTheBarIsEmptyAndAFindRefillsTheBar) {
+TEST(BonusMultiplier, DecreasesWhenTheBarIsEmpty) {
   BonusMultiplier bonus;
   bonus.bonusDuration = 8;
   for (int i = 0; i < 3; ++i) bonus.IncreaseForFoundItem();

@@ -30,7 +30,7 @@ TEST(BoosterSlots, BoosterButtonsUnlockWithTheirTutorialOrTheScanners) {
   }
 }
 
-TEST(BoosterDuration, RoundsTheDurationOfKeysAndExtendsTheFlashlightInItsTutorial) {
+TEST(BoosterDuration, IsLongerForTheFlashlightInItsTutorial) {
   TestWorld stage;
   ConfApi& conf = ConfApi::Instance();
   conf.Set(Conf::keysInterval, 1.5f);

@@ -104,7 +104,7 @@ TEST_F(LevelClockTest, APenaltyTimesOutAtOnceOnlyBeyondTheLimit) {
   }
 }
 
-TEST_F(LevelClockTest, APenaltyDoesNotStartAClockThatTheLevelsEndHasStopped) {
+TEST_F(LevelClockTest, APenaltyDoesNotRestartAPausedClock) {
   clock.Start();
   clock.StartAddingPenaltySeconds();
   clock.Pause();

@@ -30,7 +30,7 @@ TEST(ItemsToFindQueue, RefillsFreedSlotsUntilNothingWaits) {
   EXPECT_THAT(ItemsToFindQueue(4, 6).FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3));
 }
 
-TEST(ItemsToFindQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
+TEST(ItemsToFindQueue, AFoundItemCannotBeFoundAgain) {
   ItemsToFindQueue queue(2, 3);
   queue.FillFreeSlots(NORMAL);
   EXPECT_TRUE(queue.TryMarkFound(0));

@@ -97,7 +97,7 @@ TEST_F(LookTest, TheGlowFadesFromItsCurrentStrength) {
   EXPECT_FALSE(voru->Glow->IsEnabled());
 }
 
-TEST_F(LookTest, AZoneReportsTheFirstCharacterThatEntersAndTheLastThatLeaves) {
+TEST_F(LookTest, AZoneReportsTheFirstEntryAndTheLastExit) {
   auto& zone = stage->world.Scene().AddChild<SpaceNode>("Zone");
   zone.Add<BoxCollider>().isTrigger = true;
   auto& trigger = zone.Add<CharacterAnimationTrigger>();

@@ -27,7 +27,7 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   RunFor(0.9);
 }
 
-TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
+TEST_F(OrdersTest, ANewMoveReplacesTheOldOne) {
   const Vec3 older{-15, 0, 0}, newer{2, 0, 2};
   const std::map<std::string, std::function<void()>> olderMoves{
       {"walk", [&] { Walk(kVoru, older); }},
@@ -55,7 +55,7 @@ TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
   }
 }
 
-TEST_F(OrdersTest, UnneededCharactersReturnHomeEvenIfTheNextSceneInterruptsThem) {
+TEST_F(OrdersTest, UnneededCharactersReturnHome) {
   auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.size = 2;
   camera.Self().SetWorldPosition({-20, 20, -20});

@@ -7,7 +7,7 @@ namespace {
 
 using SpeechTest = CharacterTest;
 
-TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATimeWhileTheSpeakerIsVisible) {
+TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATime) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   const IdleSpeechHandler& bubble = *characters->ChatterDialogueHandler;
   const auto visibleText = [&] {
@@ -46,7 +46,7 @@ TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATimeWhileTheSpeakerIsVisible) {
   EXPECT_EQ(visibleText(), "");
 }
 
-TEST_F(SpeechTest, TheSpeechBubbleCoversNoFaceAndThenStaysInPlace) {
+TEST_F(SpeechTest, TheSpeechBubbleCoversNoFace) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   auto& guard = *characters->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
   characters->ChatterSay(kVoru, "Look out!", 4);

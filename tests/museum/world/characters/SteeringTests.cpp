@@ -67,7 +67,7 @@ TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
   }
 }
 
-TEST_F(SteeringTest, APathIsClearIfNobodyOnItOverlapsTheCharacterOnTheScreen) {
+TEST_F(SteeringTest, CharactersNearAPathBlockIt) {
   const CharacterId other(101);
   const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   AddCharacter(other, Vec3(0));
