@@ -78,29 +78,35 @@ void ConsecutiveLevels(benchmark::State& state) {
 }
 BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 
+// Returns when the last frame of the level began. The loading screen covers the level by then.
+Timer::time_point UpdateUntilDestroyed(const Ref<HOGGame>& level, GameSession& session) {
+  Timer::time_point lastFrameOfLevel;
+  while (level) {
+    lastFrameOfLevel = Timer::now();
+    session.UpdateFrame();
+  }
+  return lastFrameOfLevel;
+}
+
+void PlayAtNormalSpeedUntilStartPanel(GameSession& session) {
+  while (SimulatedPlayer::Level().CurrentPhase() != SimulatedPlayer::Phase::StartPanel) {
+    const auto frameStart = Timer::now();
+    session.UpdateFrame();
+    session.DrawFrame();
+    std::this_thread::sleep_until(frameStart + kFrame);
+  }
+}
+
 // Measures the time from the moment when the loading screen covers everything until the level is ready behind
 // it. The files of the level are already on the disk. Limit: 1500 ms.
 void LevelLoading(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
-  const auto isIn = [](SimulatedPlayer::Phase phase) {
-    return SimulatedPlayer::Level().CurrentPhase() == phase;
-  };
   for (auto _ : state) {
     const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
-    const auto isPreviousLevelDestroyed = [&] { return !previousLevel; };
     previousLevel->loadNextLevel();
-    Timer::time_point lastFrameOfPreviousLevel;
-    while (!isPreviousLevelDestroyed()) {
-      lastFrameOfPreviousLevel = Timer::now();
-      session.UpdateFrame();
-    }
-    while (!isIn(SimulatedPlayer::Phase::StartPanel)) {
-      const auto frameStart = Timer::now();
-      session.UpdateFrame();
-      session.DrawFrame();
-      std::this_thread::sleep_until(frameStart + kFrame);
-    }
-    const std::chrono::duration<double> loadingTime = Timer::now() - lastFrameOfPreviousLevel;
+    const Timer::time_point loadingStart = UpdateUntilDestroyed(previousLevel, session);
+    PlayAtNormalSpeedUntilStartPanel(session);
+    const std::chrono::duration<double> loadingTime = Timer::now() - loadingStart;
     state.SetIterationTime(loadingTime.count());
     session.player.WaitForStartPanel();
   }

@@ -84,7 +84,7 @@ Routine PlayAllTasksLoop() {
   }
 }
 
-Routine FastForwardLoop(std::filesystem::path logOfCompletedTasks) {
+Routine FastForwardLoop(std::filesystem::path outputCsvFile) {
   VtUserInterface::Instance()->Self().SetActive(false);
   co_await Seconds{1};
   while (true) {
@@ -94,7 +94,7 @@ Routine FastForwardLoop(std::filesystem::path logOfCompletedTasks) {
     SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
     constexpr bool kFromFastForward = true;
     TaskManager::CompleteTask(task, kFromFastForward);
-    AppendLine(logOfCompletedTasks, MakeCsvLine(task));
+    AppendLine(outputCsvFile, MakeCsvLine(task));
   }
 }
 
