@@ -60,18 +60,18 @@ BENCHMARK_CAPTURE(LevelFrames, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)
 // 300 MB.
 void ConsecutiveLevels(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
-  const auto drawAfter = [&](double seconds) {
+  const auto waitAndDraw = [&](double seconds) {
     session.player.Wait(seconds);
     session.DrawFrame();
   };
   for (auto _ : state) {
-    drawAfter(1);
+    waitAndDraw(1);
     session.player.StartLevel();
-    drawAfter(1);
+    waitAndDraw(1);
     session.player.FindAllObjects();
-    drawAfter(5);
+    waitAndDraw(5);
     SimulatedPlayer::Level().loadNextLevel();
-    drawAfter(0.5);
+    waitAndDraw(0.5);
     session.player.WaitForStartPanel();
   }
   state.counters["MB"] = PeakProcessMemoryMegabytes();

@@ -325,7 +325,8 @@ bool SimulatedPlayer::FindNextObject() {
   if (!WaitBeforeReaction("level", canTapObject, kReadingSeconds)) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
-  if (mayObjectBeOutsideScreen) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), kZoomOut);
+  const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);
+  if (mayObjectBeOutsideScreen) Pinch(middleOfPicture, kZoomOut);
   if (canTapObject()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;
 }

@@ -77,7 +77,8 @@ Routine PlayAllTasksLoop() {
     VtUserInterface::Instance()->TriggerOpen(kTaskList);
     co_await kTimeToReadTaskList;
     VtUserInterface::Instance()->Close(kTaskList);
-    if (!IsWaitingForPlayer()) continue;
+    const bool hasStoryContinuedMeanwhile = !IsWaitingForPlayer();
+    if (hasStoryContinuedMeanwhile) continue;
     const TaskDefinition firstTaskOfList = TaskManager::AvailableTasks().front();
     log.Begin(firstTaskOfList);
     co_await SequenceExecutor::ExecuteTask(firstTaskOfList);
