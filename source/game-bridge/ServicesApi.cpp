@@ -32,7 +32,8 @@ bool ServicesApi::IsRewardedAdReady() {
 
 void ServicesApi::ShowRewardedAd(Callback onRewardGrantedCallback, Callback onRewardDeclinedCallback,
                                  Callback onRewardUnavailableCallback) {
-  if (!currentRewardedAd_.expired()) {
+  const bool isAnotherAdRunning = !currentRewardedAd_.expired();
+  if (isAnotherAdRunning) {
     if (onRewardUnavailableCallback) onRewardUnavailableCallback();
     return;
   }

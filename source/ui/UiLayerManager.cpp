@@ -15,7 +15,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // template "hidden-object/canvas" lists their orders; the level itself is at 0.
 int HighestOrderBelowWindowsOpenedAfter(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
+  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesOnTopOf(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());

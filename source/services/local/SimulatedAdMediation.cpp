@@ -53,15 +53,16 @@ void SimulatedAdMediation::Show(AdFormat format, const std::string& adUnitId) {
 }
 
 void SimulatedAdMediation::ShowDebugger() {
-  const std::string ready =
+  const std::string readyAds =
       loadedAdUnits_.empty() ? "nothing" : fmt::format("{}", fmt::join(loadedAdUnits_, ", "));
   const bool isFailing = LocalSettings::Current().adTrouble != AdTrouble::None;
   const char* consent = !consent_ ? "not asked" : *consent_ ? "given" : "refused";
-  StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", ready, consent),
+  StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", readyAds, consent),
                    isFailing ? "They are set to fail." : "They work.",
                    isFailing ? "Mend them" : "Make them fail", "Close"})
-      ->Then([isFailing](bool yes) {
-        if (yes) LocalSettings::Current().adTrouble = isFailing ? AdTrouble::None : AdTrouble::FailsToDisplay;
+      ->Then([isFailing](bool isChangeWanted) {
+        if (isChangeWanted)
+          LocalSettings::Current().adTrouble = isFailing ? AdTrouble::None : AdTrouble::FailsToDisplay;
       });
 }
 
