@@ -201,11 +201,11 @@ bool SimulatedPlayer::ReactToPopUp() {
 }
 
 const Component* SimulatedPlayer::FindUnchangedScreenInFront() {
-  const Object* inFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
-  const auto* screen = dynamic_cast<const Component*>(inFront);  // levels and scripts have no screen
-  const bool isUnchanged = screenInFront_.Get() == inFront;
+  const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
+  const auto* screen = dynamic_cast<const Component*>(objectInFront);  // levels and scripts have no screen
+  const bool isUnchanged = screenInFront_.Get() == objectInFront;
   if (screen && isUnchanged) return screen;
-  screenInFront_ = const_cast<Object*>(inFront);
+  screenInFront_ = const_cast<Object*>(objectInFront);
   secondsWithoutReaction_ = 0;
   return nullptr;
 }
