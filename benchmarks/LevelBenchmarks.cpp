@@ -60,47 +60,53 @@ BENCHMARK_CAPTURE(LevelFrames, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)
 // 300 MB.
 void ConsecutiveLevels(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
-  const auto drawAfter = [&](double seconds) {
+  const auto waitAndDraw = [&](double seconds) {
     session.player.Wait(seconds);
     session.DrawFrame();
   };
   for (auto _ : state) {
-    drawAfter(1);
+    waitAndDraw(1);
     session.player.StartLevel();
-    drawAfter(1);
+    waitAndDraw(1);
     session.player.FindAllObjects();
-    drawAfter(5);
+    waitAndDraw(5);
     SimulatedPlayer::Level().loadNextLevel();
-    drawAfter(0.5);
+    waitAndDraw(0.5);
     session.player.WaitForStartPanel();
   }
   state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 
+// Returns when the last frame of the level began. The loading screen covers the level by then.
+Timer::time_point UpdateUntilDestroyed(const Ref<HOGGame>& level, GameSession& session) {
+  Timer::time_point lastFrameOfLevel;
+  while (level) {
+    lastFrameOfLevel = Timer::now();
+    session.UpdateFrame();
+  }
+  return lastFrameOfLevel;
+}
+
+void PlayAtNormalSpeedUntilStartPanel(GameSession& session) {
+  while (SimulatedPlayer::Level().CurrentPhase() != SimulatedPlayer::Phase::StartPanel) {
+    const auto frameStart = Timer::now();
+    session.UpdateFrame();
+    session.DrawFrame();
+    std::this_thread::sleep_until(frameStart + kFrame);
+  }
+}
+
 // Measures the time from the moment when the loading screen covers everything until the level is ready behind
 // it. The files of the level are already on the disk. Limit: 1500 ms.
 void LevelLoading(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
-  const auto isIn = [](SimulatedPlayer::Phase phase) {
-    return SimulatedPlayer::Level().CurrentPhase() == phase;
-  };
   for (auto _ : state) {
     const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
-    const auto isPreviousLevelDestroyed = [&] { return !previousLevel; };
     previousLevel->loadNextLevel();
-    Timer::time_point lastFrameOfPreviousLevel;
-    while (!isPreviousLevelDestroyed()) {
-      lastFrameOfPreviousLevel = Timer::now();
-      session.UpdateFrame();
-    }
-    while (!isIn(SimulatedPlayer::Phase::StartPanel)) {
-      const auto frameStart = Timer::now();
-      session.UpdateFrame();
-      session.DrawFrame();
-      std::this_thread::sleep_until(frameStart + kFrame);
-    }
-    const std::chrono::duration<double> loadingTime = Timer::now() - lastFrameOfPreviousLevel;
+    const Timer::time_point loadingStart = UpdateUntilDestroyed(previousLevel, session);
+    PlayAtNormalSpeedUntilStartPanel(session);
+    const std::chrono::duration<double> loadingTime = Timer::now() - loadingStart;
     state.SetIterationTime(loadingTime.count());
     session.player.WaitForStartPanel();
   }

@@ -17,18 +17,22 @@ namespace {
 constexpr char kContinue[] = "MainMenu/Buttons/Continue";
 constexpr int kLevel = 31;
 
+// Lets the launch of the museum complete all tasks of the story except the last one.
+void CompleteAllTasksBeforeLastAtLaunch(MetagameSettings& settings) {
+  settings.FastDevLaunch = settings.AutoStart = settings.FastForwardEnabled = true;
+  settings.AutoDownloadAllSpritesheets = true;
+  const TaskDefinition& lastTask = settings.RenovationGameData()->Tasks.back();
+  settings.FastForwardToTask = lastTask.TaskId;
+  constexpr int kStopBeforeTask = -1;
+  settings.TaskSubStep = kStopBeforeTask;
+}
+
 // A temporary data folder with the save of a player who has completed all tasks of the story except the last
 // one.
-struct SaveWithFinishedStory : TemporaryDataFolder {
-  SaveWithFinishedStory() {
+struct SaveBeforeLastTask : TemporaryDataFolder {
+  SaveBeforeLastTask() {
     GameSession session(settings);
-    MetagameSettings& museumSettings = MetagameSettings::Current();
-    museumSettings.FastDevLaunch = museumSettings.AutoStart = museumSettings.FastForwardEnabled = true;
-    museumSettings.AutoDownloadAllSpritesheets = true;
-    const TaskDefinition& lastTask = museumSettings.RenovationGameData()->Tasks.back();
-    museumSettings.FastForwardToTask = lastTask.TaskId;
-    constexpr int kStopBeforeTask = -1;
-    museumSettings.TaskSubStep = kStopBeforeTask;
+    CompleteAllTasksBeforeLastAtLaunch(MetagameSettings::Current());
     const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
     session.player.ReactToScreensUntil("the launch", isMuseumLaunched);
     HiddenObject::metagame::Api::SetLevel(kLevel);
@@ -65,7 +69,7 @@ void SendIdleCharactersWalking(WorldCharacterManager& characters) {
 void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kCameraCircleRadius = 12;
-  const SaveWithFinishedStory save;
+  const SaveBeforeLastTask save;
   GameSession session(save.settings);
   session.player.WaitUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
@@ -91,7 +95,7 @@ BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 // frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
 // count.
 void MuseumLaunch(benchmark::State& state) {
-  const SaveWithFinishedStory save;
+  const SaveBeforeLastTask save;
   for (auto _ : state) {
     auto start = Timer::now();
     GameSession session(save.settings);
@@ -113,7 +117,7 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
 void LevelsAndReturnToMuseum(benchmark::State& state) {
-  const SaveWithFinishedStory save;
+  const SaveBeforeLastTask save;
   GameSession session(save.settings);
   std::string lastDrawnScreen;
   const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {
@@ -122,7 +126,7 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
     session.DrawFrame();
   };
   App::SimulatedPlayer& simulatedPlayer = session.player;
-  simulatedPlayer.beforeReaction = drawEachNewScreenOnce;
+  simulatedPlayer.beforeReactionToScreen = drawEachNewScreenOnce;
   simulatedPlayer.WaitUntilIdle();
   int playedLevels = 0;
   for (auto _ : state) {

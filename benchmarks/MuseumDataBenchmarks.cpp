@@ -46,7 +46,8 @@ void AddArtificialScript(RenoJsonContainer& story, int scriptId, int objectCount
 
 void AddArtificialTask(RenoJsonContainer& story, int id, int taskCount) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
-  if (std::ssize(story.TaskGroups) < groupId) story.TaskGroups.push_back({groupId});
+  const bool isFirstTaskOfGroup = std::ssize(story.TaskGroups) < groupId;
+  if (isFirstTaskOfGroup) story.TaskGroups.push_back({groupId});
   story.TaskGroups.back().TaskIds.emplace_back(id);
   story.Tasks.push_back({.TaskId = TaskId(id),
                          .Name = "Repair something",

@@ -47,6 +47,26 @@ std::string Png(int width, int height) {
   return {bytes.begin(), bytes.end()};
 }
 
+constexpr int kThings = 56, kThingsPerSheetRow = 8;
+constexpr int kThingSide = 256;  // in pixels
+
+// Adds an object that can be found, and its place in the sprite sheet.
+void AddThing(int index, HOGSceneVO& scene, Json& sheet) {
+  const std::string name = fmt::format("thing{}", index);
+  scene.layers.push_back({.name = name,
+                          .source = name,
+                          .x = 200 + index * 25,
+                          .y = 200 + index * 18,
+                          .type = "normal",
+                          .width = kThingSide,
+                          .height = kThingSide,
+                          .layerId = index,
+                          .visible = true});
+  const int column = index % kThingsPerSheetRow, row = index / kThingsPerSheetRow;
+  sheet["frames"][name]["frame"] = {
+      {"x", column * kThingSide}, {"y", row * kThingSide}, {"w", kThingSide}, {"h", kThingSide}};
+}
+
 // Returns the files of a level's picture with 2000 x 1500 pixels and 60 layers: the background, three layers
 // with files of their own, and a full sprite sheet with the other layers.
 std::map<std::string, std::string> FilesOfArtificialLevel() {
@@ -55,22 +75,7 @@ std::map<std::string, std::string> FilesOfArtificialLevel() {
   HOGSceneVO scene{
       .width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
   Json sheet{{"meta", {{"size", {{"w", 2048}, {"h", 1792}}}}}};
-  constexpr int kThings = 56, kThingSide = 256;
-  for (int i = 0; i < kThings; ++i) {
-    const std::string name = fmt::format("thing{}", i);
-    scene.layers.push_back({.name = name,
-                            .source = name,
-                            .x = 200 + i * 25,
-                            .y = 200 + i * 18,
-                            .type = "normal",
-                            .width = kThingSide,
-                            .height = kThingSide,
-                            .layerId = i,
-                            .visible = true});
-    const int column = i % 8, row = i / 8;
-    sheet["frames"][name]["frame"] = {
-        {"x", column * kThingSide}, {"y", row * kThingSide}, {"w", kThingSide}, {"h", kThingSide}};
-  }
+  for (int i = 0; i < kThings; ++i) AddThing(i, scene, sheet);
   for (const std::string name : {"middle1", "middle2", "middle3"}) {
     scene.layers.push_back({.name = name,
                             .source = name,
@@ -100,6 +105,18 @@ Milliseconds ThreadCpuTime() {
   return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
+struct LongestFrame {
+  Milliseconds duration{0}, cpuTime{0};
+
+  void Measure(Application& application) {
+    const auto start = Timer::now();
+    const auto cpuBefore = ThreadCpuTime();
+    application.Frame();
+    cpuTime = std::max(cpuTime, ThreadCpuTime() - cpuBefore);
+    duration = std::max<Milliseconds>(duration, Timer::now() - start);
+  }
+};
+
 // Measures the time from the request until the whole picture is on the graphics card, at 60 frames per
 // second. Limit: 500 ms.
 void LevelPictureLoading(benchmark::State& state) {
@@ -111,27 +128,24 @@ void LevelPictureLoading(benchmark::State& state) {
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", FilesOfArtificialLevel());
   Shared<Cdn>().BASE_URL = FileUrlOf(DataFolder() / "cdn");
 
-  Milliseconds longestFrame{0}, longestCpuTime{0};
+  LongestFrame longestFrame;
   for (auto _ : state) {
     ScenePackageStore store(Shared<Cdn>(), Shared<Alerts>());
-    bool ready = false;
-    store.Load({.artset = "hall"}, [&](auto) { ready = true; });
+    bool isPictureReady = false;
+    store.Load({.artset = "hall"}, [&](auto) { isPictureReady = true; });
     const auto deadline = Timer::now() + kTimeout;
-    while (!ready) {
+    while (!isPictureReady) {
       const auto frameStart = Timer::now();
       if (frameStart > deadline) throw std::runtime_error("The scene did not come");
-      const auto cpuBefore = ThreadCpuTime();
-      application.Frame();
-      longestCpuTime = std::max(longestCpuTime, ThreadCpuTime() - cpuBefore);
-      longestFrame = std::max<Milliseconds>(longestFrame, Timer::now() - frameStart);
+      longestFrame.Measure(application);
       std::this_thread::sleep_until(frameStart + kFrame);
     }
     state.PauseTiming();
     Delete(DataFolder() / "scene");
     state.ResumeTiming();
   }
-  state.counters["longest frame, ms"] = longestFrame.count();
-  state.counters["most work in a frame, ms"] = longestCpuTime.count();
+  state.counters["longest frame, ms"] = longestFrame.duration.count();
+  state.counters["most work in a frame, ms"] = longestFrame.cpuTime.count();
   Delete(DataFolder());
 }
 BENCHMARK(LevelPictureLoading)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);

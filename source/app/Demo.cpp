@@ -20,6 +20,13 @@ void EarnStarsAndDoTask(SimulatedPlayer& player) {
   }
 }
 
+void SavePicture(SimulatedPlayer& player, int pictureNumber, const std::string& visibleScreen) {
+  const double secondsUntilScreenIsComplete = visibleScreen == "result" ? 4 : 0.8;
+  player.Wait(secondsUntilScreenIsComplete);
+  const std::string pictureName = fmt::format("{:02}-{}", pictureNumber, visibleScreen);
+  fmt::print("{}\n", player.TakePicture(pictureName).string());
+}
+
 }  // namespace
 
 void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFolder) {
@@ -27,17 +34,13 @@ void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFol
   std::set<std::string> savedScreens;
   const auto savePictureOnce = [&](const std::string& visibleScreen) {
     const bool isNew = savedScreens.insert(visibleScreen).second;
-    if (!isNew) return;
-    const double secondsUntilComplete = visibleScreen == "result" ? 4 : 0.8;
-    player.Wait(secondsUntilComplete);
-    const std::string pictureName = fmt::format("{:02}-{}", savedScreens.size(), visibleScreen);
-    fmt::print("{}\n", player.TakePicture(pictureName).string());
+    if (isNew) SavePicture(player, static_cast<int>(savedScreens.size()), visibleScreen);
   };
-  player.beforeReaction = savePictureOnce;
+  player.beforeReactionToScreen = savePictureOnce;
 
-  // With a new save, the story itself starts a level. Otherwise start one here.
   player.WaitUntilIdle();
-  if (!savedScreens.contains("level")) player.PlayNextLevel();
+  const bool hasStoryStartedLevel = savedScreens.contains("level");
+  if (!hasStoryStartedLevel) player.PlayNextLevel();
   const bool hasMuseum = Vantorel::Museum::MetagameCore::Current() != nullptr;
   if (!hasMuseum) return;
   EarnStarsAndDoTask(player);

@@ -52,6 +52,7 @@ namespace App {
 
 using namespace Engine;
 using namespace HiddenObject;
+using Zelbrook::Vtui::RegisterUiComponents;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -185,7 +186,7 @@ Game::ErrorLog::ErrorLog() {
 
 void Game::RegisterComponents() {
   RegisterEngineComponents();
-  Zelbrook::Vtui::RegisterUiComponents();
+  RegisterUiComponents();
   Services::RegisterServiceComponents();
   RegisterCoreComponents();
   RegisterPresentationComponents();

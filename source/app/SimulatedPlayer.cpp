@@ -80,11 +80,12 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     Frame();
     if (!stage.step()) continue;
     const TutStep step = *stage.step();
-    if (shouldDoStep && !shouldDoStep(step.name)) return;
     const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    if (!isStepOver()) DoTutorialStep(step);
+    if (shouldDoStep && !shouldDoStep(step.name)) return;
+    const bool hasCallbackDoneStep = isStepOver();
+    if (!hasCallbackDoneStep) DoTutorialStep(step);
     WaitUntil("the tutorial to go on from " + step.name, isStepOver);
   }
 }

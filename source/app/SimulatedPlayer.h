@@ -75,7 +75,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // If true, skips each script as soon as the skip button appears.
   bool skipScripts = false;
   // Called before the player reacts to a screen, with its name, such as "dialogue" or "result".
-  std::function<void(const std::string& screen)> beforeReaction;
+  std::function<void(const std::string& screen)> beforeReactionToScreen;
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
   static int CountFoundObjects();
@@ -84,8 +84,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
  private:
   struct KnownScreen;
 
-  // If the screen is there, waits for a moment, as if reading it, and calls beforeReaction. Returns false if
-  // the screen is not there, or disappears during this time.
+  // If the screen is there, waits for a moment, as if reading it, and calls beforeReactionToScreen. Returns
+  // false if the screen is not there, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
                           double readingSeconds = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.
@@ -101,8 +101,11 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool CanTapAfterReading(const KnownScreen& screen, double readingSeconds = 0.4);
   bool CanSeeAfterReading(const KnownScreen& screen, double readingSeconds);
   bool SkipScriptOrFilm();
-  bool EnterRequestedName();
+  bool EnterPlayerName();
+  bool EnterCatName();
+  bool ChooseFirstFurniture();
   bool ContinueDialogue();
+  bool ContinueMuseumTutorial();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
   bool WaitUntilTutorialTextIsRead(const HiddenObject::TutorialStage& tutorial);
@@ -111,6 +114,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Returns whether the level ignores taps on objects for the moment.
   static bool IsLevelBlocked();
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
+  // Returns null if no screen is open or if another screen was in front at the last call.
+  const Engine::Component* FindUnchangedScreenInFront();
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;

@@ -22,7 +22,7 @@ using namespace Vantorel::Museum;
 
 // A screen to which the simulated player reacts with a tap on a button.
 struct SimulatedPlayer::KnownScreen {
-  const char* name;  // for beforeReaction
+  const char* name;  // for beforeReactionToScreen
   const char* rootNode;
   const char* button = "";  // if this is empty, the player taps the screen itself
 
@@ -95,7 +95,7 @@ bool IsTutorialRunning() {
 constexpr double kSecondsUntilIdle = 1;
 constexpr double kTutorialReadingSeconds = 1;
 constexpr double kSecondsBetweenBackKeys = 8, kSecondsUntilFailure = 60;
-constexpr char kPlayerName[] = "Robin";
+constexpr char kNameForPlayerAndCat[] = "Robin";
 
 bool IsStoryIdle() {
   return MetagameCore::Current()->Completed && SequenceExecutor::Current()->Idle() &&
@@ -166,7 +166,7 @@ bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::f
                                          double readingSeconds) {
   if (!isThere()) return false;
   Wait(readingSeconds);
-  if (beforeReaction && isThere()) beforeReaction(screen);
+  if (beforeReactionToScreen && isThere()) beforeReactionToScreen(screen);
   if (!isThere()) return false;
   secondsWithoutReaction_ = 0;
   return true;
@@ -200,17 +200,21 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
+const Component* SimulatedPlayer::FindUnchangedScreenInFront() {
+  const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
+  const auto* screen = dynamic_cast<const Component*>(objectInFront);  // levels and scripts have no screen
+  const bool isUnchanged = screenInFront_.Get() == objectInFront;
+  if (screen && isUnchanged) return screen;
+  screenInFront_ = const_cast<Object*>(objectInFront);
+  secondsWithoutReaction_ = 0;
+  return nullptr;
+}
+
 bool SimulatedPlayer::PressBackIfStuck() {
-  const Object* backKeyHandler = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
-  const auto* screen = dynamic_cast<const Component*>(backKeyHandler);  // levels and scripts have no screen
-  const bool hasScreenChanged = screenInFront_.Get() != backKeyHandler;
-  if (!screen || hasScreenChanged) {
-    screenInFront_ = const_cast<Object*>(backKeyHandler);
-    secondsWithoutReaction_ = 0;
-    return false;
-  }
+  const Component* unchangedScreen = FindUnchangedScreenInFront();
+  if (!unchangedScreen) return false;
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
-    Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
+    Fail(fmt::format("There is no answer to {}", unchangedScreen->Self().Path()));
   const double earlierPresses = std::floor(secondsWithoutReaction_ / kSecondsBetweenBackKeys);
   secondsWithoutReaction_ += GameClock().realDelta;
   const double pressesUntilNow = std::floor(secondsWithoutReaction_ / kSecondsBetweenBackKeys);
@@ -229,18 +233,10 @@ bool SimulatedPlayer::CanSeeAfterReading(const KnownScreen& screen, double readi
 
 bool SimulatedPlayer::ReactToStory() {
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
-  if (SkipScriptOrFilm() || EnterRequestedName()) return true;
-  if (CanTapAfterReading(KnownScreen::kFurnitureChoice)) {
-    constexpr int kFirstOption = 0;
-    ChooseFurniture(kFirstOption);
-    return true;
-  }
+  if (SkipScriptOrFilm() || EnterPlayerName() || EnterCatName() || ChooseFirstFurniture()) return true;
   const bool hasContinuedDialogue = ContinueDialogue();
   const bool mayOtherWindowBeInFront = hasContinuedDialogue || isRewardVisible;
-  if (mayOtherWindowBeInFront) return false;
-  if (!CanSeeAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
-  TapButton(KnownScreen::kMuseumTutorial);
-  return true;
+  return !mayOtherWindowBeInFront && ContinueMuseumTutorial();
 }
 
 bool SimulatedPlayer::SkipScriptOrFilm() {
@@ -254,16 +250,31 @@ bool SimulatedPlayer::SkipScriptOrFilm() {
   return true;
 }
 
-bool SimulatedPlayer::EnterRequestedName() {
-  if (CanTapAfterReading(KnownScreen::kPlayerName)) {
-    Type(kPlayerName);
-    TapButton(KnownScreen::kPlayerName);
-    return true;
-  }
+bool SimulatedPlayer::EnterPlayerName() {
+  if (!CanTapAfterReading(KnownScreen::kPlayerName)) return false;
+  Type(kNameForPlayerAndCat);
+  TapButton(KnownScreen::kPlayerName);
+  return true;
+}
+
+bool SimulatedPlayer::EnterCatName() {
   if (!CanTapAfterReading(KnownScreen::kCatName)) return false;
   Tap("CatName/Input");
-  Type(kPlayerName);
+  Type(kNameForPlayerAndCat);
   TapButton(KnownScreen::kCatName);
+  return true;
+}
+
+bool SimulatedPlayer::ChooseFirstFurniture() {
+  if (!CanTapAfterReading(KnownScreen::kFurnitureChoice)) return false;
+  constexpr int kFirstOption = 0;
+  ChooseFurniture(kFirstOption);
+  return true;
+}
+
+bool SimulatedPlayer::ContinueMuseumTutorial() {
+  if (!CanSeeAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
+  TapButton(KnownScreen::kMuseumTutorial);
   return true;
 }
 
@@ -314,7 +325,8 @@ bool SimulatedPlayer::FindNextObject() {
   if (!WaitBeforeReaction("level", canTapObject, kReadingSeconds)) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
-  if (mayObjectBeOutsideScreen) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), kZoomOut);
+  const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);
+  if (mayObjectBeOutsideScreen) Pinch(middleOfPicture, kZoomOut);
   if (canTapObject()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;
 }

@@ -14,10 +14,10 @@ using namespace Zelbrook::Utils;
 using namespace Zelbrook::Vtui;
 
 void MetagameApi::ReturnToMetagame(Callback readyCallback) {
-  CoroutineDirector::StartCoroutine(RunReturnToMetagame(std::move(readyCallback)));
+  CoroutineDirector::StartCoroutine(LoadMetagame(std::move(readyCallback)));
 }
 
-Routine MetagameApi::RunReturnToMetagame(Callback readyCallback) {
+Routine MetagameApi::LoadMetagame(Callback readyCallback) {
   ReturnToMetagameRequested.Raise();
   for (const RoutineFactory& factory : std::vector(ReturnToMetagameLoadingRoutines)) {
     if (factory) {
@@ -49,7 +49,7 @@ void MetagameApi::SignalGameLoadedAndIdle() {
   GameLoadedAndIdle.Raise();
 }
 
-bool MetagameApi::SetPaused(bool pause) {
+bool MetagameApi::TrySetPaused(bool pause) {
   if (pauseOrResume_) return pauseOrResume_(pause);
   ReportError("Metagame pause api event is not initialized.");
   return false;

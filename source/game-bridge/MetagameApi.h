@@ -85,8 +85,8 @@ class MetagameApi {
     pauseOrResume_ = std::move(pauseOrResumeTask);
   }
   // Returns false if no task is running.
-  bool PauseCurrentMetagameTask() { return SetPaused(true); }
-  void ResumeCurrentMetagameTask() { SetPaused(false); }
+  bool PauseCurrentMetagameTask() { return TrySetPaused(true); }
+  void ResumeCurrentMetagameTask() { TrySetPaused(false); }
 
   // --- Balances ---
 
@@ -209,8 +209,8 @@ class MetagameApi {
   void SetCurrencyInactive(const CurrencyRef& currency) { std::erase(activeCurrencies_, currency); }
 
  private:
-  Engine::Routine RunReturnToMetagame(Callback readyCallback);
-  bool SetPaused(bool pause);
+  Engine::Routine LoadMetagame(Callback readyCallback);
+  bool TrySetPaused(bool pause);
 
   std::vector<CurrencyRef> activeCurrencies_;
   GameData gameData_;

@@ -32,7 +32,8 @@ bool ServicesApi::IsRewardedAdReady() {
 
 void ServicesApi::ShowRewardedAd(Callback onRewardGrantedCallback, Callback onRewardDeclinedCallback,
                                  Callback onRewardUnavailableCallback) {
-  if (!currentRewardedAd_.expired()) {
+  const bool isAnotherAdRunning = !currentRewardedAd_.expired();
+  if (isAnotherAdRunning) {
     if (onRewardUnavailableCallback) onRewardUnavailableCallback();
     return;
   }
@@ -47,18 +48,19 @@ Routine ServicesApi::RunRewardedAd(RewardedAdToken token, Callback granted, Call
                                    Callback unavailable) {
   co_await RunInOrder(PreRewardedAdsRoutines);
 
-  const auto finishingWith = [this, token](Callback callback) -> Callback {
+  const auto finishAdThenCall = [this, token](Callback callback) -> Callback {
     return [=, this] { CoroutineDirector::StartCoroutine(FinishRewardedAd(token, callback)); };
   };
-  IAdServices* ads = Ads();
-  if (!ads) co_return finishingWith(unavailable)();
-
-  const auto onGranted = [finish = finishingWith(granted)](Object*, const std::string& type) {
+  const Callback onDeclined = finishAdThenCall(declined), onUnavailable = finishAdThenCall(unavailable);
+  const auto onGranted = [finishAd = finishAdThenCall(granted)](Object*, const std::string& type) {
     Log::Production("RewardGrantedIntermediate: " + type);
-    finish();
+    finishAd();
     RenovationGameApi::Metagame().EnableRemoteSavegame();
   };
-  ads->ShowRewardedAd(onGranted, finishingWith(declined), finishingWith(unavailable));
+
+  IAdServices* ads = Ads();
+  if (!ads) co_return onUnavailable();
+  ads->ShowRewardedAd(onGranted, onDeclined, onUnavailable);
 }
 
 Routine ServicesApi::FinishRewardedAd(RewardedAdToken, Callback callback) {

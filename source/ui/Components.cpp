@@ -16,22 +16,31 @@ namespace Zelbrook::Vtui {
 
 using Utils::UvRawImage;
 
-void RegisterUiComponents() {
-  // One component per line, so that two branches that add components cause no merge conflict.
-  // clang-format off
+// One component per line, so that two branches that add components cause no merge conflict.
+// clang-format off
+static void RegisterScreens() {
+  REGISTER_COMPONENTS(
+      UiConfirmBox,
+      UiElementInstance,
+      UiToast,
+      UiVersionNumber,
+      VtUserInterface)
+}
+
+static void RegisterPartsOfScreens() {
   REGISTER_COMPONENTS(
       SetVtuiLayer,
       UiAnimationDirector,
       UiComponentId,
-      UiConfirmBox,
-      UiElementInstance,
       UiElementTester,
       UiEventForwarder,
-      UiToast,
-      UiVersionNumber,
-      UvRawImage,
-      VtUserInterface)
-  // clang-format on
+      UvRawImage)
+}
+// clang-format on
+
+void RegisterUiComponents() {
+  RegisterScreens();
+  RegisterPartsOfScreens();
 }
 
 }  // namespace Zelbrook::Vtui

@@ -100,7 +100,7 @@ bool PlayerActivityStack::HasWaitingActivities() const {
                              [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> PlayerActivityStack::OwnersOfActivitiesAbove(const Object& owner) const {
+std::vector<const Object*> PlayerActivityStack::OwnersOfActivitiesOnTopOf(const Object& owner) const {
   std::vector<const Object*> ownersAbove;
   auto entry =
       std::ranges::find(stack_, &owner, [](const OwnedActivity& other) { return other.owner.Get(); });
@@ -160,7 +160,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
   const auto isOutdated = [&](const OwnedActivity& entry) { return !entry.owner || entry.owner == &owner; };
   std::erase_if(waitingActivities_, isOutdated);
   const bool mustWait =
-      MustLetPlayerLookAround(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+      MustWaitForPlayerToLookAround(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});
   } else {
@@ -170,7 +170,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
 }
 
 // A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
-bool PlayerActivityStack::MustLetPlayerLookAround(PlayerActivity activity) {
+bool PlayerActivityStack::MustWaitForPlayerToLookAround(PlayerActivity activity) {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;

@@ -65,7 +65,7 @@ class PlayerActivityStack {
   // Returns whether an activity is waiting until it may begin.
   bool HasWaitingActivities() const;
   // Returns the owners of the activities that are above the activity of `owner`.
-  std::vector<const Engine::Object*> OwnersOfActivitiesAbove(const Engine::Object& owner) const;
+  std::vector<const Engine::Object*> OwnersOfActivitiesOnTopOf(const Engine::Object& owner) const;
 
   // Which of the museum's own bars and buttons are visible. The balances are the bar with the player's stars,
   // coins and energy.
@@ -100,7 +100,7 @@ class PlayerActivityStack {
   // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
   bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
   // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
-  bool MustLetPlayerLookAround(PlayerActivity activity);
+  bool MustWaitForPlayerToLookAround(PlayerActivity activity);
   bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
 
   std::vector<OwnedActivity> stack_, waitingActivities_;

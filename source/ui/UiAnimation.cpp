@@ -10,7 +10,11 @@ namespace {
 
 using Pose = std::tuple<float, Vec2, Vec2, float>;  // progress, scale, pivot, opacity
 
-std::pair<Pose, Pose> Ends(const UiAnimation& animation, bool backwards) {
+float OpacityOf(const Pose& pose) {
+  return std::get<3>(pose);
+}
+
+std::pair<Pose, Pose> StartAndEndPose(const UiAnimation& animation, bool backwards) {
   std::pair ends(Pose(0, animation.StartScale, animation.StartPivot, animation.StartAlpha),
                  Pose(1, animation.EndScale, animation.EndPivot, animation.EndAlpha));
   if (backwards) std::swap(ends.first, ends.second);
@@ -29,14 +33,14 @@ void Apply(const UiAnimation& animation, RectNode& object, const Pose& pose) {
 Routine PlayCopy(UiAnimation animation, Ref<RectNode> object, bool backwards,
                  std::function<void()> onComplete) {
   if (!object) co_return;
-  const auto [from, to] = Ends(animation, backwards);
-  if (animation.CanvasGroupFade) object->SetOpacity(std::get<3>(from));
+  const auto [startPose, endPose] = StartAndEndPose(animation, backwards);
+  if (animation.CanvasGroupFade) object->SetOpacity(OpacityOf(startPose));
   co_await Seconds{animation.Delay};
   const auto update = [&animation, object](float progress, Vec2 scale, Vec2 pivot, float opacity) {
     if (object) Apply(animation, *object, {progress, scale, pivot, opacity});
   };
   const Curve ease = animation.UseEasing ? Curve(animation.Ease) : Curve(animation.Curve);
-  co_await Utils::Tween::Start(animation.Duration, from, to, update, {}, ease);
+  co_await Utils::Tween::Start(animation.Duration, startPose, endPose, update, {}, ease);
   if (object && onComplete) onComplete();
 }
 
@@ -47,7 +51,7 @@ Routine UiAnimation::Play(Ref<RectNode> object, bool backwards, std::function<vo
 }
 
 void UiAnimation::SetInitialState(RectNode& object, bool backwards) const {
-  Apply(*this, object, Ends(*this, backwards).first);
+  Apply(*this, object, StartAndEndPose(*this, backwards).first);
 }
 
 }  // namespace Zelbrook::Vtui::inline Definitions

@@ -21,6 +21,7 @@ class UiConfirmBox : public UiElementInstance {
 
  private:
   void HandleIntent(const UiIntentRef& questionArguments) override;
+  void ShowQuestion(const ConfirmDialogIntent& question);
   void OnCloseAnimationBegin() override { Answer(false); }
   void Answer(bool yes);
 

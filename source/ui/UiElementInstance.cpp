@@ -78,7 +78,8 @@ void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAni
   StopAndReplace(currentAnimation_,
                  panelAnimation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
                    TriggerCloseAnimationComplete();
-                   if (IsAlive()) onGone();
+                   const bool hasHookDestroyedPanel = !IsAlive();
+                   if (!hasHookDestroyedPanel) onGone();
                  }));
 }
 

@@ -27,12 +27,12 @@ Utils::QueryArguments QueryIn(std::string_view url) {
 
 }  // namespace
 
-UiIntentFactory::TypesBySlug& UiIntentFactory::RegisteredTypes() {
-  static TypesBySlug types{{UiEmptyIntent::Slug, Make<UiEmptyIntent>},
-                           {UiStringIntent::Slug, Make<UiStringIntent>},
-                           {UiAwaitCloseIntent::Slug, Make<UiAwaitCloseIntent>},
-                           {ConfirmDialogIntent::Slug, Make<ConfirmDialogIntent>}};
-  return types;
+UiIntentFactory::IntentMakersByName& UiIntentFactory::RegisteredMakers() {
+  static IntentMakersByName makers{{UiEmptyIntent::Slug, MakeIntent<UiEmptyIntent>},
+                                   {UiStringIntent::Slug, MakeIntent<UiStringIntent>},
+                                   {UiAwaitCloseIntent::Slug, MakeIntent<UiAwaitCloseIntent>},
+                                   {ConfirmDialogIntent::Slug, MakeIntent<ConfirmDialogIntent>}};
+  return makers;
 }
 
 UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementRef& screen) {
@@ -43,8 +43,8 @@ UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementR
 }
 
 UiIntentRef UiIntentFactory::CreateFromUrl(std::string_view url) {
-  const auto registered = RegisteredTypes().find(ClassNameIn(url));
-  if (registered == RegisteredTypes().end()) return std::make_shared<UiEmptyIntent>();
+  const auto registered = RegisteredMakers().find(ClassNameIn(url));
+  if (registered == RegisteredMakers().end()) return std::make_shared<UiEmptyIntent>();
   const auto& makeIntent = registered->second;
   UiIntentRef intent = makeIntent();
   intent->Setup(QueryIn(url));

@@ -20,16 +20,16 @@ class UiIntentFactory {
   // one is used.
   template <class... IntentClasses>
   static void Register() {
-    (RegisteredTypes().try_emplace(IntentClasses::Slug, Make<IntentClasses>), ...);
+    (RegisteredMakers().try_emplace(IntentClasses::Slug, MakeIntent<IntentClasses>), ...);
   }
 
  private:
-  using TypesBySlug = std::map<std::string, UiIntentRef (*)(), std::less<>>;
+  using IntentMakersByName = std::map<std::string, UiIntentRef (*)(), std::less<>>;
 
-  static TypesBySlug& RegisteredTypes();
+  static IntentMakersByName& RegisteredMakers();
   static UiIntentRef CreateFromUrl(std::string_view url);
   template <class IntentClass>
-  static UiIntentRef Make() {
+  static UiIntentRef MakeIntent() {
     return std::make_shared<IntentClass>();
   }
 };

@@ -15,7 +15,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // template "hidden-object/canvas" lists their orders; the level itself is at 0.
 int HighestOrderBelowWindowsOpenedAfter(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
+  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesOnTopOf(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());
@@ -37,6 +37,12 @@ const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
     if (cover && (!topCover || cover->order >= topCover->order)) topCover = cover;
   }
   return topCover;
+}
+
+void FadeTowards(RectNode& picture, float targetOpacity) {
+  const auto maxChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
+  const float oldOpacity = picture.Opacity();
+  picture.SetOpacity(std::clamp(targetOpacity, oldOpacity - maxChange, oldOpacity + maxChange));
 }
 
 }  // namespace
@@ -63,21 +69,21 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   RebuildSorting();
 }
 
-// A panel with a sorting order below the lowest layer has to appear between canvases of the hidden-object
-// levels. It gets exactly the order from its definition.
+// In a layer, each canvas is drawn above the older ones. A panel with a sorting order below the lowest layer
+// has to appear between canvases of the hidden-object levels. It gets exactly the order from its definition.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
-  int offsetAboveOlderCanvases = 0;
+  int olderCanvasesInLayers = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
     const int lowestLayerOrder = userInterface->GlobalSortModifier;
-    const bool mustKeepExactOrder = definedOrder < lowestLayerOrder;
+    const bool belongsToLayer = definedOrder >= lowestLayerOrder;
     const int maxOrder = HighestOrderBelowWindowsOpenedAfter(*panel);
     Canvas* const coverBehindPanel = panel->Cover();
     for (Canvas* canvas : {coverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = mustKeepExactOrder ? definedOrder : definedOrder + offsetAboveOlderCanvases++;
+      const int order = belongsToLayer ? definedOrder + olderCanvasesInLayers++ : definedOrder;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }
@@ -85,17 +91,13 @@ void UiLayerManager::RebuildSorting() {
 
 void UiLayerManager::KeepOnlyTopCoverDark() {
   const Canvas* topCover = FindTopCover(panels_);
-  const bool doCoversFadeWithTheirPanels = !topCover;
-  const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
+  const bool areAllCoversClosing = !topCover;
   for (const auto& panel : panels_) {
     const Canvas* cover = panel ? panel->Cover() : nullptr;
     if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
     auto& darkPicture = static_cast<RectNode&>(*cover->Self().Children().front());
-    const bool staysDark = doCoversFadeWithTheirPanels || cover == topCover;
-    const float targetOpacity = staysDark ? 1 : 0;
-    const float oldOpacity = darkPicture.Opacity();
-    darkPicture.SetOpacity(
-        std::clamp(targetOpacity, oldOpacity - maxOpacityChange, oldOpacity + maxOpacityChange));
+    const bool staysDark = cover == topCover || areAllCoversClosing;
+    FadeTowards(darkPicture, staysDark ? 1.f : 0.f);
   }
 }
 

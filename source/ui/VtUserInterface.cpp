@@ -27,7 +27,7 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
 }
 
 // Lets the opened panel occupy the player if it is a popup or has a cover.
-void BeginPlayerActivityOf(UiElementInstance& panel) {
+void OccupyPlayerIfNecessary(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   PlayerActivityStack& activities = PlayerActivityStack::Current();
   // A panel that opens again while it is closing still has its old activity, which can be below newer ones.
@@ -161,17 +161,22 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& screen) {
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments) {
   MustHold(!panel.IsOpen());
   const UiElement& definition = *panel.element_;
+  ShowWithSoundAndAnimation(panel);
+  OccupyPlayerIfNecessary(panel);
+  ReportWhetherPopupsAreOpen();
+  panel.OnOpen.Raise();
+  PassArguments(panel, screenArguments, /*wasOpen=*/false);
+  const bool changesButtonBars = definition.IsUiDistraction || definition.RemoveDistractions;
+  if (changesButtonBars) ShowOrHideButtonBars();
+}
+
+void VtUserInterface::ShowWithSoundAndAnimation(UiElementInstance& panel) {
+  const UiElement& definition = *panel.element_;
   PlaySound(definition, definition.SoundOnShow);
   layers_->OpenElement(panel);
   panel.isTemporarilyHidden_ = false;
   panel.Appear(ChooseAnimation(definition, definition.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
-  BeginPlayerActivityOf(panel);
-  ReportWhetherPopupsAreOpen();
-  panel.OnOpen.Raise();
-  PassArguments(panel, screenArguments, /*wasOpen=*/false);
-  const bool isButtonBar = definition.IsUiDistraction, hidesButtonBars = definition.RemoveDistractions;
-  if (hidesButtonBars || isButtonBar) ShowOrHideButtonBars();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {

@@ -106,6 +106,7 @@ class VtUserInterface : public Engine::Widget {
 
   UiElementInstance* MakePanel(const UiElementRef& screen);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments);
+  void ShowWithSoundAndAnimation(UiElementInstance& panel);
   void ClosePanel(UiElementInstance& panel);
   void FinishClosing(UiElementInstance& panel);
   // Returns whether the closed panel is kept for the next time. A panel that isn't kept is never reused, not

@@ -23,6 +23,10 @@ std::optional<Routine> TryMakeRoutine(Yielder& routineMaker) {
   }
 }
 
+void StartAll(const std::vector<CoroutinePlus>& coroutines) {
+  for (const CoroutinePlus& coroutine : coroutines) CoroutineDirector::StartCoroutine(coroutine);
+}
+
 }  // namespace
 
 struct CoroutinePlus::State {
@@ -91,20 +95,18 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
   std::optional<Routine> body = TryMakeRoutine(state->routineMaker);
-  const bool wasMade = body.has_value(), hasNothingToDo = wasMade && !*body;
-  bool succeeded = wasMade;
-  if (hasNothingToDo) {
-    co_await NextFrame{};
-  } else if (wasMade) {
+  bool succeeded = body.has_value();
+  const bool isEmptyRoutine = body && !*body;
+  if (isEmptyRoutine) {
+    constexpr NextFrame kShortestDuration;
+    co_await kShortestDuration;
+  } else if (body) {
     succeeded = co_await std::move(*body);
   }
-  const bool wasStoppedByItsOwnBody = state->stage != Stage::Running;
-  if (wasStoppedByItsOwnBody) co_return;
+  const bool hasBodyStoppedCoroutine = state->stage != Stage::Running;
+  if (hasBodyStoppedCoroutine) co_return;
   state->End(succeeded ? Stage::Finished : Stage::Failed);
-  if (!succeeded) co_return;
-  for (const CoroutinePlus& next : std::exchange(state->continuations, {})) {
-    CoroutineDirector::StartCoroutine(next);
-  }
+  if (succeeded) StartAll(std::exchange(state->continuations, {}));
 }
 
 void CoroutinePlus::SetCoroutine(RoutineHandle startedRoutine) const {

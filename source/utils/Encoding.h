@@ -30,6 +30,7 @@ class Encoding {
 
 template <class T>
 std::string Encoding::JavascriptSerialize(const T& value) {
+  constexpr bool isPointer = std::is_constructible_v<T, std::nullptr_t> && requires { *value; };
   if constexpr (std::is_null_pointer_v<T>) {
     return "null";
   } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {
@@ -43,7 +44,7 @@ std::string Encoding::JavascriptSerialize(const T& value) {
     return std::isfinite(value) ? fmt::format("{}", value) : "null";
   } else if constexpr (std::is_integral_v<T>) {
     return std::to_string(value);
-  } else if constexpr (std::is_constructible_v<T, std::nullptr_t> && requires { *value; }) {
+  } else if constexpr (isPointer) {
     return value ? JavascriptSerialize(*value) : "null";
   } else if constexpr (std::ranges::input_range<T> && !std::is_same_v<T, Engine::Json>) {
     return JsonEncode(value);

@@ -16,14 +16,15 @@ class LogData {
   LogData() = default;
   template <class T>
   LogData(const T& value)
-      : value_(&value),
-        write_([](const void* value) { return Engine::ToJson(*static_cast<const T*>(value)).dump(4); }) {}
+      : value_(&value), valueToJson_([](const void* value) {
+          return Engine::ToJson(*static_cast<const T*>(value)).dump(4);
+        }) {}
 
-  std::string Text() const { return write_ ? write_(value_) : ""; }
+  std::string Text() const { return valueToJson_ ? valueToJson_(value_) : ""; }
 
  private:
   const void* value_ = nullptr;
-  std::string (*write_)(const void*) = nullptr;
+  std::string (*valueToJson_)(const void*) = nullptr;
 };
 
 // The older log functions of the museum. Each line begins with the file and the line number of the call:

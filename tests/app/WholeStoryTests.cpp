@@ -109,7 +109,7 @@ class WholeStory : public GameTest {
 
   // Calls RecordScreen before the simulated player reacts to a screen.
   void RecordEachScreen() {
-    player->beforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
+    player->beforeReactionToScreen = [this](const std::string& screen) { RecordScreen(screen); };
   }
 
   // Without chatter, characters don't walk away from their saved positions.

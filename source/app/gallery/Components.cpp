@@ -21,17 +21,21 @@ namespace App {
 
 // In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
 // clang-format off
-static void RegisterPages() {
+static void RegisterPagesWithAnimationAndSound() {
   REGISTER_COMPONENTS(
       EffectsPage,
       FilmPage,
-      ListsPage,
       MotionPage,
-      OlderPage,
       RoomPage,
-      ScreensPage,
       SoundPage,
-      SpacePage,
+      SpacePage)
+}
+
+static void RegisterPagesWithUserInterface() {
+  REGISTER_COMPONENTS(
+      ListsPage,
+      OlderPage,
+      ScreensPage,
       TextPage,
       WidgetsPage)
 }
@@ -56,7 +60,8 @@ static void RegisterPartsOfRoomPage() {
 
 void RegisterGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
-  RegisterPages();
+  RegisterPagesWithAnimationAndSound();
+  RegisterPagesWithUserInterface();
   RegisterPartsOfPages();
   RegisterPartsOfRoomPage();
 }

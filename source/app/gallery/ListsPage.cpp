@@ -25,8 +25,7 @@ void ListsPage::OnCreate() {
 }
 
 void ListsPage::AddPurchaseToShelf(const ShopItem& item) {
-  const Template& purchaseTemplate = *bought;
-  auto& purchase = purchaseTemplate.Copy<Button>(*shelf);
+  auto& purchase = bought->Copy<Button>(*shelf);
   purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));
   const auto givePurchaseBack = [this, &item, &purchase] {
     purchase.Self().Destroy();
@@ -34,7 +33,9 @@ void ListsPage::AddPurchaseToShelf(const ShopItem& item) {
     ShowSummary();
   };
   purchase.onClick.Subscribe(*this, givePurchaseBack);
-  PunchScale(purchase.Self(), 0.3f, 0.5, 3);
+  constexpr float kEnlargement = 0.3f;
+  constexpr double kSeconds = 0.5;
+  PunchScale(purchase.Self(), kEnlargement, kSeconds, /*vibrations=*/3);
   spent_ += item.price;
   ShowSummary();
 }

@@ -74,11 +74,11 @@ void MotionPage::OnCreate() {
   for (const Example& example : kExamples) {
     const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", example.picture));
     Card& card = Card::Make(*design, *grid, example.name, picture);
-    card.button->onClick.Subscribe(*this, [this, &example, &card, motion = Motion()]() mutable {
-      if (motion.IsActive()) return;
+    card.button->onClick.Subscribe(*this, [this, &example, &card, playedMotion = Motion()]() mutable {
+      if (playedMotion.IsActive()) return;
       const Ease chosenCurve = *easing->SelectedData<Ease>();
-      motion = example.play(card.picture->Self());
-      if (!example.returnsToStart) motion.Eased(chosenCurve).Loops(2).BackAndForth();
+      playedMotion = example.play(card.picture->Self());
+      if (!example.returnsToStart) playedMotion.Eased(chosenCurve).Loops(2).BackAndForth();
       DemonstrateCurve(*bar, chosenCurve);
     });
   }

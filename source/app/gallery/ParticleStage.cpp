@@ -29,17 +29,17 @@ void ParticleStage::DestroyWhenFinished(Particles& particles) {
 }
 
 void ParticleStage::OnPress(const Pointer& pointer) {
-  if (!FollowsFinger()) return;
+  if (!DoParticlesFollowFinger()) return;
   OnDrag(pointer);
   shown_->Play();
 }
 
 void ParticleStage::OnDrag(const Pointer& pointer) {
-  if (FollowsFinger()) shown_->Self().SetScreenPosition(pointer.position);
+  if (DoParticlesFollowFinger()) shown_->Self().SetScreenPosition(pointer.position);
 }
 
 // Effects that fill the screen, such as snow, don't follow the finger.
-bool ParticleStage::FollowsFinger() const {
+bool ParticleStage::DoParticlesFollowFinger() const {
   return shown_ && shown_->Self().Size().x < Self().Size().x / 2;
 }
 

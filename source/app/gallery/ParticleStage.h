@@ -22,7 +22,7 @@ class ParticleStage : public Engine::Widget, public Engine::PressListener, publi
 
   void Show(const std::string& preset);
   void DestroyWhenFinished(Engine::Particles& particles);
-  bool FollowsFinger() const;
+  bool DoParticlesFollowFinger() const;
 
   Engine::Ref<Engine::Particles> shown_;
 };

@@ -47,7 +47,7 @@ Hardware LocalDevice::DescribeHardware() const {
   const std::string processor = FindValueInFile("/proc/cpuinfo", "model name");
   const std::string megahertz = FindValueInFile("/proc/cpuinfo", "cpu MHz");
   return {.platform = SDL_GetPlatform(),
-          .system = fmt::format("{} {}", +system.sysname, +system.release),
+          .system = fmt::format("{} {}", std::string_view(system.sysname), std::string_view(system.release)),
           .model = FindValueInFile("/sys/class/dmi/id/product_name"),
           .name = system.nodename,
           .processor = processor.empty() ? system.machine : processor,

@@ -98,7 +98,8 @@ Routine SimulateDownload(std::string name, bool mayUseNetwork, PackDelivery::Lis
   if (!mayUseNetwork) co_return report(PackStatus::WaitingForWifi);
 
   report(PackStatus::Pending);
-  for (double simulatedBytes = 0; progress.bytesDownloaded < progress.size;) {
+  double simulatedBytes = 0;
+  while (progress.bytesDownloaded < progress.size) {
     co_await NextFrame{};
     if (pack.Error() != PackError::NoError) co_return report(PackStatus::Failed, pack.Error());
     simulatedBytes += LocalSettings::Current().packBytesPerSecond * GameClock().realDelta;

@@ -22,26 +22,26 @@ void SimulatedAdMediation::Load(AdFormat format, const std::string& adUnitId) {
 
 Routine SimulatedAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
-  if (shown_.contains(adUnitId)) co_await RealSeconds{settings.adReloadSeconds};
+  if (adUnitsShownBefore_.contains(adUnitId)) co_await RealSeconds{settings.adReloadSeconds};
   if (!settings.online || settings.adTrouble == AdTrouble::FailsToLoad)
     co_return EventsOf(format).LoadFailed.Raise();
-  loaded_.insert(adUnitId);
+  loadedAdUnits_.insert(adUnitId);
   EventsOf(format).Loaded.Raise();
 }
 
 void SimulatedAdMediation::Show(AdFormat format, const std::string& adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   AdEvents& adEvents = EventsOf(format);
-  const bool wasLoaded = loaded_.erase(adUnitId);
-  shown_.insert(adUnitId);
-  const bool canShow = wasLoaded && !showing_ && settings.adTrouble != AdTrouble::FailsToDisplay;
+  const bool wasLoaded = loadedAdUnits_.erase(adUnitId);
+  adUnitsShownBefore_.insert(adUnitId);
+  const bool canShow = wasLoaded && !isShowingAd_ && settings.adTrouble != AdTrouble::FailsToDisplay;
   if (!canShow) return adEvents.DisplayFailed.Raise();
 
   const bool isRewarded = format == AdFormat::Rewarded;
   const double adSeconds = isRewarded ? settings.rewardedAdSeconds : settings.interstitialSeconds;
-  showing_ = true;
+  isShowingAd_ = true;
   StandInAd::Show(format, adSeconds)->Then(*this, [this, &adEvents, isRewarded](bool wasWatched) {
-    showing_ = false;
+    isShowingAd_ = false;
     if (isRewarded && wasWatched) adEvents.RewardReceived.Raise("reward");
     adEvents.Hidden.Raise();
   });
@@ -53,14 +53,16 @@ void SimulatedAdMediation::Show(AdFormat format, const std::string& adUnitId) {
 }
 
 void SimulatedAdMediation::ShowDebugger() {
-  const std::string ready = loaded_.empty() ? "nothing" : fmt::format("{}", fmt::join(loaded_, ", "));
+  const std::string readyAds =
+      loadedAdUnits_.empty() ? "nothing" : fmt::format("{}", fmt::join(loadedAdUnits_, ", "));
   const bool isFailing = LocalSettings::Current().adTrouble != AdTrouble::None;
   const char* consent = !consent_ ? "not asked" : *consent_ ? "given" : "refused";
-  StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", ready, consent),
+  StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", readyAds, consent),
                    isFailing ? "They are set to fail." : "They work.",
                    isFailing ? "Mend them" : "Make them fail", "Close"})
-      ->Then([isFailing](bool yes) {
-        if (yes) LocalSettings::Current().adTrouble = isFailing ? AdTrouble::None : AdTrouble::FailsToDisplay;
+      ->Then([isFailing](bool isChangeWanted) {
+        if (isChangeWanted)
+          LocalSettings::Current().adTrouble = isFailing ? AdTrouble::None : AdTrouble::FailsToDisplay;
       });
 }
 

@@ -17,17 +17,17 @@ class SimulatedAdMediation : public AdMediation, public Engine::Object {
   void SetConsent(bool given) override { consent_ = given; }
 
   void Load(AdFormat format, const std::string& adUnitId) override;
-  bool IsReady(const std::string& adUnitId) const override { return loaded_.contains(adUnitId); }
+  bool IsReady(const std::string& adUnitId) const override { return loadedAdUnits_.contains(adUnitId); }
   void Show(AdFormat format, const std::string& adUnitId) override;
-  bool IsShowing() const override { return showing_; }
+  bool IsShowing() const override { return isShowingAd_; }
 
   void ShowDebugger() override;
 
  private:
   Engine::Routine LoadAd(AdFormat format, std::string adUnitId);
 
-  std::set<std::string> loaded_, shown_;
-  bool showing_ = false;
+  std::set<std::string> loadedAdUnits_, adUnitsShownBefore_;
+  bool isShowingAd_ = false;
   std::optional<bool> consent_;
 };
 

@@ -130,10 +130,10 @@ std::optional<SocialUser> SimulatedSocialNetwork::CurrentUser() const {
 FutureAnswer<bool> SimulatedSocialNetwork::LogIn(const std::vector<std::string>&) {
   if (!LocalSettings::Current().online) return MakeFinishedAnswer(false);
   const FutureAnswer<bool> answer = MakeUnfinishedAnswer<bool>();
-  constexpr bool kIsOpen = true;
-  LoginWindowToggled.Raise(kIsOpen);
+  constexpr bool kOpened = true, kClosed = false;
+  LoginWindowToggled.Raise(kOpened);
   AskInSimulatedLoginWindow()->Then([this, answer](bool isLoggedIn) {
-    LoginWindowToggled.Raise(!kIsOpen);
+    LoginWindowToggled.Raise(kClosed);
     if (isLoggedIn) Preferences::SetInt(kLoggedIn, 1);
     answer->Finish(isLoggedIn);
   });

@@ -36,8 +36,8 @@ void SetValueAt(Json& node, std::span<const std::string> path, Json value) {
     return;
   }
   if (!node.is_object()) {
-    const bool isNothingToRemove = value.is_null();
-    if (isNothingToRemove) return;
+    const bool mustOnlyRemoveValue = value.is_null();
+    if (mustOnlyRemoveValue) return;
     node = Json::object();
   }
   const std::string& childName = path[0];

@@ -28,8 +28,9 @@ bool SimulatedBilling::IsAvailable() const {
 
 FutureAnswer<Result<std::vector<Product>>> SimulatedBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
-  ReportStoredTransactions("select product, platformId, id from transactions where not finished",
-                           TransactionState::Purchased);
+  constexpr char kUnfinishedPurchases[] =
+      "select product, platformId, id from transactions where not finished";
+  ReportStoredTransactions(kUnfinishedPurchases, TransactionState::Purchased);
   return ServeRequest([&] {
     const auto& prices = LocalSettings::Current().prices;
     std::vector<Product> products;
@@ -54,9 +55,9 @@ void SimulatedBilling::BuyProduct(const Product& product) {
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
   StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
                    translate("Buy")})
-      ->Then(*this, [this, product](bool yes) {
+      ->Then(*this, [this, product](bool isConfirmed) {
         isBuying_ = false;
-        if (yes) return Pay(product);
+        if (isConfirmed) return Pay(product);
         ReportFailure(product, translate("Your purchase was cancelled"));
       });
 }

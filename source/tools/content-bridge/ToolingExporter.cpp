@@ -108,8 +108,10 @@ PropContainer ToolingExporter::DescribeProps() {
   temporaryCopy.GetAllInChildren(props);
   PropContainer container;
   for (const PropDefinition* prop : props) {
-    container.Props.push_back({prop->PropName, prop->EnableCharacterProperties, prop->BindToAnimations,
-                               static_cast<bool>(prop->LookTarget)});
+    container.Props.push_back({.Name = prop->PropName,
+                               .EnableCharacterProperties = prop->EnableCharacterProperties,
+                               .BindToAnimations = prop->BindToAnimations,
+                               .HasLookTarget = static_cast<bool>(prop->LookTarget)});
   }
   temporaryCopy.Destroy();
   return container;

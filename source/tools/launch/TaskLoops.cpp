@@ -77,14 +77,15 @@ Routine PlayAllTasksLoop() {
     VtUserInterface::Instance()->TriggerOpen(kTaskList);
     co_await kTimeToReadTaskList;
     VtUserInterface::Instance()->Close(kTaskList);
-    if (!IsWaitingForPlayer()) continue;
+    const bool hasStoryContinuedMeanwhile = !IsWaitingForPlayer();
+    if (hasStoryContinuedMeanwhile) continue;
     const TaskDefinition firstTaskOfList = TaskManager::AvailableTasks().front();
     log.Begin(firstTaskOfList);
     co_await SequenceExecutor::ExecuteTask(firstTaskOfList);
   }
 }
 
-Routine FastForwardLoop(std::filesystem::path logOfCompletedTasks) {
+Routine FastForwardLoop(std::filesystem::path outputCsvFile) {
   VtUserInterface::Instance()->Self().SetActive(false);
   co_await Seconds{1};
   while (true) {
@@ -94,7 +95,7 @@ Routine FastForwardLoop(std::filesystem::path logOfCompletedTasks) {
     SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
     constexpr bool kFromFastForward = true;
     TaskManager::CompleteTask(task, kFromFastForward);
-    AppendLine(logOfCompletedTasks, MakeCsvLine(task));
+    AppendLine(outputCsvFile, MakeCsvLine(task));
   }
 }
 

@@ -24,12 +24,19 @@ void SetPointsOfEarlierAttempts(int points) {
   Shared<GameSO>().SetPointsOfEarlierAttempts(points);
 }
 
-int GetScoreOfThisAttempt() {
+int GetPointsOfThisAttempt() {
   return Shared<GameSO>().gameScore();
 }
-void SetScoreOfThisAttempt(int score) {
+void SetPointsOfThisAttempt(int points) {
   Shared<GameSO>().ForfeitPoints();
-  Shared<GameSO>().AddPoints(score);
+  Shared<GameSO>().AddPoints(points);
+}
+
+int GetElapsedSeconds() {
+  return Shared<GameSO>().seconds();
+}
+void SetElapsedSeconds(int seconds) {
+  Shared<GameSO>().SetElapsedSeconds(seconds);
 }
 
 AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
@@ -41,20 +48,18 @@ AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
 
 std::vector<AdminValue> ListEditableValues(const std::vector<PowerUpType>& boosters) {
   using enum ROWType;
-  GameSO* level = &Shared<GameSO>();
   return {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
       {COINS, "Coins", Api::GetCoins, Api::SetCoins},
       {POINTS, "Points", GetPointsOfEarlierAttempts, SetPointsOfEarlierAttempts},
       {STARS, "Stars", Api::GetStars, Api::SetStars},
-      {SCORE, "Score", GetScoreOfThisAttempt, SetScoreOfThisAttempt},
+      {SCORE, "Score", GetPointsOfThisAttempt, SetPointsOfThisAttempt},
       BoosterCount(HINTS, PowerUpType::HINT, "Hints"),
       BoosterCount(BOOSTER1, boosters.at(0)),
       BoosterCount(BOOSTER2, boosters.at(1)),
       BoosterCount(BOOSTER3, boosters.at(2)),
       BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
-      {SECONDS, "Seconds", [=] { return level->seconds(); },
-       [=](int seconds) { level->SetElapsedSeconds(seconds); }},
+      {SECONDS, "Seconds", GetElapsedSeconds, SetElapsedSeconds},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},
   };
 }

@@ -20,6 +20,8 @@ namespace Tools::DebugAdmin {
 using namespace Engine;
 using namespace HiddenObject;
 using metagame::Api;
+using Vantorel::RenovationGame::RenovationGameApi;
+using Vantorel::RenovationGame::TimelineAPI;
 
 namespace {
 
@@ -30,47 +32,59 @@ std::string Heading(const char* title) {
   return fmt::format("********** {} **********\n", title);
 }
 
-std::string DescribeLevel(const GameSO& level) {
-  return JoinFacts({{"Game score", level.gameScore()},
-                    {"Level points", level.levelPoints()},
-                    {"Level seconds", level.seconds()}}) +
-         JoinFacts({{"showingPopUp", static_cast<bool>(level.showingPopUp)},
+std::string DescribeVisibleWindows(const GameSO& level) {
+  return JoinFacts({{"showingPopUp", static_cast<bool>(level.showingPopUp)},
                     {"showingPanel", static_cast<bool>(level.showingPanel)},
                     {"showingStore", static_cast<bool>(level.showingStore)},
-                    {"HUDVisible", level.HUDVisible},
-                    {"powerupActive", static_cast<bool>(level.powerupActive)},
-                    {"playingIsEnabled", level.playingIsEnabled()},
-                    {"standaloneMode", level.standaloneMode},
-                    {"energyStoreUsed", level.energyStoreUsed},
-                    {"gameTransitioning", static_cast<bool>(level.gameTransitioning)},
+                    {"HUDVisible", level.HUDVisible}},
+                   "Game ");
+}
+
+std::string DescribeProgress(const GameSO& level) {
+  return JoinFacts({{"gameTransitioning", static_cast<bool>(level.gameTransitioning)},
                     {"maxBonusActive", level.maxBonusActive()},
                     {"doubleRewardsActive", level.doubleRewardsActive()},
                     {"starProgress", level.starProgress()}},
                    "Game ");
 }
 
-std::string DescribeBoosters(const UserDataVO& user) {
-  const int extraTimeBoosters = user.NumTimes;
+std::string DescribeLevel(const GameSO& level) {
+  const std::string score = JoinFacts({{"Game score", level.gameScore()},
+                                       {"Level points", level.levelPoints()},
+                                       {"Level seconds", level.seconds()}});
+  const std::string state = JoinFacts({{"powerupActive", static_cast<bool>(level.powerupActive)},
+                                       {"playingIsEnabled", level.playingIsEnabled()},
+                                       {"standaloneMode", level.standaloneMode},
+                                       {"energyStoreUsed", level.energyStoreUsed}},
+                                      "Game ");
+  return score + DescribeVisibleWindows(level) + state + DescribeProgress(level);
+}
+
+std::string DescribeBoosterCounts(const UserDataVO& user) {
   return JoinFacts({{"Number of Hints", user.NumHints},
                     {"Number of Scanners", user.NumScanners},
-                    {"Number of Times", extraTimeBoosters},
+                    {"Number of Times", user.NumTimes},
                     {"Number of Pinballs", user.NumPinballs},
                     {"Number of XRays", user.NumXRays},
                     {"Number of Flashlights", user.NumFlashlights},
                     {"Number of Keys", user.NumKeys},
-                    {"Number of MaxBoosts", user.NumMaxBoosts},
-                    {"TimeUnlocked", user.TimeUnlocked},
+                    {"Number of MaxBoosts", user.NumMaxBoosts}});
+}
+
+std::string DescribeUnlockedBoosters(const UserDataVO& user) {
+  return JoinFacts({{"TimeUnlocked", user.TimeUnlocked},
                     {"XrayUnLocked", user.XrayUnLocked},
                     {"PinballUnLocked", user.PinballUnLocked}});
 }
 
 std::string DescribePlayer(const UserDataVO& user) {
-  return DescribeBoosters(user) + JoinFacts({{"EnergyTutorialSeen", user.EnergyTutorialSeen},
-                                             {"BoosterStoreTutorialSeen", user.BoosterStoreTutorialSeen},
-                                             {"LevelCompleteTutorialSeen", user.LevelCompleteTutorialSeen},
-                                             {"RemoveAds", user.RemoveAds},
-                                             {"RemoveTimerEndLevel", user.RemoveTimerEndLevel},
-                                             {"UnlimitedEnergy", user.UnlimitedEnergy}});
+  return DescribeBoosterCounts(user) + DescribeUnlockedBoosters(user) +
+         JoinFacts({{"EnergyTutorialSeen", user.EnergyTutorialSeen},
+                    {"BoosterStoreTutorialSeen", user.BoosterStoreTutorialSeen},
+                    {"LevelCompleteTutorialSeen", user.LevelCompleteTutorialSeen},
+                    {"RemoveAds", user.RemoveAds},
+                    {"RemoveTimerEndLevel", user.RemoveTimerEndLevel},
+                    {"UnlimitedEnergy", user.UnlimitedEnergy}});
 }
 
 std::string DescribeChallenge(const UserDataVO& user) {
@@ -100,24 +114,31 @@ std::string DescribeRoomQuest(const UserDataVO& user) {
                        user.rq_Finished, user.rq_numQuests);
 }
 
-std::string DescribeTimeline() {
-  const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  return JoinFacts({{"Config Branch", ConfApi::GET_REMOTE_CONF()},
-                    {"Show ad at level", timeline.intAdShowAtLevel},
-                    {"Show no add offer after level", timeline.showNoAdOfferAfterLevel},
-                    {"Show challenges after level", timeline.showChallengesAfterLevel},
-                    {"Show quests after level", timeline.showQuestsAfterLevel},
-                    {"Guaranteed stars til level", timeline.guaranteedStarsTilLevel},
-                    {"Base mechanics tutorial", timeline.baseMechanicsTutorial},
-                    {"Hint tutorial", timeline.hintTutorial},
-                    {"Keys tutorial", timeline.keysTutorial},
-                    {"Flashlight tutorial", timeline.flashlightTutorial},
-                    {"Scanner tutorial", timeline.scannerTutorial},
-                    {"Bonus bar tutorial", timeline.bonusBarTutorial},
-                    {"Max bonus tutorial", timeline.maxBonusTutorial},
-                    {"Watch ad tutorial", timeline.watchAdTutorial},
-                    {"Time display tutorial", timeline.timeDisplayTutorial},
-                    {"Enable booster picker after level", timeline.enableBoosterPickerAfterLevel}});
+std::string DescribeLevelsWithTutorials(const TimelineAPI& levels) {
+  return JoinFacts({{"Base mechanics tutorial", levels.baseMechanicsTutorial},
+                    {"Hint tutorial", levels.hintTutorial},
+                    {"Keys tutorial", levels.keysTutorial},
+                    {"Flashlight tutorial", levels.flashlightTutorial},
+                    {"Scanner tutorial", levels.scannerTutorial},
+                    {"Bonus bar tutorial", levels.bonusBarTutorial},
+                    {"Max bonus tutorial", levels.maxBonusTutorial},
+                    {"Watch ad tutorial", levels.watchAdTutorial},
+                    {"Time display tutorial", levels.timeDisplayTutorial}});
+}
+
+std::string DescribeLevelsWithNewFeatures(const TimelineAPI& levels) {
+  return JoinFacts({{"Show ad at level", levels.intAdShowAtLevel},
+                    {"Show no add offer after level", levels.showNoAdOfferAfterLevel},
+                    {"Show challenges after level", levels.showChallengesAfterLevel},
+                    {"Show quests after level", levels.showQuestsAfterLevel},
+                    {"Guaranteed stars til level", levels.guaranteedStarsTilLevel}});
+}
+
+std::string DescribeRemoteConfiguration() {
+  const TimelineAPI& levels = RenovationGameApi::Timeline();
+  return JoinFacts({{"Config Branch", ConfApi::GET_REMOTE_CONF()}}) + DescribeLevelsWithNewFeatures(levels) +
+         DescribeLevelsWithTutorials(levels) +
+         JoinFacts({{"Enable booster picker after level", levels.enableBoosterPickerAfterLevel}});
 }
 
 std::string DescribeBalances() {
@@ -225,7 +246,7 @@ std::string DescribeGameForBugReport() {
       {"Challenge Data", DescribeChallenge(user)},
       {"Quest Data", DescribeLevelQuest(user)},
       {"Room Quest Data", DescribeRoomQuest(user)},
-      {"Timeline & Conf variables", DescribeTimeline()},
+      {"Timeline & Conf variables", DescribeRemoteConfiguration()},
       {"Currency and Game data", DescribeBalances()},
       {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Query())}};
   std::string text;

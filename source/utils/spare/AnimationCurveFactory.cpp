@@ -7,19 +7,18 @@ using Engine::KeyCurve;
 KeyCurve AnimationCurveFactory::EasedLinear(float timeStart, float valueStart, float timeEaseStart,
                                             float timeEnd, float valueEnd, float timeEaseEnd,
                                             float easeAmount) {
-  const auto share = [=](float time) { return (time - timeStart) / (timeEnd - timeStart); };
-  if (timeEaseStart > timeEaseEnd || share(timeEaseEnd) < 0.6f) {
-    return KeyCurve::Straight(timeStart, valueStart, timeEnd, valueEnd);
-  }
-  const auto onLine = [=](float time) {
-    return Engine::Mix(valueStart, valueEnd, std::clamp(share(time), 0.f, 1.f));
+  const auto fractionAt = [=](float time) { return (time - timeStart) / (timeEnd - timeStart); };
+  const bool isTooShortForEasing = timeEaseStart > timeEaseEnd || fractionAt(timeEaseEnd) < 0.6f;
+  if (isTooShortForEasing) return KeyCurve::Straight(timeStart, valueStart, timeEnd, valueEnd);
+  const auto straightLineAt = [=](float time) {
+    return Engine::Mix(valueStart, valueEnd, std::clamp(fractionAt(time), 0.f, 1.f));
   };
-  const float innerStart = onLine(timeEaseStart) / easeAmount;
-  const float innerEnd = valueEnd - (valueEnd - onLine(timeEaseEnd)) / easeAmount;
-  const float slope = (innerEnd - innerStart) / (timeEaseEnd - timeEaseStart);
+  const float valueEaseStart = straightLineAt(timeEaseStart) / easeAmount;
+  const float valueEaseEnd = valueEnd - (valueEnd - straightLineAt(timeEaseEnd)) / easeAmount;
+  const float slope = (valueEaseEnd - valueEaseStart) / (timeEaseEnd - timeEaseStart);
   return KeyCurve({{timeStart, valueStart, 0, 0},
-                   {timeEaseStart, innerStart, slope, slope},
-                   {timeEaseEnd, innerEnd, slope, slope},
+                   {timeEaseStart, valueEaseStart, slope, slope},
+                   {timeEaseEnd, valueEaseEnd, slope, slope},
                    {timeEnd, valueEnd, 0, 0}});
 }
 

@@ -14,6 +14,11 @@ constexpr float kTurnRate = 540, kClimbRate = 2;  // in degrees and units per se
 constexpr float kSightRange = 3.5f, kGlanceRate = 2;
 constexpr Vec3 kWithoutHeight{1, 0, 1};
 
+float GroundHeightNear(Vec3 position) {
+  constexpr float kMaxDistanceToGround = 1;
+  return World::Current().Get<Navigation>().NearestPoint(position, kMaxDistanceToGround).value_or(position).y;
+}
+
 }  // namespace
 
 Stroller::ReachablePoint Stroller::WalkTo(Vec3 destination) {
@@ -42,15 +47,17 @@ void Stroller::WalkTowardsNextCorner(float seconds) {
   const Vec3 cornerAtSameHeight = position + offsetToCorner;
   Vec3 next = MoveTowards(position, cornerAtSameHeight, speed_ * seconds);
   if (next == cornerAtSameHeight) corners_.pop_front();
-  constexpr float kMaxDistanceToGround = 1;
-  const Vec3 ground =
-      World::Current().Get<Navigation>().NearestPoint(next, kMaxDistanceToGround).value_or(next);
-  next.y = IsWalking() ? MoveTowards(next.y, ground.y, kClimbRate * seconds) : ground.y;
+  const bool hasReachedDestination = corners_.empty();
+  const float groundHeight = GroundHeightNear(next);
+  next.y = hasReachedDestination ? groundHeight : MoveTowards(next.y, groundHeight, kClimbRate * seconds);
   Self().SetWorldPosition(next);
-  const bool hasDirection = DirectionOf(offsetToCorner) != Vec3(0);
-  if (!hasDirection) return;
-  const Quat rotationToCorner = LookAlong(offsetToCorner);
-  Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), rotationToCorner, kTurnRate * seconds));
+  RotateTowardsDirection(offsetToCorner, seconds);
+}
+
+void Stroller::RotateTowardsDirection(Vec3 direction, float seconds) {
+  if (DirectionOf(direction) == Vec3(0)) return;
+  const Quat rotation = LookAlong(direction);
+  Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), rotation, kTurnRate * seconds));
 }
 
 }  // namespace App

@@ -24,6 +24,7 @@ class Stroller : public Engine::SpaceComponent {
  private:
   void OnFrame() override;
   void WalkTowardsNextCorner(float seconds);
+  void RotateTowardsDirection(Engine::Vec3 direction, float seconds);
 
   std::deque<Engine::Vec3> corners_;
   float speed_ = 0;
