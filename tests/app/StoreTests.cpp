@@ -276,9 +276,9 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   Api::SetLevel(2);
   EXPECT_FALSE(player->Find("Coins/Plus") || player->Find("Energy/Plus"));
   Api::SetLevel(3);
-  Shared<GameSO>().gameTransitioning.SetFlagOf(World::Current().Root());
+  Shared<GameSO>().gameTransitioning.SetFor(World::Current().Root());
   player->Press("Energy/Plus");
-  Shared<GameSO>().gameTransitioning.ClearAllFlags();
+  Shared<GameSO>().gameTransitioning.ClearForAll();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();

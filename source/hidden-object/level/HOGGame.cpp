@@ -99,7 +99,7 @@ void HOGGame::CreateAmbientEffects() {
 void HOGGame::OnCreate() {
   gameState.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
   gameState.BeginAttempt();
-  gameState.gameTransitioning.SetFlagOf(*this);  // cleared when the start panel opens
+  gameState.gameTransitioning.SetFor(*this);  // cleared when the start panel opens
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -182,7 +182,7 @@ void HOGGame::showPreGamePanel() {
   if (canPlayerSelectMode)
     callbacks.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
   panels->ShowStartPanel(std::move(callbacks));
-  gameState.gameTransitioning.ClearFlagOf(*this);
+  gameState.gameTransitioning.ClearFor(*this);
 }
 
 void HOGGame::FadeToBlack() {
@@ -201,7 +201,7 @@ void HOGGame::SetPlayMode(int selectedMode) {
 void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action == StartAction::HOME) return GO_HOME();
   if (action != StartAction::PLAY) throw std::out_of_range("action");
-  gameState.gameTransitioning.SetFlagOf(*this);
+  gameState.gameTransitioning.SetFor(*this);
   music->PlayLevelMusic();
   FillTray();
 }
@@ -260,14 +260,14 @@ void HOGGame::ExplainNewPlayModeThenStart() {
   const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
-  gameState.gameTransitioning.ClearFlagOf(*this);
+  gameState.gameTransitioning.ClearFor(*this);
   panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
 void HOGGame::StartAcceptingTaps() {
   if (phase_ != Phase::ModeIntro) return;
   phase_ = Phase::Playing;
-  gameState.gameTransitioning.ClearFlagOf(*this);
+  gameState.gameTransitioning.ClearFor(*this);
   gameState.AllowPlay();
 }
 
@@ -302,8 +302,7 @@ void HOGGame::resetWrongClicks() {
 }
 
 void HOGGame::onTimeOut() {
-  PlayModeDirector& playModes = *director;
-  playModes.CancelSwitchingMode();
+  director->CancelSwitchingMode();
   const bool areAllItemsFound = search.found >= search.total;
   if (!IsInPlay() || areAllItemsFound) return;
   phase_ = Phase::TimedOut;
@@ -374,7 +373,7 @@ void HOGGame::GO_HOME() {
 }
 
 void HOGGame::GoHomeBehindTransition() {
-  gameState.showingPopUp.SetFlagOf(*this);
+  gameState.showingPopUp.SetFor(*this);
   MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this] { GO_HOME(); }));
 }
 

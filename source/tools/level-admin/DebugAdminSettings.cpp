@@ -36,7 +36,7 @@ void ShowTabSelected(Button& tab, bool shown) {
 }
 
 void PauseLevelWhileOpen(DebugAdminSettings& window) {
-  Shared<GameSO>().showingPopUp.SetFlagOf(window);
+  Shared<GameSO>().showingPopUp.SetFor(window);
 }
 
 }  // namespace

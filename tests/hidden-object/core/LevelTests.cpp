@@ -111,8 +111,8 @@ TEST_F(Levels, AResetClearsPointsAndPopUpsButContinuesTheLevel) {
   game.AllowPlay();
   game.SetElapsedSeconds(9);
   game.AddPoints(800);
-  game.showingPopUp.SetFlagOf(stage.Canvas());
-  game.showingStore.SetFlagOf(stage.Canvas());
+  game.showingPopUp.SetFor(stage.Canvas());
+  game.showingStore.SetFor(stage.Canvas());
   game.resetAll();
   EXPECT_TRUE(game.playingIsEnabled() && game.showingStore);
   EXPECT_EQ(game.seconds(), 9);

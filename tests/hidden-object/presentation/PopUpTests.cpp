@@ -80,9 +80,9 @@ TEST_F(PopUpTest, UnregisteredPopUpsCallBackAtOnce) {
 
 TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
   popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
-  game.powerupActive.SetFlagOf(popUps);
+  game.powerupActive.SetFor(popUps);
   popUps.showSettingsPanel();
-  game.powerupActive.ClearAllFlags();
+  game.powerupActive.ClearForAll();
   game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());

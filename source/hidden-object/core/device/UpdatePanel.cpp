@@ -26,7 +26,7 @@ std::vector<std::string> StorePageAddresses() {
 }  // namespace
 
 void UpdatePanel::OnCreate() {
-  Shared<GameSO>().showingPopUp.SetFlagOf(*this);
+  Shared<GameSO>().showingPopUp.SetFor(*this);
 }
 
 void UpdatePanel::OnStart() {

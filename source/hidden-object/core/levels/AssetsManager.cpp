@@ -81,8 +81,8 @@ void AssetsManager::LoadPlayerData() {
   const StoredRecord playerDataInSave = CurrentStoredRecord();
   playerDataInSave.KeepBackupCopyIfDamaged();
   std::optional<UserDataVO> playerData = Api::LoadUserData();
-  const bool isSaveDamaged = !playerData;
-  if (isSaveDamaged) {
+  const bool isSaveUnreadable = !playerData;
+  if (isSaveUnreadable) {
     ReportError("UserData is null");
     playerData = FirstRun::CreateInitialRecord(conf_);
     playerDataInSave.RecoverReadableFields(*playerData);

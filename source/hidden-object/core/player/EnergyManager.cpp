@@ -58,15 +58,15 @@ void EnergyManager::initialiseEnergy() {
   World::Current().routines.Start(UpdateEnergyEverySecond(), this);
 }
 
-void EnergyManager::LoadRefillSettings() {
+void EnergyManager::LoadRefillSettingsAndCountdown() {
   maxEnergy = conf_.Get(Conf::energyAtStart);
   secondsPerPoint_ = conf_.Get(Conf::energyRenewAfterMinutes) * 60;
   secondsUntilNextPoint_ = std::min(Preferences::GetInt(kCountdownKey, secondsPerPoint_), secondsPerPoint_);
-  ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
 }
 
 void EnergyManager::AddEnergyForTimeAway() {
-  LoadRefillSettings();
+  LoadRefillSettingsAndCountdown();
+  ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
   const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
   const auto timeAway = lastActive ? UtcNow() - *lastActive : 0ms;
   const int pointsRefilledMeanwhile = AdvanceRefillCountdown(floor<seconds>(timeAway));

@@ -42,7 +42,7 @@ class EnergyManager : public Engine::Object {
   using EnergyPoints = int;
 
   void AddEnergyForTimeAway();
-  void LoadRefillSettings();
+  void LoadRefillSettingsAndCountdown();
   Engine::Routine UpdateEnergyEverySecond();
   void UpdateOncePerSecond();
   EnergyPoints AdvanceRefillCountdown(std::chrono::seconds elapsedTime);

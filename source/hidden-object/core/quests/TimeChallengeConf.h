@@ -27,9 +27,9 @@ struct TimeChallengeConf {
   // problem is reported.
   bool ParseAndValidate();
 
-  // Generates the current challenge or, if `isNext` is true, the next one. The same player data lead to the
-  // same challenge, independent of the date. `mainTrack` must not be empty.
-  TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isNext,
+  // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The same player data lead
+  // to the same challenge, independent of the date. `mainTrack` must not be empty.
+  TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isForTomorrow,
                          const std::vector<LevelConfigVO>& mainTrack) const;
   void SetDates(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
 

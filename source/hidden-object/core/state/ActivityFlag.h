@@ -12,9 +12,9 @@ class ActivityFlag {
 
   explicit ActivityFlag(PlayerActivity activity) : activity_(activity) {}
 
-  void SetFlagOf(Engine::Object& windowOrBooster) { Activities().Begin(windowOrBooster, activity_); }
-  void ClearFlagOf(const Engine::Object& windowOrBooster) { Activities().End(windowOrBooster, activity_); }
-  void ClearAllFlags() { Activities().EndAll(activity_); }
+  void SetFor(Engine::Object& windowOrBooster) { Activities().Begin(windowOrBooster, activity_); }
+  void ClearFor(const Engine::Object& windowOrBooster) { Activities().End(windowOrBooster, activity_); }
+  void ClearForAll() { Activities().EndAll(activity_); }
 
   explicit operator bool() const { return Activities().Contains(activity_); }
 

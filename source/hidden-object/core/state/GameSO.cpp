@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (ActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearAllFlags();
+  for (ActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAll();
 }
 
 }  // namespace HiddenObject

@@ -20,7 +20,7 @@ void AdBreak::Begin() {
   if (std::exchange(on_, true)) return;
   timeScale_ = TimeScale();
   volume_ = Audio::GetVolume(SoundGroup::All);
-  Shared<GameSO>().showingAd.SetFlagOf(*this);  // pauses boosters, which ignore the time scale
+  Shared<GameSO>().showingAd.SetFor(*this);  // pauses boosters, which ignore the time scale
   Audio::SetVolume(SoundGroup::All, 0);
   KeepGamePaused();
 }
@@ -33,7 +33,7 @@ void AdBreak::End() {
   if (!std::exchange(on_, false)) return;
   TimeScale() = timeScale_;
   Audio::SetVolume(SoundGroup::All, volume_);
-  Shared<GameSO>().showingAd.ClearFlagOf(*this);
+  Shared<GameSO>().showingAd.ClearFor(*this);
 }
 
 }  // namespace HiddenObject

@@ -113,11 +113,11 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   oldEnergy_ = energy;
 }
 
-// Shows or hides the countdown. Without it the energy bar becomes wider and fills the free space, so the HUD
-// stays centred, and its icons don't move while other icons fly to them.
-void HUDEnergyBar::ReserveSpaceForCountdown(bool shown) {
-  counterBG->SetActive(shown);
-  Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
+// Without a countdown, the energy bar becomes wider and fills the free space, so the HUD stays centred, and
+// its icons don't move while other icons fly to them.
+void HUDEnergyBar::ReserveSpaceForCountdown(bool isCountdownShown) {
+  counterBG->SetActive(isCountdownShown);
+  Self().SetSize({isCountdownShown ? widthBesideClock : widthAlone, Self().Size().y});
 }
 
 void HUDEnergyBar::AnimateEnergyTo(int energy, float filledFraction) {

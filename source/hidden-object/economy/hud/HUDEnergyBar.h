@@ -45,7 +45,7 @@ class HUDEnergyBar : public Engine::Widget {
   void OnBalancesChanged();
 
   void updateEnergyBar(bool animateTransition);
-  void ReserveSpaceForCountdown(bool shown);
+  void ReserveSpaceForCountdown(bool isCountdownShown);
   void AnimateEnergyTo(int energy, float filledFraction);
   void StopEnergyAnimation();
   void ShowEnergyText(int energy);

@@ -33,7 +33,7 @@ void StoreLayer::OnFrame() {
 }
 
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
-  Shared<GameSO>().showingStore.SetFlagOf(store);
+  Shared<GameSO>().showingStore.SetFor(store);
   store.onClosed.Subscribe(*this, [this, onClosed] {
     RestoreScreenIfNoStoreIsOpen();
     CallIfSet(onClosed);

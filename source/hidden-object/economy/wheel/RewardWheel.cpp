@@ -32,7 +32,7 @@ WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
 void RewardWheel::OnCreate() {
   for (const auto& part : {title, shine, buttons}) part->SetOpacity(0);
   wheelHolder->SetScale(0);
-  Shared<GameSO>().showingPopUp.SetFlagOf(*this);
+  Shared<GameSO>().showingPopUp.SetFor(*this);
 }
 
 void RewardWheel::OnStart() {

@@ -63,7 +63,7 @@ void Boosters::ZoomPictureOut() {
 void Boosters::StopPowerUp() {
   delayedPowerUpCall_.Kill();
   findingItemsForPlayer_.Stop();
-  gameState.powerupActive.ClearFlagOf(*this);
+  gameState.powerupActive.ClearFor(*this);
   if (powerUp_) powerUp_->stop();
   director->tray->StopHint();
   Stopped.Raise();
@@ -71,7 +71,7 @@ void Boosters::StopPowerUp() {
 
 // The keys booster. If there is nothing to find at the moment, it waits until new items are in the tray.
 Routine Boosters::FindSeveralItemsForPlayer() {
-  gameState.powerupActive.SetFlagOf(*this);
+  gameState.powerupActive.SetFor(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
   int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
@@ -81,7 +81,7 @@ Routine Boosters::FindSeveralItemsForPlayer() {
     if (itemsLeftToFind <= 0) break;
     co_await Seconds{secondsBetweenItems};
   }
-  gameState.powerupActive.ClearFlagOf(*this);
+  gameState.powerupActive.ClearFor(*this);
 }
 
 bool Boosters::FindOneItemForPlayer() {
@@ -92,7 +92,7 @@ bool Boosters::FindOneItemForPlayer() {
 }
 
 void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& templateName) {
-  gameState.powerupActive.SetFlagOf(*this);
+  gameState.powerupActive.SetFor(*this);
   if (!scene->zoom->IsZoomed()) return CreateEffect(type, templateName);
   delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, templateName] {
     if (type != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
@@ -112,7 +112,7 @@ void Boosters::CreateEffect(PowerUpType type, const std::string& templateName) {
 void Boosters::onPowerUpFinished() {
   const bool night = director->origPlayMode() == PlayMode::NIGHT;
   tutorialState.zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  gameState.powerupActive.ClearFlagOf(*this);
+  gameState.powerupActive.ClearFor(*this);
 }
 
 }  // namespace HiddenObject

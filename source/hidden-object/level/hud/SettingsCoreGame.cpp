@@ -14,7 +14,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 void SettingsCoreGame::OnCreate() {
-  gameState.showingPopUp.SetFlagOf(*this);
+  gameState.showingPopUp.SetFor(*this);
   soundBtn->isOn = audio->sfxVolume > 0;
   soundBtn->onToggle = [this](bool isOn) { toggleSFX(isOn); };
   musicBtn->isOn = music->musicOn;

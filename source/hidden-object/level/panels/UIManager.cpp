@@ -67,10 +67,10 @@ void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRati
   const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, outcome, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(outcome, afterLevelIsComplete);
-    gameState.showingPanel.ClearFlagOf(*this);
+    gameState.showingPanel.ClearFor(*this);
   });
   if (!outcome.endReward) return showResult();
-  gameState.showingPanel.SetFlagOf(*this);
+  gameState.showingPanel.SetFor(*this);
   music->StopLevelMusic();
   auto& claimScreen = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
   claimScreen.won = *outcome.endReward;

@@ -13,7 +13,7 @@ void HintGuide::Show(Findable& target) {
   Stop();
   isRunning_ = true;
   target_ = target;
-  gameState.powerupActive.SetFlagOf(*this);
+  gameState.powerupActive.SetFor(*this);
   scene->zoom->disableUserInput();
   scene->zoom->zoomInOnDoubleTap();
   if (!scene->zoom->IsZoomed()) StartHint();
@@ -89,7 +89,7 @@ void HintGuide::Stop() {
   isRunning_ = false;
   StopEffects();
   scene->zoom->enableUserInput();
-  gameState.powerupActive.ClearFlagOf(*this);
+  gameState.powerupActive.ClearFor(*this);
   onFinished.Raise();
 }
 

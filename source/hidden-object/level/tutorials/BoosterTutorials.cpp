@@ -62,7 +62,7 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
                 // Resume the level now. Otherwise the booster would be paused at first.
-                Shared<GameSO>().showingPopUp.ClearFlagOf(TutorialOverlay());
+                Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};

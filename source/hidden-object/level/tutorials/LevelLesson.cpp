@@ -42,8 +42,8 @@ void ArrangeItemsForFirstTutorial(Items& items, Vec2 sceneSize) {
   };
   std::ranges::stable_partition(items, isAboveSpeechBubble);
   const size_t uncoveredItems = std::ranges::count_if(items, isAboveSpeechBubble);
-  const size_t tutorialItems = std::max(uncoveredItems, TutorialItems::kCount);
-  ChooseItemsToTapAndToZoomInOn({items.data(), tutorialItems});
+  const size_t candidateCount = std::max(uncoveredItems, TutorialItems::kCount);
+  ChooseItemsToTapAndToZoomInOn({items.data(), candidateCount});
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ void TutorialStage::Play(TutorialPlan plan) {
   plan_ = std::move(plan);
   using enum TutorialPlan::Kind;
   Shared<TutorialSO>().tutorialOn = plan_->kind != Remark;
-  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFlagOf(*this);
+  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFor(*this);
   if (HasBackdrop()) ShowBackdrop(true);
   ReplaceSteps(std::move(plan_->steps));
 }
@@ -202,8 +202,8 @@ void TutorialStage::Close() {
   HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
   Shared<TutorialSO>().tutorialOn = false;
-  Shared<GameSO>().showingPanel.ClearFlagOf(*this);
-  Shared<GameSO>().showingPopUp.ClearFlagOf(*this);
+  Shared<GameSO>().showingPanel.ClearFor(*this);
+  Shared<GameSO>().showingPopUp.ClearFor(*this);
   CallIfSet(onClosed);
 }
 
@@ -222,16 +222,16 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 
 void TutorialStage::ResumeBackKeyHandling() {
   ActivityFlag& showingPopUp = Shared<GameSO>().showingPopUp;
-  showingPopUp.ClearFlagOf(*this);
-  showingPopUp.SetFlagOf(*this);
+  showingPopUp.ClearFor(*this);
+  showingPopUp.SetFor(*this);
 }
 
 void TutorialStage::PauseLevel() {
-  Shared<GameSO>().showingPanel.SetFlagOf(*this);
+  Shared<GameSO>().showingPanel.SetFor(*this);
 }
 
 void TutorialStage::ResumeLevel() {
-  Shared<GameSO>().showingPanel.ClearFlagOf(*this);
+  Shared<GameSO>().showingPanel.ClearFor(*this);
 }
 
 void TutorialStage::ShowBackdrop(bool catchesTouches) {

@@ -174,7 +174,7 @@ void PlayModePanel::GoBack() {
 
 void PlayModePanel::BlockInput() {
   panel->SetInteractable(false);
-  gameState.gameTransitioning.SetFlagOf(*this);
+  gameState.gameTransitioning.SetFor(*this);
 }
 
 void PlayModePanel::Close(closeAction action) {
