@@ -21,8 +21,7 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
   // frame.
   RememberPoseForFade();
-  const bool isLowerLayerMoving = isUpperLayer;
-  const bool mustOlderClipsKeepMoving = isLowerLayerMoving && options.fade > 0;
+  const bool mustOlderClipsKeepMoving = isUpperLayer && options.fade > 0;
   if (!mustOlderClipsKeepMoving) playingClips_.clear();
   AddPlayingClip(newClip, options);
   const bool mustWaitForPoseOfLowerLayer = isUpperLayer;
@@ -127,7 +126,8 @@ void ClipMixer::AdvanceFades(double seconds) {
 }
 
 // Plays the current clip for some seconds. Returns the time that remains after the end of the clip, for its
-// next repetition or the next clip. If another clip was started or this one was stopped, no time remains.
+// next repetition or the next clip. If applying the pose or calling an event starts or stops a clip, no time
+// remains.
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
   const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);

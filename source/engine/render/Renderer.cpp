@@ -101,7 +101,7 @@ Renderer::Renderer()
 }
 
 Renderer::~Renderer() {
-  Texture::MarkAllTexturesLost();  // marks all textures as lost that were sent to this renderer
+  Texture::MarkAllTexturesLost();  // marks all textures as lost that were uploaded for this renderer
   current = nullptr;
 }
 

@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// A picture on the graphics card. It is sent there when it is first drawn, so textures can be created before
+// A picture on the graphics card. It is uploaded when it is first drawn, so textures can be created before
 // there is a window.
 class Texture {
  public:
@@ -30,8 +30,7 @@ class Texture {
   // Replaces a part of the picture. x and y are measured from its top left.
   void Update(int x, int y, Picture part);
 
-  // Returns the name of the OpenGL texture, after sending any changes to the graphics card. This needs a
-  // window.
+  // Returns the name of the OpenGL texture, after uploading any changes. This needs a window.
   unsigned Handle() const;
   // Like Handle, but also creates mipmaps. Without them, the texture would flicker when it is drawn much
   // smaller.
@@ -48,8 +47,8 @@ class Texture {
   // Uploads about this number of bytes of the picture. Returns false when everything has been uploaded.
   bool UploadPartAndCheckForMore(size_t approximateBytes, bool withMipmaps) const;
 
-  // Returns whether the window to which the texture was sent has been closed. In that case the pixels are
-  // lost, and the texture must be created again.
+  // Returns whether the window to which the texture was uploaded has been closed. In that case the pixels
+  // are lost, and the texture must be created again.
   bool WasLostWithClosedWindow() const { return handle_ && windowThatHasTexture_ != currentWindow; }
   // Called when a window is opened or closed.
   static void MarkAllTexturesLost() { ++currentWindow; }
@@ -76,8 +75,7 @@ class Texture {
   int width_, height_;
   bool isSmooth_ = true;
   mutable std::shared_ptr<EncodedPicture> encoded_;
-  // The data that must still be sent to the graphics card: first the whole picture, later the parts that have
-  // changed.
+  // The data that must still be uploaded: first the whole picture, later the parts that have changed.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Sends textures to the graphics card before they are first drawn, for a few milliseconds in each frame.
+// Uploads textures to the graphics card before they are first drawn, for a few milliseconds in each frame.
 // Textures for 3D space need mipmaps.
 Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps = false);
 

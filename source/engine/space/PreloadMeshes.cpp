@@ -15,7 +15,7 @@ RoutineHandle StartUpload(std::vector<std::shared_ptr<Texture>> textures) {
   return World::Current().routines.Start(UploadTextures(std::move(textures), /*withMipmaps=*/true));
 }
 
-// Builds the shaders and sends the textures of materials, each only once.
+// Builds the shaders and uploads the textures of materials, each only once.
 class MaterialPreloader {
  public:
   explicit MaterialPreloader(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst)
@@ -47,7 +47,7 @@ class MaterialPreloader {
     return true;
   }
 
-  // Does nothing while another texture is being sent. The caller then tries it again later.
+  // Does nothing while another texture is being uploaded. The caller then tries it again later.
   void UploadTextureIfNew(const std::shared_ptr<Texture>& texture) {
     if (texture && !upload_.IsRunning() && uploadedTextures_.insert(texture).second)
       upload_ = StartUpload({texture});
