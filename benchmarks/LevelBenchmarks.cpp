@@ -78,7 +78,7 @@ void ConsecutiveLevels(benchmark::State& state) {
 }
 BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 
-// Returns when the last frame of the level began. The loading screen covers the level by then.
+// Returns the time at which the last frame of the level began. The loading screen covers the level by then.
 Timer::time_point UpdateUntilDestroyed(const Ref<HOGGame>& level, GameSession& session) {
   Timer::time_point lastFrameOfLevel;
   while (level) {

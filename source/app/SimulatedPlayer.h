@@ -114,7 +114,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Returns whether the level ignores taps on objects for the moment.
   static bool IsLevelBlocked();
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
-  // Returns null if no screen is open or if another screen was in front at the last call.
+  // Returns the screen in front, or null if there is none or if it has changed since the last call. In these
+  // cases, also resets secondsWithoutReaction_.
   const Engine::Component* FindUnchangedScreenInFront();
   bool PressBackIfStuck();
 

@@ -16,31 +16,22 @@ namespace Zelbrook::Vtui {
 
 using Utils::UvRawImage;
 
-// One component per line, so that two branches that add components cause no merge conflict.
-// clang-format off
-static void RegisterScreens() {
-  REGISTER_COMPONENTS(
-      UiConfirmBox,
-      UiElementInstance,
-      UiToast,
-      UiVersionNumber,
-      VtUserInterface)
-}
-
-static void RegisterPartsOfScreens() {
+void RegisterUiComponents() {
+  // One component per line, so that two branches that add components cause no merge conflict.
+  // clang-format off
   REGISTER_COMPONENTS(
       SetVtuiLayer,
       UiAnimationDirector,
       UiComponentId,
+      UiConfirmBox,
+      UiElementInstance,
       UiElementTester,
       UiEventForwarder,
-      UvRawImage)
-}
-// clang-format on
-
-void RegisterUiComponents() {
-  RegisterScreens();
-  RegisterPartsOfScreens();
+      UiToast,
+      UiVersionNumber,
+      UvRawImage,
+      VtUserInterface)
+  // clang-format on
 }
 
 }  // namespace Zelbrook::Vtui

@@ -98,8 +98,7 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   bool succeeded = body.has_value();
   const bool isEmptyRoutine = body && !*body;
   if (isEmptyRoutine) {
-    constexpr NextFrame kShortestDuration;
-    co_await kShortestDuration;
+    co_await NextFrame{};
   } else if (body) {
     succeeded = co_await std::move(*body);
   }

@@ -21,21 +21,17 @@ namespace App {
 
 // In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
 // clang-format off
-static void RegisterPagesWithAnimationAndSound() {
+static void RegisterPages() {
   REGISTER_COMPONENTS(
       EffectsPage,
       FilmPage,
-      MotionPage,
-      RoomPage,
-      SoundPage,
-      SpacePage)
-}
-
-static void RegisterPagesWithUserInterface() {
-  REGISTER_COMPONENTS(
       ListsPage,
+      MotionPage,
       OlderPage,
+      RoomPage,
       ScreensPage,
+      SoundPage,
+      SpacePage,
       TextPage,
       WidgetsPage)
 }
@@ -60,8 +56,7 @@ static void RegisterPartsOfRoomPage() {
 
 void RegisterGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
-  RegisterPagesWithAnimationAndSound();
-  RegisterPagesWithUserInterface();
+  RegisterPages();
   RegisterPartsOfPages();
   RegisterPartsOfRoomPage();
 }

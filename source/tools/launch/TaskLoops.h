@@ -13,7 +13,7 @@ namespace Tools {
 Engine::Routine PlayAllTasksLoop();
 
 // Hides the user interface and completes tasks immediately, one after the other. After each task, appends a
-// line to the log, a CSV file, with the room, the group, the task and the characters that are present.
+// line with the room, the group, the task and the characters that are present to the CSV file.
 Engine::Routine FastForwardLoop(std::filesystem::path outputCsvFile);
 
 // Returns a time such as "1:02:03". Whole days are left out.

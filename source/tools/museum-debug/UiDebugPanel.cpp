@@ -192,7 +192,7 @@ void UiDebugPanel::ConfirmStartOfChatter(const ChatterDefinition& chatter, Selec
           });
 }
 
-void UiDebugPanel::Confirm(Selector& dropDown, std::string title, std::string prompt, std::string yes,
+void UiDebugPanel::Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
                            std::function<void()> onYes) {
   const auto question = std::make_shared<ConfirmDialogIntent>();
   question->Title = std::move(title);
@@ -200,11 +200,11 @@ void UiDebugPanel::Confirm(Selector& dropDown, std::string title, std::string pr
   question->YesButtonText = std::move(yes);
   question->NoButtonText = "Cancel";
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(Screens::OpenAndWait(ConfirmDialog, question))
-      .Then([question, onYes, dropDown = Ref(dropDown)] {
+      .Then([question, onYes, row = Ref(row)] {
         const auto& answer = *question->ConfirmationResult;
         const bool isConfirmed = !answer.Waiting() && answer.Result();
         if (isConfirmed) return onYes();
-        if (dropDown) dropDown->SelectIndex(kPromptIndex);
+        if (row) row->SelectIndex(kPromptIndex);
       });
 }
 

@@ -43,7 +43,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void ConfirmJumpToTask(const Vantorel::Museum::TaskDefinition& task, Selector& row);
   void ConfirmStartOfChatter(const Vantorel::Museum::ChatterDefinition& chatter, Selector& row);
   // Asks the developer to confirm. If the answer is no, the row shows its prompt again.
-  void Confirm(Selector& dropDown, std::string title, std::string prompt, std::string yes,
+  void Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
                std::function<void()> onYes);
 
   std::vector<Engine::Ref<Engine::Node>> listItems_;
