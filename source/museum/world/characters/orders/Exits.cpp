@@ -85,13 +85,13 @@ Vec3 StartOfWalkBack(const CharacterInstance& character, Vec3 entrance) {
 
 // Lets the character walk from `start` to `home` if the player can see it arrive. Otherwise, it is placed
 // there.
-void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float secondsUntilWalk) {
+void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float waitSeconds) {
   const bool canPlayerSeeHome = CharacterInstance::IsInPicture(home);
   const bool walksHome = canPlayerSeeHome && CharacterInstance::GetWalkPath(home, start);
   if (walksHome) {
     character.ToggleShow(kAtOnce);
     PlaceExactlyAt(start, character);
-    StartWalkHome(character, home, secondsUntilWalk);
+    StartWalkHome(character, home, waitSeconds);
   } else {
     character.ToggleShow(canPlayerSeeHome ? kFadeSeconds : kAtOnce);
     PlaceExactlyAt(home, character);

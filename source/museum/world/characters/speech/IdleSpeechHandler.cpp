@@ -22,15 +22,6 @@ Vec2 ScreenSize(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-std::vector<const CharacterInstance*> VisibleCharacters() {
-  std::vector<const CharacterInstance*> visible;
-  for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
-    const auto* character = locomotion->Self().Get<CharacterInstance>();
-    if (character && character->Opacity() != 0) visible.push_back(character);
-  }
-  return visible;
-}
-
 // Returns the rectangles on the speech bubble's canvas that the bubble shouldn't cover. A head has a
 // rectangle of its own in addition to that of the whole character, because it is worse to cover it.
 std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
@@ -40,7 +31,10 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
   std::vector<Rect> areas;
-  for (const CharacterInstance* character : VisibleCharacters()) {
+  for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
+    const auto* character = locomotion->Self().Get<CharacterInstance>();
+    const bool isVisible = character && character->Opacity() != 0;
+    if (!isVisible) continue;
     const Vec2 feet = positionOnScreen(character->Self()),
                top = positionOnScreen(*character->SpeechBubbleConnector);
     const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;

@@ -155,9 +155,10 @@ Vec3 CharacterLocomotion::ChooseEndOfWalk(Vec3 destination) const {
 }
 
 void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
-  const Vec3 here = Self().WorldPosition(), end = ChooseEndOfWalk(destination);
+  const Vec3 end = ChooseEndOfWalk(destination);
   if (end == end_ && !NeedsNewPath(path)) return;
   end_ = end;
+  const Vec3 here = Self().WorldPosition();
   path = FindPathAroundOthers(
       Path::GetNavmeshPath(here, end, /*followFloorHeights=*/true).value_or(Path({here, end})));
 }

@@ -98,8 +98,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // beside the destination if another character stands there.
   void UpdatePath(Path& path, Engine::Vec3 destination);
   bool NeedsNewPath(const Path& path);
-  // Returns where the walk to the destination should end. This is a free place nearby if another character
-  // occupies the destination.
+  // Returns where the walk to the destination should end. Once the character is near, this can be a free
+  // place beside the destination, because another character may stand there. Until then, the end stays the
+  // same.
   Engine::Vec3 ChooseEndOfWalk(Engine::Vec3 destination) const;
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.
