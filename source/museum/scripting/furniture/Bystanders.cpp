@@ -336,7 +336,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
   return characters;
 }
 
-// Returns the animation with which characters work on the object while it changes to the new look, or an
+// Returns the animation with which characters work on the object before it changes to the new look, or an
 // empty string if there is none.
 std::string FindWorkAnimation(const ObjectDefinition& object, int newLookIndex) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(object.ObjectId);
