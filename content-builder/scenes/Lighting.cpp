@@ -16,7 +16,7 @@ constexpr float ambientReachMetres = 0.9f;  // surfaces further away block no am
 constexpr int occlusionRayCount = 8;
 constexpr float occlusionReachMetres = 0.13f;
 
-// Rays start at this distance from a surface, so that they don't hit the surface itself.
+// Rays that measure light start at this distance from a surface, so that they don't hit the surface itself.
 constexpr float metresAboveSurface = 0.004f;
 
 // Returns a point on a sphere with the radius 1. Random numbers from 0 to 1 give evenly distributed points.

@@ -110,8 +110,8 @@ bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
     const vec3 point = justAboveGround + fromMiddle;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
-  const vec3 middleOfUpperHalf = justAboveGround + up * (objectSize.y * 0.6f);
-  for (const vec3 middle : {justAboveGround, middleOfUpperHalf}) {
+  const vec3 pointInUpperHalf = justAboveGround + up * (objectSize.y * 0.6f);
+  for (const vec3 middle : {justAboveGround, pointInUpperHalf}) {
     for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
       const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
       if (!isFreeFromEdgeToEdge) return false;

@@ -30,8 +30,8 @@ SurfaceLight CollectLight(const Room& room, const Material& material, vec3 posit
       room.ambient * incomingLight.ambientFraction * (0.9f + 0.25f * normal.y) + incomingLight.bouncedLight;
   const auto addBeam = [&](const Beam& beam, float visibleFraction) {
     const float facingLight = glm::dot(normal, beam.towardsLight);
-    const bool isLeaf = material.isCutOut;
-    const float lightThroughLeaf = isLeaf ? -0.6f * facingLight : 0.f;
+    const bool isProbablyLeaf = material.isCutOut;
+    const float lightThroughLeaf = isProbablyLeaf ? -0.6f * facingLight : 0.f;
     sum.received += beam.colour * visibleFraction * std::max(facingLight, lightThroughLeaf);
     const float cosineToReflection = glm::dot(mirroredViewDirection, beam.towardsLight);
     const float shine = std::max(0.f, 1 - (1 - cosineToReflection) * 5);
