@@ -90,7 +90,7 @@ TEST_F(LevelHudTest, TheNoTimerRewardPreventsPenaltiesAndTimeOutsAtOnce) {
   EXPECT_THAT(Shared<GameSO>().seconds(), testing::AnyOf(122, 123));
 }
 
-TEST_F(LevelHudTest, WithoutATimerRandomTapsBlockThePlayer) {
+TEST_F(LevelHudTest, RepeatedSpamClickingOverlaysBlockForLonger) {
   Play(PlayMode::NORMAL, 0);
   EXPECT_TRUE(player->Find("Clock/Infinity"));
   player->FindObject();

@@ -11,7 +11,7 @@ namespace {
 
 using NewPlayer = MuseumTest;
 
-TEST_F(NewPlayer, PlaysTwoLevelsAndATaskWithItsTutorials) {
+TEST_F(NewPlayer, PlaysTwoLevelsAndATaskWithTutorials) {
   Start();
   std::vector<std::string> seenScreens;
   player->beforeReactionToScreen = [&](const std::string& screen) {

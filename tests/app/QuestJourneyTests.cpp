@@ -223,7 +223,7 @@ TEST_F(QuestJourney, AChallengeIsReplacedAtMidnight) {
   SaveScreenshot("challenges-expired");
 }
 
-TEST_F(QuestJourney, DamagedFilesDisableOnlyTheirPartOfAPage) {
+TEST_F(QuestJourney, PagesOpenDespiteDamagedFiles) {
   OpenHome(17);
   const auto thumb = QuestProgress{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
   ASSERT_TRUE(WriteFile(thumb, "<html>Please log in</html>"));

@@ -15,7 +15,7 @@ std::optional<Settings> Read(const std::vector<std::string>& arguments) {
 
 }  // namespace
 
-TEST(Settings, LaterArgumentsOverrideEarlierOnesAndFiles) {
+TEST(Settings, LaterArgumentsAndFilesOverrideEarlierOnes) {
   const TestDataFolder folder;
   const std::string file = DataFolder() / "settings.json";
   ASSERT_TRUE(WriteFile(file, R"({"size": "800x600", "level": 3, "language": "de", "fullscreen": false})"));

@@ -76,7 +76,7 @@ TEST(SpriteTest, APartThatDoesNotFitIntoItsTextureIsRefused) {
   EXPECT_THAT(stage.reports, testing::SizeIs(3));
 }
 
-TEST(SpriteTest, SixteenBitPicturesAreReadAndTruncatedOnesRejected) {
+TEST(SpriteTest, SixteenBitPicturesAreReadAndTruncatedFilesRejected) {
   // A PNG file with one grey pixel of 16 bits, without information about its gamma.
   const std::vector<uint8_t> grey{
       137, 80, 78, 71,  13, 10, 26,  10,  0,  0,  0, 13, 73, 72, 68, 82, 0,  0,  0,   1,   0,  0,   0,

@@ -172,7 +172,7 @@ TEST_F(TextTest, TextsShareADrawCallAndAlignWithPixels) {
   }
 }
 
-TEST(GlyphAtlasTest, AFullAtlasAddsPagesAndKeepsGlyphsInUse) {
+TEST(GlyphAtlasTest, AFullAtlasReplacesPagesButKeepsGlyphsInUse) {
   const FontFace& face = *Font::Get("body").Main().face;
   GlyphAtlas atlas(64, 2);
   const auto get = [&](char32_t letter) { return atlas.Get(face, face.GlyphOf(letter), {.size = 24 * 4}); };

@@ -176,7 +176,7 @@ TEST_F(AnalyticsTest, AChallengeEventHasItsParametersInOrder) {
   EXPECT_EQ(sent[28], (Parameter{"ch_completed", "False"}));
 }
 
-TEST_F(AnalyticsTest, OnlyPurchasesWithAReceiptAreReported) {
+TEST_F(AnalyticsTest, PurchasesAreReportedWithOrWithoutAReceipt) {
   const Product coins{{"vantorel.quorvane.c1500", "c"}, 1.99, "USD"};
   GameAnalytics::AF_IAP({.productPlatformId = "other", .receipt = "r"}, coins);
   EXPECT_THAT(events.names, IsEmpty());
@@ -206,7 +206,7 @@ TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayers) {
                                                    HasSubstr("&a%20b=5%23"))));
 }
 
-TEST(Reminders, AreScheduledOnlyWithPermission) {
+TEST(Reminders, AreScheduledOnlyIfAllowedAndTheGameIsUnfinished) {
   struct Case {
     const char* key;
     int value;

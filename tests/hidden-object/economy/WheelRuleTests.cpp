@@ -20,7 +20,7 @@ TEST(WheelRules, TheRollDecidesHowGoodThePrizeIs) {
   }
 }
 
-TEST(WheelRules, ThePointerFlicksWhenItPassesABorder) {
+TEST(WheelRules, ThePointerFlicksRegularlyAndLaterAtEachBorder) {
   PointerFlickTiming timing(4);
   const std::tuple<float, float, bool, bool> steps[]{{0.03f, 22.5f, false, false}, {0.04f, 0, true, true},
                                                      {0.041f, 0, false, false},    {0.6f, -720, false, false},

@@ -14,7 +14,7 @@ constexpr ScoringRules kRules{.timeBonusMultiplier = 10,
                               .guaranteedStarsTilLevel = 3,
                               .bonusBarTutorial = 2};
 
-TEST(LevelScore, PointsDecideTheCoinsAndStars) {
+TEST(LevelScore, CoinsAndStarsDependOnPointsAndLevel) {
   const struct {
     const char* name;
     FinishedAttempt playedLevel;

@@ -39,7 +39,7 @@ constexpr char kFullSave[] =
 struct FakeMuseum : Object {
   FakeMuseum() {
     NoteLoadedCharacters();
-    NoteLoadedRooms();
+    NoteLoadedRoomsAndCamera();
     KeepLoadedValuesForNextSave();
   }
 
@@ -52,7 +52,7 @@ struct FakeMuseum : Object {
         *this, [this](CharacterId id, auto& skin) { NoteLoadedValue("{} wears {}", id, skin); });
   }
 
-  void NoteLoadedRooms() {
+  void NoteLoadedRoomsAndCamera() {
     SaveSections& loaded = SaveSections::Current();
     loaded.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
       NoteLoadedValue("object {} at {}", object.ObjectId, lookIndex);
@@ -229,7 +229,7 @@ TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
-TEST_F(Saves, EveryFlippedBitInASaveIsDetected) {
+TEST_F(Saves, NoFlippedBitChangesASaveUnnoticed) {
   const std::string validSave = AddChecksum(kFullSave);
   for (size_t i = 0; i < validSave.size(); ++i) {
     std::string flipped = validSave;

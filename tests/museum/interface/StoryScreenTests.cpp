@@ -314,7 +314,7 @@ TEST_F(StoryScreens, ALongPressShowsItsProgressAndAsksForTheObject) {
   EXPECT_EQ(which->Result->Result(), 7);
 }
 
-TEST_F(StoryScreens, EachPhaseOfTheNightPausesTheScript) {
+TEST_F(StoryScreens, OnlySleepingAndWakingPauseTheScript) {
   using enum DayEndIntent::DayEndPhase;
   const struct {
     DayEndIntent::DayEndPhase phase;

@@ -171,7 +171,7 @@ TEST_F(Parts, AFloorCoversItsBoundaryInWorldCoordinates) {
   EXPECT_EQ(floor.Renderer().materials, floor.Materials);
 }
 
-TEST_F(Parts, EachRoomHasItsOwnWallTemplate) {
+TEST_F(Parts, ARoomCanHaveItsOwnWallTemplate) {
   const auto folder = Engine::DataFolder();
   Engine::AddContentFolder(folder);
   ASSERT_TRUE(Engine::WriteFile(folder / "plan.csv", "1,7"));

@@ -98,7 +98,7 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().Furnisher->ApplyPreload();
 }
 
-// The screen is a EmptyScreen. Screens can be hidden during the story, such as the museum's buttons.
+// The screen is an EmptyScreen. Screens can be hidden during the story, such as the museum's buttons.
 static UiElementRef AddEmptyScreen(const char* name, bool isHiddenDuringStory = false) {
   constexpr char kPanel[] = R"({"rect": {}, "components": [{"type": "EmptyScreen"}]})";
   return VtUserInterface::Instance()->Elements.emplace_back(
