@@ -18,7 +18,7 @@ uniform vec4 effects[10];  // in the order of PixelValues
 
 vec4 premultiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 
-// Applies the enabled effects, in the order of PixelStep.
+// Applies the enabled effects, in the order of PixelEffectType.
 vec4 withEffects(vec4 c) {
 #ifdef COLOR_MATRIX
   c.rgb = max(vec3(dot(effects[0].rgb, c.rgb), dot(effects[1].rgb, c.rgb), dot(effects[2].rgb, c.rgb)), 0.0);

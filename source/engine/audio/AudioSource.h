@@ -54,7 +54,7 @@ class AudioSource : public Component {
   std::shared_ptr<Voice> Start(SoundRef sound, float volumeFactor);
 
   std::vector<Sound> sounds_;
-  std::shared_ptr<Voice> clipVoice_;  // the voice that plays the clip, or null
+  std::shared_ptr<Voice> clipVoice_;  // plays the sound in the field `clip`; can be null
   Motion fade_;
 };
 

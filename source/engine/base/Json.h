@@ -288,7 +288,7 @@ struct JsonCodec<std::optional<T>> {
 
 // For types that consist of floats. They are written as lists: [x, y] or [x, y, width, height].
 template <class T, size_t Count>
-struct JsonFloatsCodec {
+struct JsonFloatListCodec {
   static_assert(sizeof(T) == Count * sizeof(float));
 
   static void Read(JsonReader& reader, const Json& json, T& value) {
@@ -307,13 +307,13 @@ struct JsonFloatsCodec {
   }
 };
 template <>
-struct JsonCodec<Vec2> : JsonFloatsCodec<Vec2, 2> {};
+struct JsonCodec<Vec2> : JsonFloatListCodec<Vec2, 2> {};
 template <>
-struct JsonCodec<Vec3> : JsonFloatsCodec<Vec3, 3> {};
+struct JsonCodec<Vec3> : JsonFloatListCodec<Vec3, 3> {};
 template <>
-struct JsonCodec<Vec4> : JsonFloatsCodec<Vec4, 4> {};
+struct JsonCodec<Vec4> : JsonFloatListCodec<Vec4, 4> {};
 template <>
-struct JsonCodec<Rect> : JsonFloatsCodec<Rect, 4> {};
+struct JsonCodec<Rect> : JsonFloatListCodec<Rect, 4> {};
 
 // Colours are written as "#rrggbb" or "#rrggbbaa".
 template <>

@@ -15,8 +15,9 @@ void UseLargePagesForNextBlock(size_t bytes);
 // Returns freed memory to the system in spite of KeepFreedBlocksForReuse. Call it after releasing much memory
 // that won't be needed again soon.
 void ReturnFreedMemory();
-// Returns only the memory of this block to the system. The content of the block is lost, so free it next.
-// Other freed memory stays available for the following frames.
+// Returns the memory pages of this block to the system. The block stays allocated, but its content is lost,
+// so free it afterwards. Unlike ReturnFreedMemory, this keeps all other freed memory for the following
+// frames.
 void ReturnBlockToSystem(std::span<uint8_t> block);
 
 }  // namespace Engine

@@ -73,7 +73,7 @@ void Graphic::AddEffect(const PixelEffect& effect) {
 
 void Graphic::RemoveEffect(const PixelEffect& effect) {
   pixelEffects_->Remove(effect);
-  if (pixelEffects_->EnabledSteps() == 0) pixelEffects_.reset();
+  if (pixelEffects_->TypesInUse() == 0) pixelEffects_.reset();
   MarkChanged();
 }
 

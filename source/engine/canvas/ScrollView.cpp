@@ -96,7 +96,7 @@ void ScrollView::MoveContent(Vec2 distance) {
   content->SetPosition(content->Position() + distance);
 }
 
-Vec2 ScrollView::OffsetToCloseGaps() const {
+Vec2 ScrollView::OffsetToCloseGapsAtEdges() const {
   const Rect contentRect = ContentRect(), viewRect = ViewRect();
   const auto offsetAlongAxis = [](float contentStart, float contentSize, float viewStart, float viewSize,
                                   float pivot) {
@@ -117,7 +117,7 @@ Vec2 ScrollView::OffsetToCloseGaps() const {
 }
 
 Vec2 ScrollView::OffsetToAllowedPosition() const {
-  return movement == Movement::Unrestricted ? Vec2(0) : OffsetToCloseGaps();
+  return movement == Movement::Unrestricted ? Vec2(0) : OffsetToCloseGapsAtEdges();
 }
 
 void ScrollView::OnDragBegin(const Pointer& pointer) {

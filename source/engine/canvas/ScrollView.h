@@ -36,7 +36,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void StopMoving();
   // If there is a gap between the content and an edge of the view, for example after the content has become
   // smaller, this moves the content back at once, even while the player is dragging it.
-  void CloseGapsAtEdges() { MoveContent(OffsetToCloseGaps()); }
+  void CloseGapsAtEdges() { MoveContent(OffsetToCloseGapsAtEdges()); }
 
   // The rectangles of the content and of the view, in the viewport's local coordinates.
   Rect ContentRect() const { return RectOf(*content); }
@@ -61,7 +61,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void MoveContent(Vec2 distance);
   void MoveContentWithFinger(Vec2 fingerStep);
   // Returns how far the content has to move to close the gaps at the edges of the view.
-  Vec2 OffsetToCloseGaps() const;
+  Vec2 OffsetToCloseGapsAtEdges() const;
   // The same, or 0 if the content may be moved beyond the edges of the view.
   Vec2 OffsetToAllowedPosition() const;
   void MeasureSpeed(float seconds);

@@ -146,8 +146,9 @@ Affine Text::SharpenAndSnapToPixels(Affine toScreen, float scale) {
   return toScreen;
 }
 
-// A canvas in 3D space can start very small and then grow for a long time. The text would look blurred if it
-// kept its small letters until it rests. So this renders larger letters in the meantime.
+// Usually the letters of a growing text are rendered again only when it has stopped growing. But a canvas in
+// 3D space can start very small and grow for a long time, and its enlarged letters would look blurred. So
+// this function renders larger letters while the text is still growing.
 void Text::RenderLargerLettersIfBlurred(float scale) {
   const float largestScale = pixelsPerUnit_ * kMaxEnlargement;
   if (scale > largestScale && CanvasScaleOf(Self()) > largestScale)

@@ -292,7 +292,7 @@ bool Http::RequestQueue::StartQueuedRequests() {
     if (stopped_) return false;
     std::erase_if(waiting_, [this](const RequestRef& request) {
       const bool hasFreeSlot = running_.size() < maxRunning_;
-      // FinishCancelled then finishes the request at once, so it needs no free slot.
+      // A cancelled request needs no free slot, because FinishCancelled ends it directly after this function.
       const bool willFinishAtOnce = request->transfer->cancelled_;
       const bool canStart = hasFreeSlot || willFinishAtOnce;
       if (canStart) running_.push_back(request);

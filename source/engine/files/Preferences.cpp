@@ -144,8 +144,8 @@ std::function<bool()> Preferences::MakeWriteJob(std::vector<FileRef> files) {
 }
 
 // The job writes only the main file, so that the caller doesn't have to wait for the backup. The preferences
-// are also marked as changed, so that both files are written soon afterwards in the background. If the job
-// fails, that repeats the save.
+// are also marked as changed, so that both files are written soon afterwards in the background. That also
+// saves the values if this job has failed.
 std::function<bool()> Preferences::MakeSaveJob() {
   Preferences& self = Current();
   self.MarkChanged();

@@ -18,11 +18,12 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   if (IsPlayingInOtherDirection(newClip, options)) return ChangePlaybackDirection(options);
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
   // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
-  // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
-  // frame.
+  // swing the other way. In an upper layer, the older clips do continue, because Step replaces the remembered
+  // pose by the pose of the lower layer in every frame.
   RememberPoseForFade();
-  const bool mustOlderClipsKeepMoving = isUpperLayer && options.fade > 0;
-  if (!mustOlderClipsKeepMoving) playingClips_.clear();
+  const bool willLowerLayerReplaceRememberedPose = isUpperLayer;
+  const bool mustFadeFromOlderClips = willLowerLayerReplaceRememberedPose && options.fade > 0;
+  if (!mustFadeFromOlderClips) playingClips_.clear();
   AddPlayingClip(newClip, options);
   const bool mustWaitForPoseOfLowerLayer = isUpperLayer;
   if (!mustWaitForPoseOfLowerLayer) ApplyPose();

@@ -26,8 +26,9 @@ class ClipMixer {
 
   explicit ClipMixer(Component& owner) : owner_(owner) {}
 
-  // Starts a clip. It is visible at once, unless it fades in or this mixer is an upper layer. If the same
-  // clip is already playing in the other direction, it changes its direction at its current position.
+  // Starts a clip. It is visible at once, unless it fades in or `isUpperLayer` is true: the clip then appears
+  // in the next Step. If the same clip is already playing in the other direction, it changes its direction at
+  // its current position.
   void Play(const std::shared_ptr<const Clip>& clip, const Options& options);
   // Stops all clips. The animated properties keep their current values.
   void Stop();
@@ -37,8 +38,8 @@ class ClipMixer {
   // from 0 to 1. Only the events of the clip with the higher weight are called.
   void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
              float fraction);
-  // Remembers the current values of the properties that the clip animates as their rest values. Without this
-  // call, that happens when the clip is first played or shown.
+  // Stores the current value of each property that the clip animates. This becomes the property's rest value.
+  // Without this call, the values are stored when the clip is first played or shown.
   void RememberRestValues(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
 
   // Sets the properties to their values at this position of the clip, without playing it.
@@ -52,8 +53,8 @@ class ClipMixer {
   bool resetsUnanimatedProperties = false;
   // If true, a clip that has ended continues to set its last frame in every step.
   bool holdsLastFrame = false;
-  // If true, there is another mixer for the same node, and this one overrides it: in every step, the values
-  // that the lower mixer has just set become the rest values.
+  // If true, this mixer overrides the pose that another mixer, the lower layer, has set for the same node. In
+  // every step, the values of that pose become the rest values of this mixer.
   bool isUpperLayer = false;
   // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
   // then also gets the rest of the frame's time.

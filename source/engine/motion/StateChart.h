@@ -37,7 +37,9 @@ struct StateChart {
     std::string blendBy;
     std::vector<BlendedClip> blend;
     float speed = 1;
-    std::string startsAt;  // name of a number with the start position, as a fraction of the clip's length
+    // The name of an animator parameter (see Animator::SetNumber). Its value is the position at which the
+    // clip starts, as a fraction of the clip's length.
+    std::string startsAt;
     std::vector<Transition> transitions;
     FIELDS(clip, blendBy, blend, speed, startsAt, transitions)
   };

@@ -26,8 +26,8 @@ class Footprint {
 // polygons in the mesh. The user id of the new tile is the index of the patch. Returns false if the polygons
 // couldn't be created.
 //
-// Detour has a class for this, dtTileCache. It isn't used, because it loses changes if there are many at the
-// same time, and parts of large obstacles.
+// Detour's own class for this, dtTileCache, isn't used: it loses some changes if many obstacles change at the
+// same time, and it ignores parts of large obstacles.
 bool BuildPatchMesh(dtNavMesh& mesh, const Ground& ground, size_t index,
                     std::span<const Footprint> footprints);
 

@@ -116,8 +116,8 @@ void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUnti
   }
 }
 
-// Emits the bursts that are due in the next step of the current frame. Both `stepSeconds` and
-// `secondsUntilFrameEnd` begin at the present time of the simulation.
+// Emits the bursts that are due in the next step of the current frame. The step begins at `time_` and lasts
+// for `stepSeconds`. The frame ends `secondsUntilFrameEnd` after `time_`.
 void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds) {
   for (const Burst& burst : bursts) {
     const bool isDue = burst.time >= time_ && burst.time < time_ + stepSeconds;

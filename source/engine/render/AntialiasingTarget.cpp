@@ -49,8 +49,9 @@ void AntialiasingTarget::Begin(int width, int height) {
   }
 }
 
-// The samples are merged into a second buffer and copied from there, because they can't be merged into a
-// buffer with another format, and the window may have one.
+// First merges the samples of each pixel into a second buffer with the same format, and then copies this
+// buffer to the previous framebuffer. The samples can't be merged into that directly, because its format may
+// differ.
 void AntialiasingTarget::End() const {
   if (!isComplete_) return;
   const auto target = static_cast<unsigned>(previousFramebuffer_);

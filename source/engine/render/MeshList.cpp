@@ -7,8 +7,8 @@ namespace {
 // higher than kSimplestMeshHeight, in world units. If there are two, the first one is drawn from
 // kSimplerMeshHeight on.
 constexpr float kSimplestMeshHeight = 18, kSimplerMeshHeight = 6;
-// The minimum width on the screen of a wall with the length 1. The slope of a narrower wall would be almost
-// infinite, so it is set to 0.
+// On the screen, the lower edge of a wall is a sloping line. If a wall with the length 1 is narrower than
+// this on the screen, the slope would be almost infinite, so 0 is used instead.
 constexpr float kMinWallWidth = 0.01f;
 
 template <class T>
@@ -31,8 +31,8 @@ const Mesh& MeshForViewHeight(const Mesh& mesh, float viewHeight) {
   return viewHeight > kSimplestMeshHeight && shown->simplerMesh ? *shown->simplerMesh : *shown;
 }
 
-// Returns the directions along which the extents of objects on the screen are compared, as the rows of a
-// matrix. See MeshList::ScreenExtent.
+// Two objects don't overlap on the screen if their extents along one of several axes don't overlap. This
+// returns these axes as the rows of a matrix. See MeshList::ScreenExtent.
 glm::mat3x4 AxesForOverlapTest(Vec3 right, Vec3 up) {
   const auto perpendicularToWallOnScreen = [&](Vec3 wallDirection) {
     const float width = glm::dot(wallDirection, right);
@@ -316,6 +316,10 @@ static bool NeedsDepthPrepass(const MeshDrawCall& call) {
   return call.material->depth == Depth::Prepass;
 }
 
+static bool FadeTogether(const MeshDrawCall& a, const MeshDrawCall& b) {
+  return NeedsDepthPrepass(a) && NeedsDepthPrepass(b) && a.material->queue == b.material->queue;
+}
+
 static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
                                  std::vector<MeshDrawCall>& calls) {
   for (const MeshDrawCall& fadingCall : fadingCalls) calls.emplace_back(fadingCall).isPrepass = true;
@@ -326,15 +330,13 @@ static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
 void MeshList::AddPrepasses() {
   if (std::ranges::none_of(calls_, NeedsDepthPrepass)) return;
   std::vector<Call> callsAndPrepasses;
-  for (auto call = calls_.begin(); call != calls_.end();) {
-    const auto fadesTogetherWithCall = [&](const Call& laterCall) {
-      return NeedsDepthPrepass(*call) && NeedsDepthPrepass(laterCall) &&
-             laterCall.material->queue == call->material->queue;
-    };
-    const auto groupEnd = std::find_if_not(std::next(call), calls_.end(), fadesTogetherWithCall);
-    if (NeedsDepthPrepass(*call)) AppendDepthPrepasses({call, groupEnd}, callsAndPrepasses);
-    std::move(call, groupEnd, std::back_inserter(callsAndPrepasses));
-    call = groupEnd;
+  for (auto groupBegin = calls_.begin(); groupBegin != calls_.end();) {
+    const Call& firstCall = *groupBegin;
+    const auto isInSameGroup = [&](const Call& call) { return FadeTogether(firstCall, call); };
+    const auto groupEnd = std::find_if_not(std::next(groupBegin), calls_.end(), isInSameGroup);
+    if (NeedsDepthPrepass(firstCall)) AppendDepthPrepasses({groupBegin, groupEnd}, callsAndPrepasses);
+    std::move(groupBegin, groupEnd, std::back_inserter(callsAndPrepasses));
+    groupBegin = groupEnd;
   }
   calls_ = std::move(callsAndPrepasses);
 }

@@ -43,8 +43,9 @@ struct MeshListView {
 struct MeshVertex {
   Vec3 position, normal;  // in world coordinates; the normal can have any length
   Vec2 uv;                // measured from the top left of the texture
-  // From 0 to 1 within the visible part of the texture. If the material has a second texture, these are the
-  // texture coordinates from the MeshShape.
+  // The position in the visible part of the texture, for example in one sprite of an atlas, from 0 to 1. If
+  // the material has a second texture, this contains the unchanged texture coordinates of the MeshShape
+  // instead.
   Vec2 placeInFrame;
   PackedColor color;
   // R: darkness, g: index of the texture within the call, b: 0 for additive materials, otherwise 1.

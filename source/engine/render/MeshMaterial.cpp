@@ -35,15 +35,15 @@ bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
                     material.secondTiling, material.sweep);
   };
   // Each vertex contains whether it is additive or alpha-blended, so one call can draw both.
-  const auto canVerticesStoreBlend = [](const MeshMaterial& material) {
+  const auto isBlendStoredPerVertex = [](const MeshMaterial& material) {
     return material.blend == Blend::Additive || material.blend == Blend::Alpha;
   };
   const bool canBlendInOneCall =
-      blend == other.blend || (canVerticesStoreBlend(*this) && canVerticesStoreBlend(other));
-  // MeshList::AddPrepasses adds a call for each queue that writes the depth of its fading objects. So fading
-  // objects of different queues can't share a draw call.
-  const bool needDepthPrepassForEachQueue = depth == Depth::Prepass && queue != other.queue;
-  return canBlendInOneCall && !needDepthPrepassForEachQueue && settingsOf(*this) == settingsOf(other);
+      blend == other.blend || (isBlendStoredPerVertex(*this) && isBlendStoredPerVertex(other));
+  // For each queue, MeshList::AddPrepasses adds a separate draw call, which writes the depth of the fading
+  // objects in this queue. So fading objects of different queues can't share a draw call.
+  const bool needSeparateDepthPrepasses = depth == Depth::Prepass && queue != other.queue;
+  return canBlendInOneCall && !needSeparateDepthPrepasses && settingsOf(*this) == settingsOf(other);
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

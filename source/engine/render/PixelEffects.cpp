@@ -2,10 +2,10 @@
 
 namespace Engine {
 
-EnabledPixelSteps PixelEffects::EnabledSteps() const {
-  EnabledPixelSteps steps = 0;
-  for (const PixelEffect* effect : effects_) steps |= 1u << static_cast<unsigned>(effect->step);
-  return steps;
+PixelEffectTypes PixelEffects::TypesInUse() const {
+  PixelEffectTypes types = 0;
+  for (const PixelEffect* effect : effects_) types |= 1u << static_cast<unsigned>(effect->type);
+  return types;
 }
 
 PixelEffectParameters PixelEffects::Values() const {

@@ -12,8 +12,8 @@ class Texture;
 // The effects that can change the pixels of a graphic, after its material has determined their colour. They
 // are applied in this order. content/shaders/canvas/fragment.glsl implements them, and canvas/effects
 // contains a component for each.
-enum class PixelStep { HueSaturationBrightness, ColorOverlay, Shine, Dissolve };
-using EnabledPixelSteps = unsigned;  // one bit for each PixelStep
+enum class PixelEffectType { HueSaturationBrightness, ColorOverlay, Shine, Dissolve };
+using PixelEffectTypes = unsigned;  // one bit for each PixelEffectType
 
 // The parameters of all effects, in the format that the shader reads.
 struct PixelEffectParameters {
@@ -27,13 +27,13 @@ struct PixelEffectParameters {
 // any time.
 class PixelEffect {
  public:
-  explicit PixelEffect(PixelStep step) : step(step) {}
+  explicit PixelEffect(PixelEffectType type) : type(type) {}
   virtual ~PixelEffect() = default;
 
   virtual void Write(PixelEffectParameters& parameters, Vec2 graphicSize) const = 0;
   virtual const Texture* AdditionalShaderTexture() const { return nullptr; }
 
-  const PixelStep step;
+  const PixelEffectType type;
 };
 
 // All effects on one graphic. They are applied together, in a separate draw call for this graphic.
@@ -42,8 +42,8 @@ class PixelEffects {
   void Add(const PixelEffect& effect) { effects_.push_back(&effect); }
   void Remove(const PixelEffect& effect) { std::erase(effects_, &effect); }
 
-  // Returns the PixelSteps in use.
-  EnabledPixelSteps EnabledSteps() const;
+  // Returns the types of the added effects.
+  PixelEffectTypes TypesInUse() const;
   PixelEffectParameters Values() const;
   const Texture* AdditionalShaderTexture() const;
 

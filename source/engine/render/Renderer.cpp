@@ -46,8 +46,8 @@ constexpr size_t kIndicesPerQuad = 6;  // two triangles
 constexpr int kMainTexture = 0, kMaterialTexture = 1, kEffectTexture = 2;
 
 const std::string kPlain = "plain";
-// The macros that enable the pixel effects in the shaders, in the order of PixelStep.
-constexpr std::array kPixelSteps{"COLOR_MATRIX", "OVERLAY", "SHINE", "DISSOLVE"};
+// The macros that enable the pixel effects in the shaders, in the order of PixelEffectType.
+constexpr std::array kPixelEffectMacros{"COLOR_MATRIX", "OVERLAY", "SHINE", "DISSOLVE"};
 
 void BindTexture(unsigned textureUnit, const Texture& texture) {
   glActiveTexture(GL_TEXTURE0 + textureUnit);
@@ -65,8 +65,8 @@ Mat4 CropToFramebuffer(Vec2 screenSize, Vec2 scale, Vec2 offset) {
 }  // namespace
 
 struct Renderer::Shader : ShaderProgram {
-  Shader(const std::string& name, unsigned enabledPixelSteps)
-      : ShaderProgram("canvas", name, kPixelSteps, enabledPixelSteps) {
+  Shader(const std::string& name, PixelEffectTypes enabledEffects)
+      : ShaderProgram("canvas", name, kPixelEffectMacros, enabledEffects) {
     Use();
     glUniform1i(UniformLocation("extra"), kMaterialTexture);
     glUniform1i(UniformLocation("effectPicture"), kEffectTexture);
@@ -105,10 +105,10 @@ Renderer::~Renderer() {
   current = nullptr;
 }
 
-const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned enabledPixelSteps) {
-  auto& shader = shaders_[name][enabledPixelSteps];
-  if (!shader) shader = std::make_unique<Shader>(name, enabledPixelSteps);
-  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, enabledPixelSteps);
+const Renderer::Shader& Renderer::ShaderFor(const std::string& name, PixelEffectTypes enabledEffects) {
+  auto& shader = shaders_[name][enabledEffects];
+  if (!shader) shader = std::make_unique<Shader>(name, enabledEffects);
+  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, enabledEffects);
 }
 
 // The indices follow the same pattern for every quad. So they are written only when there are more quads than
@@ -196,7 +196,7 @@ void Renderer::DrawInView(const DrawList& list, const View& view, const Color& b
 
 void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   const auto [texture, material, clip, effects] = look;
-  const EnabledPixelSteps effectsInShader = effects ? effects->EnabledSteps() : 0;
+  const PixelEffectTypes effectsInShader = effects ? effects->TypesInUse() : 0;
   const Shader& shader = ShaderFor(material ? material->shader : kPlain, effectsInShader);
   shader.Use();
   glUniform4f(shader.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
@@ -208,8 +208,8 @@ void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
 
 void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting) {
   DrawPixelToMakeDriverBuildShader(material, lighting);
-  // Renderer::Draw also unloads the shader compiler, but keeps the freed memory for the next frame instead of
-  // returning it to the system.
+  // Return the compiler's memory to the system. Renderer::Draw also releases the shader compiler, but keeps
+  // the freed memory for the next frame.
   const bool hasFreedCompilerMemory = ShaderProgram::ReleaseShaderCompiler();
   if (hasFreedCompilerMemory) ReturnFreedMemory();
 }

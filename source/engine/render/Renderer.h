@@ -53,7 +53,7 @@ class Renderer {
   struct Shader;
   struct View;
 
-  const Shader& ShaderFor(const std::string& name, unsigned enabledPixelSteps);
+  const Shader& ShaderFor(const std::string& name, PixelEffectTypes enabledEffects);
   void ReserveIndices(size_t quads);
   void DrawBackground(const DrawList& list, const View& view, const Color& background);
   void DrawInView(const DrawList& list, const View& view, const Color& background);

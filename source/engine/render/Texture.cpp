@@ -103,8 +103,8 @@ Texture::~Texture() {
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
   if (!white || white->WasLostWithClosedWindow()) {
-    // The sizes of most textures aren't powers of two. For a texture whose size is one, software renderers
-    // would need additional versions of the shaders.
+    // The size is 3 x 3 pixels, because software renderers need additional versions of the shaders for
+    // textures whose width and height are powers of two. Most other textures don't have such a size.
     Picture picture(3, 3);
     std::ranges::fill(picture.pixels, 255);
     white = std::make_shared<Texture>(std::move(picture));
@@ -132,8 +132,9 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   const bool isOnGraphicsCard = handle_ != 0;
-  const bool hasSuitableFormat = isOnGraphicsCard || part.channels == picture_.channels;
-  if (!fits || !hasSuitableFormat)
+  const bool willUploadConvertChannels = isOnGraphicsCard;
+  const bool hasSuitableChannels = willUploadConvertChannels || part.channels == picture_.channels;
+  if (!fits || !hasSuitableChannels)
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);
   if (!isOnGraphicsCard) return ReplacePartOfPicture(x, y, part);
@@ -174,8 +175,8 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   if (!handle_) Create(/*withMipmaps=*/true);
   UploadPictureAndChanges();
   hasMipmaps_ = true;
-  // Software renderers create mipmaps in several drawing steps. If the texture is still in use for drawing
-  // then, the renderer may from then on wait for unfinished drawing in every frame that uses this texture.
+  // Software renderers create mipmaps in several drawing steps. If they begin while earlier draw calls still
+  // use the texture, every later frame with this texture may have to wait for unfinished drawing.
   const bool mustFinishDrawingWithTextureFirst = GraphicsDevice::Query().IsSoftware();
   if (mustFinishDrawingWithTextureFirst) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);

@@ -33,22 +33,22 @@ class Background : public System {
   bool IsBusy() const { return undelivered_ > 0; }
 
  private:
-  struct BackgroundTask;
+  struct QueuedJob;
   template <class Job>
-  struct JobTask;
+  struct QueuedJobWithResult;
 
-  static void Add(std::shared_ptr<BackgroundTask> task);
-  void RunTasks();
+  static void Add(std::shared_ptr<QueuedJob> queuedJob);
+  void RunQueuedJobs();
 
-  struct BackgroundTask {
-    virtual ~BackgroundTask() = default;
+  struct QueuedJob {
+    virtual ~QueuedJob() = default;
     virtual void RunJob() = 0;
     virtual void DeliverResult() = 0;
   };
 
   std::mutex mutex_;
-  std::condition_variable tasksChanged_;
-  std::deque<std::shared_ptr<BackgroundTask>> tasks_;
+  std::condition_variable queueChanged_;
+  std::deque<std::shared_ptr<QueuedJob>> queuedJobs_;
   std::vector<std::thread> threads_;
   bool stopped_ = false;
   int undelivered_ = 0;  // used only on the main thread
@@ -57,10 +57,10 @@ class Background : public System {
 // Implementation
 
 template <class Job>
-struct Background::JobTask : BackgroundTask {
+struct Background::QueuedJobWithResult : QueuedJob {
   using Result = std::invoke_result_t<Job>;
 
-  explicit JobTask(Job job) : job(std::move(job)) {}
+  explicit QueuedJobWithResult(Job job) : job(std::move(job)) {}
 
   void RunJob() override {
     try {
@@ -78,9 +78,9 @@ struct Background::JobTask : BackgroundTask {
 
 template <class Job>
 std::shared_ptr<Pending<std::invoke_result_t<Job>>> Background::Run(Job job) {
-  const auto task = std::make_shared<JobTask<Job>>(std::move(job));
-  const auto pending = task->pending;
-  Add(task);
+  const auto queuedJob = std::make_shared<QueuedJobWithResult<Job>>(std::move(job));
+  const auto pending = queuedJob->pending;
+  Add(queuedJob);
   return pending;
 }
 

@@ -33,9 +33,9 @@ struct Until {  // waits until the condition is true, which is checked once per 
   explicit Until(Condition condition) : condition(std::move(condition)) {}
   Condition condition;
 };
-// A routine can also wait for a Motion, for the handle of another running routine, and for a shared pointer
-// to a Waitable, whose Result() is the value of co_await if it has one. A Routine after co_await runs as a
-// part of the routine that waits for it.
+// co_await also accepts a Motion, a RoutineHandle, and a shared pointer to a Waitable. If the class of the
+// Waitable has a method Result, co_await returns its result. A Routine after co_await runs as a part of the
+// routine that waits for it.
 
 // A coroutine that runs over many frames:
 //
@@ -54,24 +54,24 @@ struct Until {  // waits until the condition is true, which is checked once per 
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
-  using Frame = std::coroutine_handle<promise_type>;
+  using Coroutine = std::coroutine_handle<promise_type>;
 
   Routine() = default;
-  explicit Routine(Frame frame) : frame_(frame) {}
-  Routine(Routine&& other) noexcept : frame_(std::exchange(other.frame_, nullptr)) {}
+  explicit Routine(Coroutine coroutine) : coroutine_(coroutine) {}
+  Routine(Routine&& other) noexcept : coroutine_(std::exchange(other.coroutine_, nullptr)) {}
   Routine& operator=(Routine other) noexcept {
-    std::swap(frame_, other.frame_);
+    std::swap(coroutine_, other.coroutine_);
     return *this;
   }
   ~Routine() {
-    if (frame_) frame_.destroy();
+    if (coroutine_) coroutine_.destroy();
   }
 
-  explicit operator bool() const { return static_cast<bool>(frame_); }
-  Frame GetFrame() const { return frame_; }
+  explicit operator bool() const { return static_cast<bool>(coroutine_); }
+  Coroutine GetCoroutine() const { return coroutine_; }
 
  private:
-  Frame frame_;
+  Coroutine coroutine_;
 };
 
 // Tells whether a started routine is still running, and can stop it.
@@ -163,7 +163,7 @@ struct NestedAwaiter {
   RoutineRun* run;
 
   bool await_ready() const { return !nested; }
-  std::coroutine_handle<> await_suspend(Routine::Frame callingCoroutine);
+  std::coroutine_handle<> await_suspend(Routine::Coroutine callingCoroutine);
   // Returns whether the nested routine has ended without an exception.
   bool await_resume() const;
 };
@@ -177,7 +177,7 @@ struct Routine::promise_type {
 
   struct FinalAwaiter;
 
-  Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
+  Routine get_return_object() { return Routine(Coroutine::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
   FinalAwaiter final_suspend() noexcept { return {}; }
   void return_void() {}
@@ -225,19 +225,19 @@ struct Routine::promise_type {
 
   struct FinalAwaiter {
     bool await_ready() noexcept { return false; }
-    std::coroutine_handle<> await_suspend(Frame ended) noexcept;
+    std::coroutine_handle<> await_suspend(Coroutine endedCoroutine) noexcept;
     void await_resume() noexcept {}
   };
 };
 
-inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Frame callingCoroutine) {
-  nested.GetFrame().promise().run = run;
-  nested.GetFrame().promise().callingCoroutine = callingCoroutine;
-  return nested.GetFrame();
+inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Coroutine callingCoroutine) {
+  nested.GetCoroutine().promise().run = run;
+  nested.GetCoroutine().promise().callingCoroutine = callingCoroutine;
+  return nested.GetCoroutine();
 }
 
 inline bool Routines_::NestedAwaiter::await_resume() const {
-  return !nested || !nested.GetFrame().promise().hasFailed;
+  return !nested || !nested.GetCoroutine().promise().hasFailed;
 }
 
 }  // namespace Engine

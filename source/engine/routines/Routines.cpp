@@ -17,8 +17,9 @@ void Routine::promise_type::unhandled_exception() {
   ReportCaughtException("A routine failed");
 }
 
-std::coroutine_handle<> Routine::promise_type::FinalAwaiter::await_suspend(Frame ended) noexcept {
-  const auto& promise = ended.promise();
+std::coroutine_handle<> Routine::promise_type::FinalAwaiter::await_suspend(
+    Coroutine endedCoroutine) noexcept {
+  const auto& promise = endedCoroutine.promise();
   if (promise.callingCoroutine && !promise.run->IsStopped()) return promise.callingCoroutine;
   if (!promise.callingCoroutine) promise.run->WaitFor({}, RoutineRun::Wait::RoutineHasEnded);
   return std::noop_coroutine();
@@ -60,8 +61,8 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
   run->routines_ = this;
   if (owner) run->owner_ = owner;
   run->scheduleIndex_ = schedule_.size();
-  run->innermostCoroutine_ = routine.GetFrame();
-  routine.GetFrame().promise().run = run.get();
+  run->innermostCoroutine_ = routine.GetCoroutine();
+  routine.GetCoroutine().promise().run = run.get();
   run->routine_ = std::move(routine);
   constexpr auto kPlaceholderUntilRoutineWaits = RoutineRun::Wait::NextFrame;
   schedule_.push_back({.due = 0, .run = run, .wait = kPlaceholderUntilRoutineWaits});

@@ -25,15 +25,15 @@ const char* Component::TypeName() const {
 void Component::SetEnabled(bool enabled) {
   if (isEnabled_ == enabled) return;
   isEnabled_ = enabled;
-  RecalculateIsRunning();
+  UpdateIsActiveAndEnabled();
   node_->OnTreeChanged();
 }
 
-void Component::RecalculateIsRunning() {
-  const bool running = isCreated_ && isEnabled_ && node_->IsActive() && IsAlive();
-  if (running == isRunning_) return;
-  isRunning_ = running;
-  if (running) {
+void Component::UpdateIsActiveAndEnabled() {
+  const bool isActiveAndEnabled = isCreated_ && isEnabled_ && node_->IsActive() && IsAlive();
+  if (isActiveAndEnabled == isActiveAndEnabled_) return;
+  isActiveAndEnabled_ = isActiveAndEnabled;
+  if (isActiveAndEnabled) {
     if (!isStarted_) node_->GetWorld().ScheduleOnStart(*this);
     Call("OnEnable", &Component::OnEnable);
   } else {
@@ -45,13 +45,13 @@ void Component::CallOnCreate() {
   MustHold(!isCreated_);
   isCreated_ = true;
   Call("OnCreate", &Component::OnCreate);
-  RecalculateIsRunning();
+  UpdateIsActiveAndEnabled();
 }
 
 // Calls OnDisable and OnDestroy, but only the first time. The component is deleted afterwards.
 void Component::CallDestructionCallbacks() {
   if (!std::exchange(isCreated_, false)) return;
-  if (std::exchange(isRunning_, false)) Call("OnDisable", &Component::OnDisable);
+  if (std::exchange(isActiveAndEnabled_, false)) Call("OnDisable", &Component::OnDisable);
   Call("OnDestroy", &Component::OnDestroy);
 }
 

@@ -33,7 +33,7 @@ class Component : public Object {
 
   bool IsEnabled() const { return isEnabled_; }
   void SetEnabled(bool enabled);
-  bool IsActiveAndEnabled() const { return isRunning_; }
+  bool IsActiveAndEnabled() const { return isActiveAndEnabled_; }
 
   // Destroys this component, but not its node.
   void Destroy();
@@ -81,13 +81,13 @@ class Component : public Object {
   friend class World;
   friend class TemplateCopier;
 
-  void RecalculateIsRunning();
+  void UpdateIsActiveAndEnabled();
   void CallOnCreate();
   void CallDestructionCallbacks();
 
   Node* node_ = nullptr;
   const ComponentType* type_ = nullptr;
-  bool isEnabled_ = true, isCreated_ = false, isStarted_ = false, isRunning_ = false;
+  bool isEnabled_ = true, isCreated_ = false, isStarted_ = false, isActiveAndEnabled_ = false;
   bool wantsFrame_ = true, wantsAnimate_ = true, wantsLateFrame_ = true, hasRoutines_ = false;
 };
 

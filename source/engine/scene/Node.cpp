@@ -44,7 +44,7 @@ void Node::Destroy() {
 }
 
 // The lists can grow during these loops, so they use indices: stopping a routine destroys the objects that it
-// holds, and their destructors can add components and nodes. The last callbacks can add some, too.
+// holds, and their destructors can add components and nodes. OnDisable and OnDestroy can add some, too.
 void Node::MarkTreeDestroyed() {
   MarkDestroyed();
   for (size_t i = 0; i < components_.size(); ++i) {
@@ -140,7 +140,7 @@ void Node::UpdateActive() {
   for (size_t i = 0; i < components_.size(); ++i) {
     Component& component = *components_[i];
     if (!active) component.StopRoutines();
-    component.RecalculateIsRunning();
+    component.UpdateIsActiveAndEnabled();
     const bool wasChangedBackByCallback = isActive_ != active;
     if (wasChangedBackByCallback) return;  // that change has updated the nodes below, too
   }

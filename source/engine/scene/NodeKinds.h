@@ -17,12 +17,12 @@ struct NodeKind {
   bool (*readPlacement)(Node& node, const Json& placement, JsonReader& reader);
 };
 
-// The classes of nodes that templates can create. NodeKinds::Register<RectNode>("rect") adds one. It needs a
-// method ReadPlacement(json, reader).
+// The classes of nodes that templates can create. For example, NodeKinds::Register<RectNode>("rect") adds the
+// class RectNode. A registered class must have a method ReadPlacement(json, reader).
 class NodeKinds {
  public:
   template <class NodeType>
-  static void Register(std::string templateKey);
+  static void Register(std::string memberNameInTemplates);
   static std::span<const NodeKind> All();
 
  private:

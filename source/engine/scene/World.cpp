@@ -25,7 +25,7 @@ bool World::Exists() {
 World::World() {
   currentWorld = this;
   MainThread::UseCurrentThread();
-  shared = std::make_unique<SharedObjects>();
+  shared = std::make_unique<WorldSingletons>();
   root_.reset(new Node);
   root_->world_ = this;
   root_->isActive_ = true;
@@ -90,7 +90,7 @@ void World::FinishFrame() {
 void World::StartComponents() {
   for (size_t i = 0; i < componentsToStart_.size(); ++i) {
     Component& component = *componentsToStart_[i];
-    const bool canStart = component.isRunning_ && !component.isStarted_ && component.IsAlive();
+    const bool canStart = component.isActiveAndEnabled_ && !component.isStarted_ && component.IsAlive();
     if (!canStart) continue;
     component.isStarted_ = true;
     component.Call("OnStart", &Component::OnStart);
@@ -110,31 +110,31 @@ void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (
   for (size_t i = 0; i < count; ++i) {
     __builtin_prefetch(list[std::min(i + kPrefetchDistance, count - 1)]);
     Component& component = *list[i];
-    if (component.isRunning_ && component.IsAlive()) component.Call(name, callback);
+    if (component.isActiveAndEnabled_ && component.IsAlive()) component.Call(name, callback);
   }
   std::erase_if(list, [isWanted](const Component* component) { return !(component->*isWanted); });
 }
 
 void World::DeleteAfterFrame(std::unique_ptr<Node> node) {
-  destroyedNodes_.push_back(std::move(node));
+  nodesToDelete_.push_back(std::move(node));
 }
 void World::DeleteAfterFrame(Component& component) {
-  destroyedComponents_.push_back(&component);
+  componentsToDelete_.push_back(&component);
 }
 
 // Deletes everything that was destroyed in this frame. The last callbacks can destroy more objects, so this
 // is repeated until nothing is left.
 void World::DeleteDestroyed() {
   std::vector<std::unique_ptr<Node>> nodes;
-  while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
-    const auto components = std::exchange(destroyedComponents_, {});
-    std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
+  while (!nodesToDelete_.empty() || !componentsToDelete_.empty()) {
+    const auto components = std::exchange(componentsToDelete_, {});
+    std::ranges::move(std::exchange(nodesToDelete_, {}), std::back_inserter(nodes));
     CallDestructionCallbacks(components, nodes);
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool couldNodesHaveMoreDestroyedComponents = !destroyedComponents_.empty();
-    if (!couldNodesHaveMoreDestroyedComponents) nodes.clear();
+    const bool areAllComponentsOfNodesDeleted = componentsToDelete_.empty();
+    if (areAllComponentsOfNodesDeleted) nodes.clear();
   }
 }
 

@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-class SharedObjects;
+class WorldSingletons;
 
 // All objects of the game, which are updated frame by frame. The order is: results from other threads,
 // BeforeComponentUpdates of the systems, OnFrame of the components, motions and routines, OnAnimate,
@@ -64,7 +64,7 @@ class World {
   Clock clock;
   Motions motions{clock};
   Routines routines{clock};
-  std::unique_ptr<SharedObjects> shared;
+  std::unique_ptr<WorldSingletons> shared;
 
  private:
   friend class Component;
@@ -91,8 +91,8 @@ class World {
   bool quitting_ = false;
   std::vector<Component*> componentsToStart_, componentsWithOnFrame_, componentsWithOnAnimate_,
       componentsWithOnLateFrame_;
-  std::vector<std::unique_ptr<Node>> destroyedNodes_;
-  std::vector<Component*> destroyedComponents_;
+  std::vector<std::unique_ptr<Node>> nodesToDelete_;
+  std::vector<Component*> componentsToDelete_;
 };
 
 inline const Clock& GameClock() {

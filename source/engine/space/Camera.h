@@ -36,7 +36,8 @@ class Camera : public TrackedComponent<Camera, SpaceComponent> {
   Vec3 WorldToScreen(Vec3 point) const;
   Vec3 ViewportToWorld(Vec3 point) const;
   Vec3 ScreenToWorld(Vec3 point) const;
-  // Return the ray that starts at the camera's own depth and goes through a point of the viewport or screen.
+  // Return the ray through a point of the viewport or screen. All rays are parallel to the camera's forward
+  // axis. They start at the distance 0 from the camera, so they don't reach objects behind it.
   Ray ViewportRay(Vec2 point) const;
   Ray ScreenRay(Vec2 pixels) const;
 

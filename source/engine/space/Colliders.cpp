@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// The ray is transformed to local coordinates. Its direction is scaled with it, so distances along the ray
-// stay the same.
+// The ray is transformed to local coordinates. Its direction isn't normalized afterwards, so distances along
+// the ray are the same as in world coordinates.
 std::optional<float> Collider::DistanceAlong(const Ray& ray) const {
   const Box bounds = Bounds();
   if (!bounds.Contains(ray.origin) && !ray.DistanceTo(bounds)) return std::nullopt;

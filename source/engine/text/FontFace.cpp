@@ -65,18 +65,19 @@ std::unique_ptr<CreatedOutline> MakeMissingGlyphBox(FT_Pos size) {
   return box;
 }
 
-std::unique_ptr<CreatedOutline> WidenOutline(FT_Outline& outline, FT_Fixed radius) {
+// Returns an outline that is larger by `borderWidth` on all sides.
+std::unique_ptr<CreatedOutline> AddBorder(FT_Outline& outline, FT_Fixed borderWidth) {
   FT_Stroker stroker = nullptr;
   FT_Stroker_New(FreeTypeLibrary(), &stroker);
-  FT_Stroker_Set(stroker, radius, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+  FT_Stroker_Set(stroker, borderWidth, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
   const FT_StrokerBorder border = FT_Outline_GetOutsideBorder(&outline);
   FT_Stroker_ParseOutline(stroker, &outline, false);
   FT_UInt points = 0, contours = 0;
   FT_Stroker_GetBorderCounts(stroker, border, &points, &contours);
-  auto widened = std::make_unique<CreatedOutline>(points, contours);
-  FT_Stroker_ExportBorder(stroker, border, &widened->Get());
+  auto withBorder = std::make_unique<CreatedOutline>(points, contours);
+  FT_Stroker_ExportBorder(stroker, border, &withBorder->Get());
   FT_Stroker_Done(stroker);
-  return widened;
+  return withBorder;
 }
 
 void Embolden(FT_Outline& outline, float addedWidth) {
@@ -116,6 +117,13 @@ GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
   return drawn;
 }
 
+// Loads the outline of a glyph into `face->glyph`. Returns false if the font has none for it.
+bool LoadOutline(FT_Face face, uint32_t glyph, FT_Pos fontSize) {
+  FT_Set_Char_Size(face, 0, fontSize, 0, 0);
+  if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return false;
+  return face->glyph->format == FT_GLYPH_FORMAT_OUTLINE;
+}
+
 // Blurs a picture horizontally, and swaps its rows and columns. A second call then blurs the other direction
 // and swaps them back.
 Picture BlurAndTranspose(const Picture& source, const std::vector<float>& weightsByDistance) {
@@ -144,6 +152,14 @@ void Blur(Picture& picture, float radius) {
   }
   for (float& weight : weights) weight /= total;
   picture = BlurAndTranspose(BlurAndTranspose(picture, weights), weights);
+}
+
+GlyphPicture RenderBlurred(FT_Outline& outline, uint8_t blurInQuarterPixels) {
+  const float blurRadius = static_cast<float>(blurInQuarterPixels) / kQuartersPerPixel;
+  const int margin = 1 + static_cast<int>(std::ceil(blurRadius));
+  GlyphPicture drawn = RenderOutline(outline, margin);
+  if (blurRadius > 0) Blur(drawn.picture, blurRadius);
+  return drawn;
 }
 
 // Returns the average colour of a part of a picture. The edges of this part can be between whole pixels.
@@ -268,31 +284,23 @@ GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphRenderOptions& options) c
   return hasColors_ && glyph ? DrawColors(glyph, options) : DrawCoverage(glyph, options);
 }
 
-GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphRenderOptions& options) const {
-  const FT_Pos size = options.size * kUnitsPerQuarterPixel;
-  std::unique_ptr<CreatedOutline> createdOutline;
-  if (glyph == 0) {
-    createdOutline = MakeMissingGlyphBox(size);
-  } else {
-    FT_Set_Char_Size(face_, 0, size, 0, 0);
-    if (FT_Load_Glyph(face_, glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return {};
-    if (face_->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
-  }
-  FT_Outline& outline = createdOutline ? createdOutline->Get() : face_->glyph->outline;
+static GlyphPicture DrawOutline(FT_Outline& outline, const GlyphRenderOptions& options) {
   const bool isBlank = outline.n_points == 0;
   if (isBlank) return {};
-
-  if (options.boldness) Embolden(outline, static_cast<float>(size) * AddedWidth(options.boldness));
+  const auto fontSize = static_cast<float>(options.size * kUnitsPerQuarterPixel);
+  if (options.boldness) Embolden(outline, fontSize * FontFace::AddedWidth(options.boldness));
   if (options.slanted) Slant(outline);
   FT_Outline_Translate(&outline, options.shift * kUnitsPerQuarterPixel, 0);
-  std::unique_ptr<CreatedOutline> widened;
-  if (options.widening) widened = WidenOutline(outline, options.widening * kUnitsPerQuarterPixel);
+  if (!options.borderWidth) return RenderBlurred(outline, options.blur);
+  const auto withBorder = AddBorder(outline, options.borderWidth * kUnitsPerQuarterPixel);
+  return RenderBlurred(withBorder->Get(), options.blur);
+}
 
-  const float blurRadius = static_cast<float>(options.blur) / kQuartersPerPixel;  // in pixels
-  const int margin = 1 + static_cast<int>(std::ceil(blurRadius));
-  GlyphPicture drawn = RenderOutline(widened ? widened->Get() : outline, margin);
-  if (options.blur) Blur(drawn.picture, blurRadius);
-  return drawn;
+GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphRenderOptions& options) const {
+  const FT_Pos fontSize = options.size * kUnitsPerQuarterPixel;
+  const bool isMissingInFont = glyph == 0;
+  if (isMissingInFont) return DrawOutline(MakeMissingGlyphBox(fontSize)->Get(), options);
+  return LoadOutline(face_, glyph, fontSize) ? DrawOutline(face_->glyph->outline, options) : GlyphPicture();
 }
 
 static float FontSizeInPixels(const GlyphRenderOptions& options) {

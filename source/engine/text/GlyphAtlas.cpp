@@ -19,7 +19,7 @@ bool GlyphAtlas::HasLostTexture() const {
 size_t GlyphAtlas::KeyHash::operator()(const Key& key) const {
   const GlyphRenderOptions& options = key.options;
   uint64_t hash = key.glyph | uint64_t{options.size} << 16 | uint64_t{options.shift} << 32 |
-                  uint64_t{options.widening} << 40 | uint64_t{options.blur} << 48 |
+                  uint64_t{options.borderWidth} << 40 | uint64_t{options.blur} << 48 |
                   uint64_t{options.boldness} << 56;
   hash = (hash ^ reinterpret_cast<uintptr_t>(key.face) ^ options.slanted) * 0x9e3779b97f4a7c15;
   return hash ^ hash >> 32;

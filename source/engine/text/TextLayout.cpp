@@ -311,8 +311,9 @@ void TextLayout::CutOffLine(Line& line, float width) {
     lineWidth += glyphs_[end].advance;
   }
   while (end > line.begin && glyphs_[end - 1].kind == Kind::Blank) lineWidth -= glyphs_[--end].advance;
-  const size_t lastKeptGlyph = std::max(end, line.begin + 1) - 1;
-  ellipsis.characterIndex = glyphs_[lastKeptGlyph].characterIndex;
+  const bool isAnyGlyphKept = end > line.begin;
+  const size_t lastKeptOrFirstCutGlyph = isAnyGlyphKept ? end - 1 : line.begin;
+  ellipsis.characterIndex = glyphs_[lastKeptOrFirstCutGlyph].characterIndex;
   line.end = end;
   line.width = lineWidth + ellipsis.advance;
   line.ellipsisIndex = glyphs_.size();
@@ -331,6 +332,11 @@ TextLayout::Glyph TextLayout::EllipsisLike(const Glyph& glyph) const {
   return ellipsis;
 }
 
+static float FractionOfFreeSpaceOnLeft(HorizontalAlignment alignment) {
+  if (alignment == HorizontalAlignment::Left) return 0;
+  return alignment == HorizontalAlignment::Centre ? 0.5f : 1;
+}
+
 void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
   for (Glyph& glyph : glyphs_) glyph.isShown = false;
   if (!mainFace_.face) return;
@@ -340,8 +346,7 @@ void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
     const bool isFirstLine = &line == &lines_[0];
     if (!isFirstLine) baseline -= mainFace_.face->LineHeight() * lineSpacing_ * line.scale * size_;
     const float freeSpace = area.width - line.width * size_;
-    const float fractionOnLeft = static_cast<float>(format.horizontal) / 2;  // 0, 0.5 or 1
-    line.start = {area.x + freeSpace * fractionOnLeft, baseline};
+    line.start = {area.x + freeSpace * FractionOfFreeSpaceOnLeft(format.horizontal), baseline};
     PlaceGlyphs(line);
   }
 }
@@ -392,7 +397,7 @@ Rect TextLayout::CharacterRect(int index) const {
       return RectOnLine(line, glyphs_[i].pen.x + characterWidth * charactersBefore, characterWidth);
     }
   }
-  return RectAfterText();
+  return RectAfterLastCharacter();
 }
 
 uint32_t TextLayout::CharacterIndexAfterGlyph(size_t glyphIndex) const {
@@ -400,7 +405,7 @@ uint32_t TextLayout::CharacterIndexAfterGlyph(size_t glyphIndex) const {
   return isLastGlyphOfText ? characterCount_ : glyphs_[glyphIndex + 1].characterIndex;
 }
 
-Rect TextLayout::RectAfterText() const {
+Rect TextLayout::RectAfterLastCharacter() const {
   const Line& last = lines_.back();
   const bool isEmpty = last.begin == last.end;
   const float end =

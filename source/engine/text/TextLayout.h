@@ -118,7 +118,7 @@ class TextLayout {
   const Line& LineAtHeight(float y) const;
   // Returns the index of the first character after those that the glyph shows. A ligature shows several.
   uint32_t CharacterIndexAfterGlyph(size_t glyphIndex) const;
-  Rect RectAfterText() const;
+  Rect RectAfterLastCharacter() const;
 
   struct Line {
     size_t begin, end;         // the range of its glyphs

@@ -47,7 +47,7 @@ TextPainter::TextPainter(const TextLayout& layout, const TextStyle& style, const
 
 void TextPainter::Paint() {
   if (style_.shadowColor.a > 0) {
-    PaintLetters({.widening = style_.outlineWidth,
+    PaintLetters({.borderWidth = style_.outlineWidth,
                   .blur = style_.shadowSoftness,
                   .offset = style_.shadowOffset,
                   .color = style_.shadowColor});
@@ -55,9 +55,10 @@ void TextPainter::Paint() {
   if (look_.glowStrength > 0) {
     const Color glow = style_.glowColor.WithAlpha(style_.glowColor.a * std::min(look_.glowStrength, 1.f));
     PaintLetters(
-        {.widening = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
+        {.borderWidth = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
   }
-  if (style_.outlineWidth > 0) PaintLetters({.widening = style_.outlineWidth, .color = style_.outlineColor});
+  if (style_.outlineWidth > 0)
+    PaintLetters({.borderWidth = style_.outlineWidth, .color = style_.outlineColor});
   const LetterLayer lettersInTheirOwnColors;
   PaintLetters(lettersInTheirOwnColors);
   PaintEmojisAndSprites();
@@ -118,7 +119,7 @@ GlyphRenderOptions TextPainter::MakeRenderOptions(const Glyph& glyph, const Lett
                                                   float renderedSize, uint8_t quarterPixelsToRight) {
   return {.size = static_cast<uint16_t>(RoundToInt(renderedSize * kQuartersPerPixel)),
           .shift = quarterPixelsToRight,
-          .widening = ToQuarterPixels(layer.widening * renderedSize),
+          .borderWidth = ToQuarterPixels(layer.borderWidth * renderedSize),
           .blur = ToQuarterPixels(layer.blur * renderedSize),
           .boldness = glyph.font.boldness,
           .slanted = glyph.font.slanted};

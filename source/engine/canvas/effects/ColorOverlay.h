@@ -8,7 +8,7 @@ namespace Engine {
 // a dark silhouette.
 class ColorOverlay : public GraphicEffect {
  public:
-  ColorOverlay() : GraphicEffect(PixelStep::ColorOverlay) {}
+  ColorOverlay() : GraphicEffect(PixelEffectType::ColorOverlay) {}
 
   Color color;
   float amount = 1;  // 0 shows the original colours, 1 only the overlay's colour

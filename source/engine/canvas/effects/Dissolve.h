@@ -8,7 +8,7 @@ namespace Engine {
 // Makes the graphic on the same node disappear in patches with glowing edges, as if it burned.
 class Dissolve : public GraphicEffect {
  public:
-  Dissolve() : GraphicEffect(PixelStep::Dissolve) {}
+  Dissolve() : GraphicEffect(PixelEffectType::Dissolve) {}
 
   float amount = 0;  // from 0 (fully visible) to 1 (invisible)
   float edgeWidth = 0.2f;

@@ -8,7 +8,7 @@ namespace Engine {
 // Moves a band of light over the graphic on the same node.
 class Shine : public GraphicEffect {
  public:
-  Shine() : GraphicEffect(PixelStep::Shine) {}
+  Shine() : GraphicEffect(PixelEffectType::Shine) {}
 
   float place = 0;  // position of the band: 0 is just before the graphic, 0.5 in its middle, 1 just after it
   float width = 0.3f;    // as a fraction of the graphic's size

@@ -59,9 +59,9 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns 1 or -1 for a slanted end (a mitre, see WallSettings::Top), or nullopt if the wall continues in a
-// straight line. In an inner corner of its room, the wall gets shorter. Where the room continues around the
-// wall's end, the wall gets longer.
+// Returns the direction of the mitre (slanted end) at one end of a wall, 1 or -1 as in WallSettings::Top. It
+// makes this side of the wall shorter in an inner corner of the room, and longer where the room continues
+// around the wall's end. Returns nullopt if the wall continues in a straight line.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

@@ -9,15 +9,15 @@
 
 namespace Vantorel::Modelling {
 
-// A piece of wall, 1 unit long, on the edge between two cells of a room plan. `top` and `bottom` are
-// the mitres (slanted ends) at the wall's end and at its start, see WallSettings::Top. If one is nullopt, the
-// value from the wall's template is used.
+// A piece of wall, 1 unit long, on the edge between two cells of a room plan.
 struct PlannedWall {
   std::string name;
   int roomId;
   Engine::Vec3 position;
   float yaw;
   bool isBackface;
+  // The mitres (slanted ends) at the wall's end (`top`) and at its start (`bottom`). The values and the names
+  // are those of WallSettings::Top and Bottom. If one is nullopt, the value from the wall's template is used.
   std::optional<int> top, bottom;
 };
 

@@ -22,7 +22,8 @@ Line CurvedStepEdge(const StairSettings& stairs, int step) {
   for (int i = 0; i < stairs.Divisions; ++i) {
     const float fraction = static_cast<float>(i) / static_cast<float>(stairs.Divisions - 1);
     const float angle = arcAngle * (fraction - 0.5f);
-    arc.push_back(stairs.Scale({arcCentreX - arcRadius * std::cos(angle), y, -arcRadius * std::sin(angle)}));
+    arc.push_back(
+        stairs.ScalePoint({arcCentreX - arcRadius * std::cos(angle), y, -arcRadius * std::sin(angle)}));
   }
   return arc;
 }
@@ -36,15 +37,15 @@ std::vector<Line> StepEdges(const StairSettings& stairs) {
 
 // Returns a half circle between two points, at the height of `end`. `rotationSign` is 1 or -1 and determines
 // the side to which it curves.
-Line RoundStepEnd(Vec3 start, Vec3 end, float radiusOfBothStepEnds, float rotationSign, int divisions) {
+Line HorizontalHalfCircle(Vec3 start, Vec3 end, float radius, float rotationSign, int divisions) {
   start.y = end.y;
   const Vec3 centre = (start + end) / 2.f;
   const float startAngle = std::atan2(start.z - end.z, start.x - end.x);
+  const float halfTurn = rotationSign * std::numbers::pi_v<float>;
   Line arc{start};
   for (int i = 1; i < divisions; ++i) {
-    const float angle = startAngle + rotationSign * std::numbers::pi_v<float> * static_cast<float>(i) /
-                                         static_cast<float>(divisions);
-    arc.push_back(centre + radiusOfBothStepEnds * Vec3(std::cos(angle), 0, std::sin(angle)));
+    const float angle = startAngle + halfTurn * static_cast<float>(i) / static_cast<float>(divisions);
+    arc.push_back(centre + radius * Vec3(std::cos(angle), 0, std::sin(angle)));
   }
   arc.push_back(end);
   return arc;
@@ -54,8 +55,8 @@ Line RoundStepEnd(Vec3 start, Vec3 end, float radiusOfBothStepEnds, float rotati
 void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& secondEdge, int divisions) {
   const Vec3 stepOffset = secondEdge.front() - firstEdge.front();
   const float radius = std::hypot(stepOffset.x, stepOffset.z) / 2;
-  const Line leftEnd = RoundStepEnd(firstEdge.front(), secondEdge.front(), radius, -1, divisions);
-  const Line rightEnd = RoundStepEnd(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
+  const Line leftEnd = HorizontalHalfCircle(firstEdge.front(), secondEdge.front(), radius, -1, divisions);
+  const Line rightEnd = HorizontalHalfCircle(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
   AddPolygon(model, leftEnd);
   AddPolygon(model, rightEnd);
   AddVerticalStrip(model, MovedToHeight(rightEnd, 0), stepOffset.y, kSmooth);

@@ -72,8 +72,8 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
   if (!shape) return model;
 
   const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
-  const auto startMitre = static_cast<float>(wall.MitreSignAtStart()),
-             endMitre = static_cast<float>(wall.MitreSignAtEnd());
+  const auto startMitre = static_cast<float>(wall.MitreDirectionAtStart()),
+             endMitre = static_cast<float>(wall.MitreDirectionAtEnd());
   const auto lineAt = [&](float distanceFromCentre, float y) {
     return Line{{startX - distanceFromCentre * startMitre, y, -distanceFromCentre},
                 {endX + distanceFromCentre * endMitre, y, -distanceFromCentre}};
@@ -95,7 +95,7 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
   AddBaseboardTop(model, *shape, lineAt, uValues);
   AddWallTop(model, *shape, lineAt, BandUvs(uValues, 0, 1));
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->StripsOrderedForClosingEnds()) {
+    for (const WallStrip& strip : shape->StripsInReverseOrder()) {
       CloseEnd(model, strip, lineAt, End::Finish).FlipFace = true;
       CloseEnd(model, strip, lineAt, End::Start);
     }
@@ -134,7 +134,7 @@ VantorelModelFile BuildCurvedWallModel(const CurvedWallSettings& wall) {
                BandUvs(outerUValues, shape->textureVAtFrontOfBaseboard, shape->textureVAtBackOfBaseboard));
   }
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->StripsOrderedForClosingEnds()) {
+    for (const WallStrip& strip : shape->StripsInReverseOrder()) {
       CloseEnd(model, strip, lineAt, End::Start);
       CloseEnd(model, strip, lineAt, End::Finish);
     }

@@ -89,7 +89,7 @@ std::vector<WallStrip> WallShape::Strips() const {
   return strips;
 }
 
-std::vector<WallStrip> WallShape::StripsOrderedForClosingEnds() const {
+std::vector<WallStrip> WallShape::StripsInReverseOrder() const {
   std::vector<WallStrip> strips = Strips();
   std::ranges::reverse(strips);
   return strips;

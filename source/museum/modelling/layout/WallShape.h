@@ -27,8 +27,8 @@ struct WallSettings {
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
 
-  int MitreSignAtStart() const { return Bottom; }
-  int MitreSignAtEnd() const { return Top; }
+  int MitreDirectionAtStart() const { return Bottom; }
+  int MitreDirectionAtEnd() const { return Top; }
 
   bool operator==(const WallSettings&) const = default;
 };
@@ -53,10 +53,10 @@ struct WallShape {
   // Returns nullopt if the settings cut off the whole height of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // Both functions return the face, the header and the baseboard. `Strips` has them in the order in which
-  // they are built, and `StripsOrderedForClosingEnds` in the order in which the wall's open ends are closed.
+  // Return the face, the header and the baseboard, if the wall has them. The front of the wall is built in
+  // the order of `Strips`. The surfaces that close its two ends are built in the reverse order.
   std::vector<WallStrip> Strips() const;
-  std::vector<WallStrip> StripsOrderedForClosingEnds() const;
+  std::vector<WallStrip> StripsInReverseOrder() const;
   float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
 };
 

@@ -9,7 +9,7 @@ constexpr float kLongestPlausibleSegment = 1000;
 
 struct Point {
   Vec3 position;
-  SmoothingContribution smoothing;
+  SmoothingContribution normalSmoothing;
 };
 struct TextureRange {
   float bottom = 0, top = 1;
@@ -30,15 +30,17 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
   return points;
 }
 
-// Adds the points of a segment, which is divided into tiles that are at most 1 unit long. Each point between
-// two tiles is added twice. This results in quads of zero width, which also count in CustomUvs.
-void AddTilesOfSegment(const Point& start, const Point& end, std::vector<Point>& startAndEndOfEachTile) {
-  constexpr float kTileLength = 1;
+// Splits a segment of a path into tiles that are at most 1 unit long, and adds the start and the end of each
+// tile to the list. So each point between two tiles is added twice. The mesh then has a quad of zero width
+// between these equal points. These quads also count when LoftOperation::CustomUvs is applied.
+void SplitSegmentIntoTextureTiles(const Point& start, const Point& end,
+                                  std::vector<Point>& startAndEndOfEachTile) {
+  constexpr float kTextureLength = 1;
   const float length = glm::distance(start.position, end.position);
   startAndEndOfEachTile.push_back(start);
-  for (float distance = kTileLength; distance < length; distance += kTileLength) {
+  for (float distance = kTextureLength; distance < length; distance += kTextureLength) {
     const Point endOfTile{start.position + (end.position - start.position) / length * distance,
-                          start.smoothing};
+                          start.normalSmoothing};
     const Point& startOfNextTile = endOfTile;
     startAndEndOfEachTile.push_back(endOfTile);
     startAndEndOfEachTile.push_back(startOfNextTile);
@@ -46,13 +48,13 @@ void AddTilesOfSegment(const Point& start, const Point& end, std::vector<Point>&
   startAndEndOfEachTile.push_back(end);
 }
 
-std::vector<Point> SplitPathIntoTiles(const LoftOperation& loft) {
+std::vector<Point> SplitPathIntoTextureTiles(const LoftOperation& loft) {
   std::vector<Point> points;
   for (size_t i = 1; i < loft.Path.size(); ++i) {
     const Vec3 start = loft.Path[i - 1], end = loft.Path[i];
     const bool isPathDamaged = glm::distance(start, end) > kLongestPlausibleSegment;
     if (isPathDamaged) break;
-    AddTilesOfSegment({start, loft.Smoothing[i - 1]}, {end, loft.Smoothing[i]}, points);
+    SplitSegmentIntoTextureTiles({start, loft.Smoothing[i - 1]}, {end, loft.Smoothing[i]}, points);
   }
   return points;
 }
@@ -71,13 +73,13 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
              TextureRange range, float nodeYawDegrees) {
   struct Corner {
     Vec3 position;
-    SmoothingContribution smoothing;
+    SmoothingContribution normalSmoothing;
     float v;
   };
-  std::array<Corner, 4> corners{{{start.position, start.smoothing, range.bottom},
-                                 {start.position + loft.Offset, start.smoothing, range.top},
-                                 {end.position + loft.Offset, end.smoothing, range.top},
-                                 {end.position, end.smoothing, range.bottom}}};
+  std::array<Corner, 4> corners{{{start.position, start.normalSmoothing, range.bottom},
+                                 {start.position + loft.Offset, start.normalSmoothing, range.top},
+                                 {end.position + loft.Offset, end.normalSmoothing, range.top},
+                                 {end.position, end.normalSmoothing, range.bottom}}};
   const bool isBackVisible = IsBackVisible(corners[1].position, corners[2].position, nodeYawDegrees);
   const bool mustTurnRound = isBackVisible != loft.FlipFace;
   if (mustTurnRound) std::swap(corners[1], corners[3]);
@@ -86,19 +88,18 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
     mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);
   const Vec3 normal =
       ModelUtils::TriangleToNormal(corners[0].position, corners[1].position, corners[2].position);
-  for (const auto& [position, smoothing, v] : corners) {
+  for (const auto& [position, normalSmoothing, v] : corners) {
     const Vec2 uv{position.x - position.z + 0.5f, v};
-    mesh.AddVertex(position, normal, smoothing, loft.Tiled ? std::optional(uv) : std::nullopt);
+    mesh.AddVertex(position, normal, normalSmoothing, loft.Tiled ? std::optional(uv) : std::nullopt);
   }
 }
 
 }  // namespace
 
-MeshData LoftOperation::BuildMesh(const LoftOperation* loftThatSetsTextureHeight,
-                                  float nodeYawDegrees) const {
+MeshData LoftOperation::BuildMesh(const LoftOperation* loftAsHighAsTexture, float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = TextureRangeOf(*this, loftThatSetsTextureHeight);
-  const std::vector<Point> points = Tiled ? SplitPathIntoTiles(*this) : PathPoints(*this);
+  const TextureRange range = TextureRangeOf(*this, loftAsHighAsTexture);
+  const std::vector<Point> points = Tiled ? SplitPathIntoTextureTiles(*this) : PathPoints(*this);
   MeshData mesh;
   for (size_t i = 1; i < points.size(); ++i)
     AddQuad(mesh, *this, points[i - 1], points[i], range, nodeYawDegrees);

@@ -48,7 +48,7 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
 }
 
 // Returns null if each loft has its own texture height.
-const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
+const LoftOperation* FindLoftAsHighAsTexture(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;
   const int loftIndex = operations.PeggedLoftUvsOperation;
@@ -64,23 +64,23 @@ Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
 }  // namespace
 
 void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
-  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(loftsAndPolygons);
+  const LoftOperation* loftAsHighAsTexture = FindLoftAsHighAsTexture(loftsAndPolygons);
   for (const LoftOperation& loft : loftsAndPolygons.Lofts)
-    Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
+    Add(loft.BuildMesh(loftAsHighAsTexture, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
     Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
 
-void MeshBuilder::Add(const MeshData& part, int forceSubmesh) {
+void MeshBuilder::Add(const MeshData& part, int forcedSubmeshIndex) {
   const int submeshCount = static_cast<int>(submeshes_.size());
-  if (forceSubmesh < kNotForced || forceSubmesh > submeshCount)
+  if (forcedSubmeshIndex < kNotForced || forcedSubmeshIndex > submeshCount)
     throw ModelError(fmt::format("ForceSubmesh {} is neither one of the {} submeshes nor the next one",
-                                 forceSubmesh, submeshCount));
+                                 forcedSubmeshIndex, submeshCount));
   const auto isFinite = [](Vec3 vertex) { return std::isfinite(glm::dot(vertex, vertex)); };
   if (!std::ranges::all_of(part.Vertices, isFinite)) throw ModelError("a vertex has no finite position");
 
   const int defaultSubmesh = part.OwnSubmesh ? submeshCount : 0;
-  const int submesh = forceSubmesh == kNotForced ? defaultSubmesh : forceSubmesh;
+  const int submesh = forcedSubmeshIndex == kNotForced ? defaultSubmesh : forcedSubmeshIndex;
   if (submesh == submeshCount) submeshes_.emplace_back();
   for (const int index : part.Indices)
     submeshes_[submesh].push_back(static_cast<uint32_t>(mesh_.Vertices.size() + index));

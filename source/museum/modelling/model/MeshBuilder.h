@@ -19,7 +19,7 @@ class MeshBuilder {
 
  private:
   void MergeEqualVertices();
-  void Add(const MeshData& part, int forceSubmesh);
+  void Add(const MeshData& part, int forcedSubmeshIndex);
 
   MeshData mesh_;
   std::vector<std::vector<uint32_t>> submeshes_{std::vector<uint32_t>()};  // the first submesh always exists

@@ -26,31 +26,32 @@ void VisitMembers(T& value, Visitor visit) {
 }
 
 template <class T>
-void ReadModelJson(Engine::JsonReader& reader, const Engine::Json& json, T& value) {
+void ReadModelFileJson(Engine::JsonReader& reader, const Engine::Json& json, T& value) {
   if (json.is_null()) return;
   if constexpr (HasMembers<T>) {
     if (!json.is_object()) throw Engine::JsonProblem("expected an object");
     VisitMembers(value, [&](const char* name, auto& member) {
-      if (const auto found = json.find(name); found != json.end()) ReadModelJson(reader, *found, member);
+      if (const auto found = json.find(name); found != json.end()) ReadModelFileJson(reader, *found, member);
     });
   } else if constexpr (List<T>) {
     if (!json.is_array()) throw Engine::JsonProblem("expected a list");
     value = T(json.size());
-    for (size_t i = 0; i < value.size(); ++i) ReadModelJson(reader, json[i], value[i]);
+    for (size_t i = 0; i < value.size(); ++i) ReadModelFileJson(reader, json[i], value[i]);
   } else {
     Engine::JsonCodec<T>::Read(reader, json, value);
   }
 }
 
 template <class T>
-Engine::Json WriteModelJson(const T& value) {
+Engine::Json WriteModelFileJson(const T& value) {
   if constexpr (HasMembers<T>) {
     Engine::Json json = Engine::Json::object();
-    VisitMembers(value, [&](const char* name, const auto& member) { json[name] = WriteModelJson(member); });
+    VisitMembers(value,
+                 [&](const char* name, const auto& member) { json[name] = WriteModelFileJson(member); });
     return json;
   } else if constexpr (List<T>) {
     Engine::Json json = Engine::Json::array();
-    for (const auto& item : value) json.push_back(WriteModelJson(item));
+    for (const auto& item : value) json.push_back(WriteModelFileJson(item));
     return json;
   } else {
     return Engine::ToJson(value);

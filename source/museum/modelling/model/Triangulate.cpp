@@ -48,7 +48,8 @@ class EarCutter {
     double coordinate;
     int corner;
   };
-  // The length of the edge at which a corner would be cut off, and the corner's index.
+  // A corner that may be cut off next. Contains the length of the new edge, which would connect the corner's
+  // two neighbours, and the index of the corner.
   using Candidate = std::pair<double, int>;
 
   // Links the corners counter-clockwise, whichever way the outline runs.

@@ -36,14 +36,14 @@ void VantorelModelFile::LoadFileData(std::string data) {
   RepairLegacyKeys(data);
   VantorelModelFile loadedFile = *this;
   Engine::JsonReader reader("model");
-  ReadModelJson(reader, Engine::ParseJson(data), loadedFile);
+  ReadModelFileJson(reader, Engine::ParseJson(data), loadedFile);
   *this = std::move(loadedFile);
   loaded_ = true;
   RemoveGeometryIfTooLarge(Operations);
 }
 
 std::string VantorelModelFile::ToJson(bool prettyPrint) const {
-  return WriteModelJson(*this).dump(prettyPrint ? 2 : -1);
+  return WriteModelFileJson(*this).dump(prettyPrint ? 2 : -1);
 }
 
 Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {

@@ -11,7 +11,7 @@ class ModelExportTool : public Engine::SpaceComponent {
   Engine::Ref<Engine::MeshRenderer> Mesh;  // by default the MeshRenderer on this node
   // Shows the model at the start without exporting it, so that the tool can be used in the game.
   bool ShowAtStart = false;
-  bool UpdateEveryFrame = false;  // calls GenerateMesh once a second
+  bool UpdateEveryFrame = false;  // in spite of its name, calls GenerateMesh only once a second
   std::string ExportFolder;       // relative to the player's data folder, or an absolute path
   std::string ExportFile;         // by default the result of DefaultFileName()
 
