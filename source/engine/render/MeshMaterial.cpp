@@ -40,7 +40,7 @@ bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
   };
   const bool canBlendInOneCall =
       blend == other.blend || (isBlendStoredPerVertex(*this) && isBlendStoredPerVertex(other));
-  // For each queue, MeshList::AddPrepasses adds a separate draw call, which writes the depth of the fading
+  // For each queue, MeshList::AddPrepasses adds separate draw calls, which write the depth of the fading
   // objects in this queue. So fading objects of different queues can't share a draw call.
   const bool needSeparateDepthPrepasses = depth == Depth::Prepass && queue != other.queue;
   return canBlendInOneCall && !needSeparateDepthPrepasses && settingsOf(*this) == settingsOf(other);
