@@ -276,9 +276,9 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   const bool hasMenu = !settings_.AutoStart;
   if (hasMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
-  const bool continuesWithoutPlayer = settings_.WebToolingMode || settings_.AutoClickPlayButton;
-  if (continuesWithoutPlayer) {
-    co_await SkipLaunchMenu();
+  const bool isPlayButtonSkipped = settings_.WebToolingMode || settings_.AutoClickPlayButton;
+  if (isPlayButtonSkipped) {
+    co_await FastForwardAndCloseMenu();
     co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
@@ -289,7 +289,7 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   }
 }
 
-Routine GameLaunchProcess::SkipLaunchMenu() {
+Routine GameLaunchProcess::FastForwardAndCloseMenu() {
   co_await FastForwardLaunchMenu();
   CloseLoadingScreen();
 }
@@ -339,7 +339,7 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
   ResumeMusic();
 }
 
-// Starts the museum's music, unless it is already playing. After a save was loaded, it is.
+// Starts the museum's music, unless it is already playing because a save was loaded.
 void GameLaunchProcess::ResumeMusic() {
   const bool isSwitchedOn = RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value();
   if (!MetagameMusicManager::IsPlaying()) MetagameMusicManager::ResumeMetagameMusic(isSwitchedOn ? 1 : 0);
@@ -389,9 +389,9 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   OpenMuseumScreens(isFirstRun);
   if (!isPlayedAutomatically) co_await museumApi.RunPregameRoutines(isFirstRun);
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
-  // On the first run, this activity keeps other windows closed until the story begins.
-  ScopedActivity storyActivity;
-  if (isFirstRun) co_await storyActivity.BeginWhenPlayerIsFree(PlayerActivity::Story);
+  // On the first run, no other window may open until the story begins.
+  ScopedActivity keepsOtherWindowsClosed;
+  if (isFirstRun) co_await keepsOtherWindowsClosed.BeginWhenPlayerIsFree(PlayerActivity::Story);
   CoroutineDirector::StartCoroutine(
       TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
 }

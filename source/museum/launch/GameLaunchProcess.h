@@ -35,7 +35,7 @@ class GameLaunchProcess {
   Engine::Routine PreloadFurniture();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
-  Engine::Routine SkipLaunchMenu();
+  Engine::Routine FastForwardAndCloseMenu();
   void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();

@@ -65,8 +65,9 @@ void OpenDeveloperScreens(VtUserInterface& ui) {
   }
 }
 
-// Opens the dialogue screen for the story that follows. Without a line, the screen is still invisible.
-void OpenDialogueScreenForNextStory() {
+// Opens the dialogue screen for the story that follows the video. The screen is invisible until a character
+// says something.
+void OpenDialogueScreenBehindVideo() {
   Ui().TriggerOpen("StorySequenceFocus");
 }
 
@@ -138,7 +139,7 @@ Routine ShowIntroVideo() {
   const UiIntentRef videoArguments = UiIntentFactory::Create(
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
-  OpenDialogueScreenForNextStory();
+  OpenDialogueScreenBehindVideo();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoArguments);
   // If the player skips the film at once, the loading screen would be visible again.

@@ -43,10 +43,12 @@ class ScriptStoryteller : public Storyteller {
 
   void EndAllChatters() override { Chatter().EndAllChatters(); }
   void ResumeChatters() override { Chatter().ResumeChatters(); }
-  void UpdateAvailableChatters() override { Chatter().CheckForNewAvailableChatter(false); }
+  void UpdateAvailableChatters() override {
+    Chatter().CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/false);
+  }
 
   void RemoveWallpapersAndFloorings() override { Executor().Furnisher->RemoveWallpapersAndFloorings(); }
-  void ClearWorld() override {
+  void RemoveAllFurniture() override {
     Executor().Furnisher->Clear();
     TheCamera().StopFollowing();
     Executor().Furnisher->SetupEngineObjects();

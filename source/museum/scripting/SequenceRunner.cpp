@@ -61,7 +61,7 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
       characters_(std::move(characters)) {}
 
 void SequenceRunner::SetForegrounded(bool hasPlayersAttention) {
-  foregroundScripts_ = hasPlayersAttention ? focus_->JoinForegroundScripts() : nullptr;
+  foregroundScripts_ = hasPlayersAttention ? focus_->GetSharedForegroundState() : nullptr;
   if (!hasPlayersAttention) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
@@ -78,11 +78,13 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   if (foreground) pictures_.emplace(items_);
 
   for (size_t i = taskStartIndex; i < items_.size() && focus_; ++i) {
-    if (interruptFlag && interruptFlag->Value()) {
-      RunSequenceTasksInstant(i, -1);
+    const bool mustApplyOtherItemsAtOnce = interruptFlag && interruptFlag->Value();
+    if (mustApplyOtherItemsAtOnce) {
+      RunSequenceTasksInstant(i, /*endIndex=*/-1);
       break;
     }
-    if (Foregrounded() != foreground) {
+    const bool hasMovedToOrFromForeground = Foregrounded() != foreground;
+    if (hasMovedToOrFromForeground) {
       CoroutineDirector::StartCoroutine(ContinueInNewCoroutine(shared_from_this(), i));
       co_return;
     }

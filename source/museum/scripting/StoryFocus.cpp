@@ -58,9 +58,9 @@ void StoryFocus::StopAll() {
   if (!std::exchange(locks_, {}).empty()) ShowUsualMuseumButtons();
 }
 
-std::shared_ptr<StoryFocus::ForegroundScripts> StoryFocus::JoinForegroundScripts() {
+std::shared_ptr<StoryFocus::SharedForegroundState> StoryFocus::GetSharedForegroundState() {
   auto scripts = foregroundScripts_.lock();
-  if (!scripts) foregroundScripts_ = scripts = std::make_shared<ForegroundScripts>();
+  if (!scripts) foregroundScripts_ = scripts = std::make_shared<SharedForegroundState>();
   return scripts;
 }
 

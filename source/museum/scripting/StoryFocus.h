@@ -14,7 +14,7 @@ class SimpleCameraMovement;
 class StoryFocus : public Engine::Component {
  public:
   class Lock;
-  struct ForegroundScripts;
+  struct SharedForegroundState;
 
   Engine::Ref<SimpleCameraMovement> CameraMovement;
   std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
@@ -34,7 +34,7 @@ class StoryFocus : public Engine::Component {
   int TimesStoryWasStopped() const { return timesStopped_; }
   // Returns the state that all scripts in the foreground share, or a new one if there is no such script. It
   // exists until the last script has released it.
-  std::shared_ptr<ForegroundScripts> JoinForegroundScripts();
+  std::shared_ptr<SharedForegroundState> GetSharedForegroundState();
   // Returns whether the dialogue screen and the museum's usual buttons have finished their opening and
   // closing animations.
   bool CheckForegroundTransitionFinished() const;
@@ -55,14 +55,14 @@ class StoryFocus : public Engine::Component {
   void ClearSpokenLine();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::ScopedActivity>> locks_;
-  std::weak_ptr<ForegroundScripts> foregroundScripts_;
+  std::weak_ptr<SharedForegroundState> foregroundScripts_;
   std::shared_ptr<DialogueSlideIntent> latestLine_;  // the spoken line that was shown last
   int timesStopped_ = 0;
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
 };
 
-// A focus lock that is released by its destructor.
+// Keeps the player's attention on the story as long as this object exists.
 class StoryFocus::Lock {
  public:
   explicit Lock(StoryFocus& focus);
@@ -77,7 +77,7 @@ class StoryFocus::Lock {
 
 // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by the
 // first of them, because only the first one prepares the museum (see Opening.h).
-struct StoryFocus::ForegroundScripts {
+struct StoryFocus::SharedForegroundState {
   bool isPrepared = false;
 };
 

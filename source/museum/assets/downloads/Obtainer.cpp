@@ -92,9 +92,9 @@ void Obtainer<T>::Load() {
   cancelled_ = false;
   if (IsLoaded() || loading_) return;
   if (!AssetSettings::Current().AllowIndividualRemoteAssetLoading)
-    return GiveUp("it is not built in, and the download of single assets is switched off");
+    return GiveUpDownload("it is not built in, and the download of single assets is switched off");
   loading_ = true;
-  RunThrottled([this] { SendRequest(); });
+  RunWhenFrameHasTime([this] { SendDownloadRequest(); });
 }
 
 template <class T>
@@ -116,19 +116,19 @@ void Obtainer<T>::CheckLocks() {
     if (obtainer->retryCounter_ > 0) obtainer->Load();  // 0 if the asset was loaded or given up meanwhile
   });
   for (const auto& [id, obtainer] : obtainers.HeldObtainers) {
-    if (obtainer->CanBeUnloaded()) obtainer->Unload();
+    if (obtainer->CanAssetBeUnloaded()) obtainer->Unload();
   }
 }
 
 template <class T>
-bool Obtainer<T>::CanBeUnloaded() const {
+bool Obtainer<T>::CanAssetBeUnloaded() const {
   return (IsLoaded() || loading_) && lockCount_ == 0 && GameClock().realNow >= unloadTime_;
 }
 
 // Runs the step through the MethodThrottler, which limits the work in each frame. Steps for raw data take
 // hardly any time, so they run immediately.
 template <class T>
-void Obtainer<T>::RunThrottled(std::function<void()> step) {
+void Obtainer<T>::RunWhenFrameHasTime(std::function<void()> step) {
   if constexpr (std::is_same_v<Obtainer, DirectDataObtainer>) {
     step();
   } else {
@@ -137,10 +137,10 @@ void Obtainer<T>::RunThrottled(std::function<void()> step) {
 }
 
 template <class T>
-void Obtainer<T>::SendRequest() {
+void Obtainer<T>::SendDownloadRequest() {
   webRequest_ = Http::Get(location_);
   webRequest_->Then(*this, [this](const HttpResponse& response) {
-    response.Succeeded() ? DecodeDownloadedAsset(response) : LoadFailed(response.error);
+    response.Succeeded() ? DecodeDownloadedAsset(response) : OnDownloadFailed(response.error);
   });
 }
 
@@ -151,13 +151,13 @@ void Obtainer<T>::DecodeDownloadedAsset(const HttpResponse& response) {
   Background::Run([bytes = response.body, location = location_] {
     return TryDecode<T>(bytes, location);
   })->Then(*this, [this](const auto& decoded) {
-    if (!decoded.value) return LoadFailed(decoded.error);
-    RunThrottled([this, asset = decoded.value] { OnLoaded(asset); });
+    if (!decoded.value) return OnDownloadFailed(decoded.error);
+    RunWhenFrameHasTime([this, asset = decoded.value] { OnAssetLoaded(asset); });
   });
 }
 
 template <class T>
-void Obtainer<T>::OnLoaded(std::shared_ptr<T> asset) {
+void Obtainer<T>::OnAssetLoaded(std::shared_ptr<T> asset) {
   loading_ = failed_ = false;
   retryCounter_ = 0;
   webRequest_.reset();
@@ -167,15 +167,15 @@ void Obtainer<T>::OnLoaded(std::shared_ptr<T> asset) {
 }
 
 template <class T>
-void Obtainer<T>::LoadFailed(const std::string& error) {
+void Obtainer<T>::OnDownloadFailed(const std::string& error) {
   loading_ = false;
   webRequest_.reset();
-  if (++retryCounter_ >= kMaxAttempts) return GiveUp(error);
+  if (++retryCounter_ >= kMaxAttempts) return GiveUpDownload(error);
   Shared<ObtainersOfType>().QueuedRetries.push_back(this);
 }
 
 template <class T>
-void Obtainer<T>::GiveUp(const std::string& error) {
+void Obtainer<T>::GiveUpDownload(const std::string& error) {
   ReportError("The asset at \"{}\" could not be obtained: {}", location_, error);
   failed_ = true;
   retryCounter_ = 0;

@@ -58,7 +58,8 @@ class Obtainer : public Engine::Object {
   // attempt.
   void ClearRetryCounter();
 
-  // Repeats failed downloads and unloads assets without locks. It is called automatically once a second.
+  // Repeats failed downloads, and unloads assets that no code has locked with Obtain. It is called
+  // automatically once a second.
   static void CheckLocks();
 
  private:
@@ -66,14 +67,14 @@ class Obtainer : public Engine::Object {
 
   explicit Obtainer(std::string location) : location_(std::move(location)) {}
 
-  void RunThrottled(std::function<void()> step);
-  void SendRequest();
+  void RunWhenFrameHasTime(std::function<void()> step);
+  void SendDownloadRequest();
   void DecodeDownloadedAsset(const Engine::HttpResponse& response);
-  void OnLoaded(std::shared_ptr<T> asset);
-  void LoadFailed(const std::string& error);
-  void GiveUp(const std::string& error);
+  void OnAssetLoaded(std::shared_ptr<T> asset);
+  void OnDownloadFailed(const std::string& error);
+  void GiveUpDownload(const std::string& error);
   void CallCompletionCallbacks();
-  bool CanBeUnloaded() const;
+  bool CanAssetBeUnloaded() const;
 
   const std::string location_;
   std::shared_ptr<T> asset_;

@@ -19,7 +19,7 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  bool wifi = true;  // the last result of RequestToUseMobileDataAsync
+  bool wifi = true;  // the last answer to the question whether mobile data may be used
 };
 
 }  // namespace Vantorel::Museum

@@ -79,7 +79,8 @@ Routine EnsureEmail(SocialUser social) {
   co_await Auth().SetEmail(social.email);
 }
 
-// Replaces the anonymous session also if the link has succeeded and the account stays the same.
+// Logs the anonymous player out and in again with the social login. This is also done if the anonymous
+// account has been linked to the social login, although the account stays the same then.
 Routine RestartSessionWithSocialLogin(SocialUser social) {
   co_await PlayerService::Logout();
   co_await SignInAs(social);

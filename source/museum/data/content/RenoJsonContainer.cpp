@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-// All ids in one of the container's lists.
+// All ids in one list of the museum's content, such as the list of rooms.
 template <class Id>
 struct IdList {
   template <class R>

@@ -37,17 +37,20 @@ void MarkGroupsInCall(const ActionCallDefinition& call, const ActionMetadata& ac
   }
 }
 
+// Returns the action with which scripts let the player choose the look (appearance) of a group.
+std::optional<ActionMetadata> FindActionForChoosingLookOfGroup() {
+  for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
+    if (action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices") return action;
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings) {
   std::ranges::for_each(groupsFromSettings, MarkAsUpgradeGroup);
-
-  const auto actions = RenoDatabase::AllActionMetadatas();
-  const auto letsPlayerChooseLookOfGroup = [](const ActionMetadata& action) {
-    return action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices";
-  };
-  const auto lookChoice = std::ranges::find_if(actions, letsPlayerChooseLookOfGroup);
-  if (lookChoice == actions.end() || lookChoice->ActionId == 0) {
+  const auto lookChoice = FindActionForChoosingLookOfGroup();
+  if (!lookChoice || lookChoice->ActionId == 0) {
     Engine::ReportError("Could not find group upgrade action!");
     return;
   }

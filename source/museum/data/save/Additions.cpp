@@ -15,12 +15,12 @@ bool IsObjectInSave(const SaveFile& save, ObjectId objectId) {
 
 // Returns whether a script call changes an object, a group or a room that the save doesn't contain. The first
 // argument of the call identifies the object, group or room.
-bool ChangesContentAddedAfterSave(const ActionCallDefinition& call, const SaveFile& save) {
+bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFile& save) {
   const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
   if (!action || call.Arguments.empty()) return false;
   // This call copies the look of another object, which the player may have changed since then.
-  const bool copiesLookThatPlayerMayHaveChanged = action->EngineId == "TransferPlacementIndex";
-  if (copiesLookThatPlayerMayHaveChanged) return false;
+  const bool wouldCopyLookThatPlayerChoseLater = action->EngineId == "TransferPlacementIndex";
+  if (wouldCopyLookThatPlayerChoseLater) return false;
   const ArgumentValue& changedItem = call.Arguments.front();
   if (action->EngineId == "UnlockRoom")
     return std::ranges::count(save.RoomStates, changedItem.StringValue, &RoomState::RoomId) == 0;
@@ -32,8 +32,9 @@ bool ChangesContentAddedAfterSave(const ActionCallDefinition& call, const SaveFi
          std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
 }
 
-// Repeats the calls of a completed task's script that change content which the save doesn't contain.
-void RepeatCallsForContentAddedAfterSave(const SequenceDefinition& completedScript, const SaveFile& save) {
+// Repeats some calls of a completed task's script: those that change an object, a group or a room that the
+// save doesn't contain.
+void RepeatScriptForContentMissingInSave(const SequenceDefinition& completedScript, const SaveFile& save) {
   // Copies, because the script calls can change the database.
   const SequenceId sequenceId = completedScript.SequenceItemId;
   const std::vector<SequenceItemId> items = completedScript.ChildSequenceItemIds;
@@ -41,7 +42,7 @@ void RepeatCallsForContentAddedAfterSave(const SequenceDefinition& completedScri
     const auto* call = items[i].Type == SequenceItemId::kActionCall
                            ? RenoDatabase::ActionCallDefinition(items[i].Id)
                            : nullptr;
-    if (call && ChangesContentAddedAfterSave(*call, save))
+    if (call && ChangesContentMissingInSave(*call, save))
       Story().ExecuteSequenceImmediate(sequenceId, i, i + 1);
   }
 }
@@ -77,7 +78,7 @@ void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save) {
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
-    if (sequence) RepeatCallsForContentAddedAfterSave(*sequence, save);
+    if (sequence) RepeatScriptForContentMissingInSave(*sequence, save);
   }
 }
 

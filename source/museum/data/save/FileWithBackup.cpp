@@ -20,13 +20,14 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
-    // The loader is also called for an unreadable file, so that it knows that there was a save.
-    const std::string damage = loadTextAndFindDamage(text.value_or(""));
-    const bool isReadable = text.has_value();
-    if (!isReadable) {
+    if (!text) {
+      // The loader is also called for an unreadable file, so that it knows that there was a save.
+      const std::string emptyTextForUnreadableFile;
+      std::ignore = loadTextAndFindDamage(emptyTextForUnreadableFile);
       RenameDamagedFile(file, "it can't be read");
       continue;
     }
+    const std::string damage = loadTextAndFindDamage(*text);
     if (damage == kNoDamage) return;
     ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
     WriteCopy(file, *text, "damaged");

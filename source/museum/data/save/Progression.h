@@ -23,7 +23,7 @@ class Progression {
   // Call this instead of Load to start a new game even if there is a save.
   static void StartWithoutLoadingSave();
 
-  // Before SetInGame(true), only Commit and saves with `force` are written.
+  // Until SetInGame(true) is called, the game is saved only by Commit, and by Save with `force`.
   static bool InGame();
   static void SetInGame(bool hasGameBegun);
 
@@ -56,8 +56,8 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // The placement's id for furniture, or its index for walls and floors. 0 is the look with
-  // which the object starts.
+  // Stores the current look (placement) of an object: its id for furniture, or its index for walls and
+  // floors. 0 is the look with which the object starts.
   static void SetObjectPlacement(ObjectId objectId, int lookIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);

@@ -146,7 +146,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   if (!canSave) return {};
   const bool areMoreChangesComing = combineDepth_ > 0;
   if (areMoreChangesComing) {
-    SaveAfterLastChange(saveRemote);
+    SaveAfterCombinedChanges(saveRemote);
     return {};
   }
   SaveFile save = CreateAndWriteSave(mode);
@@ -155,7 +155,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
 }
 
 // Tells SaveOnceAfter, which is running now, to save the game at its end.
-void SaveKeeper::SaveAfterLastChange(bool saveRemote) {
+void SaveKeeper::SaveAfterCombinedChanges(bool saveRemote) {
   const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
   uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
 }
@@ -227,9 +227,9 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return purchase ? purchase->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
-// Writes the file at once and not in the background. One of its texts can be the id of the model that a piece
-// of furniture shows, and the next save doesn't contain this id. Only a few scripts store texts, so this is
-// rare.
+// Writes the text to its file at once, and not together with the next save. It can be the id of the model
+// that a piece of furniture shows, which the save itself doesn't contain. Only a few scripts store texts, so
+// this is rare.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();

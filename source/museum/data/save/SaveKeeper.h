@@ -53,7 +53,7 @@ class SaveKeeper : public Engine::Object {
   Engine::Routine ChooseAndRestoreSave(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
   bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
-  void SaveAfterLastChange(bool saveRemote);
+  void SaveAfterCombinedChanges(bool saveRemote);
   SaveFile CreateAndWriteSave(WriteMode mode);
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);

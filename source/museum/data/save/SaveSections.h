@@ -36,7 +36,7 @@ struct SaveSections {
   // The darkness must change without a transition.
   Engine::Event<const std::string&> RoomUnlocked, RoomFinished;
   Engine::Event<const std::string&, float> RoomDarkness;
-  // Raised to play the music of this pool, with a cross-fade of one second.
+  // Raised to play music from this group of tracks, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
   // Raised only if it was night in the museum when the save was made.

@@ -109,7 +109,7 @@ void StopStoryAndRemoveFurniture() {
   TaskRunner::AbandonAll();
   Story().StopAll();
   if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
-  Story().ClearWorld();
+  Story().RemoveAllFurniture();
 }
 
 void RebuildMuseumFromOriginalContent() {

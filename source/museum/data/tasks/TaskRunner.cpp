@@ -93,18 +93,19 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int openCountBeforeTask = Story().CountOpenScriptsAndScreens();
+  const int openBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  // Some of the older scripts and screens may have closed during the task.
-  const int olderOnesStillOpen = std::min(openCountBeforeTask, Story().CountOpenScriptsAndScreens());
+  // Some scripts and screens that were open before the task may have closed during it.
+  const int openAfterScript = Story().CountOpenScriptsAndScreens();
+  const int openWithoutThisTask = std::min(openBeforeTask, openAfterScript);
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
   const auto areScreensOfTaskClosed = [&] {
-    return Story().CountOpenScriptsAndScreens() <= olderOnesStillOpen;
+    return Story().CountOpenScriptsAndScreens() <= openWithoutThisTask;
   };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();

@@ -7,21 +7,22 @@ namespace Vantorel::Museum {
 
 using namespace Zelbrook::Utils;
 
-std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& museumContent) {
-  std::string csvColumn;
-  std::set<std::string> addedCells;
-  const auto addText = [&](const std::string& text) {
-    const std::string cell = Encoding::CsvEncode(Parsing::Trimmed(text));
-    if (addedCells.insert(cell).second) csvColumn += cell + '\n';
+std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& contentFromJsonFiles) {
+  std::string textsToTranslateAsCsv;
+  std::set<std::string> addedRows;
+  const auto addRowUnlessDuplicate = [&](const std::string& text) {
+    const std::string row = Encoding::CsvEncode(Parsing::Trimmed(text));
+    if (addedRows.insert(row).second) textsToTranslateAsCsv += row + '\n';
   };
-  for (const auto& slide : museumContent.SequenceData.DialogueSlides) addText(slide.DialogueText);
-  for (const auto& object : museumContent.Objects) {
+  for (const auto& slide : contentFromJsonFiles.SequenceData.DialogueSlides)
+    addRowUnlessDuplicate(slide.DialogueText);
+  for (const auto& object : contentFromJsonFiles.Objects) {
     for (const auto& placement : object.Placements) {
-      if (!Parsing::IsBlank(placement.Name)) addText(placement.Name);
+      if (!Parsing::IsBlank(placement.Name)) addRowUnlessDuplicate(placement.Name);
     }
   }
-  for (const auto& task : museumContent.Tasks) addText(task.Name);
-  return csvColumn.erase(csvColumn.find_last_not_of('\n') + 1);
+  for (const auto& task : contentFromJsonFiles.Tasks) addRowUnlessDuplicate(task.Name);
+  return textsToTranslateAsCsv.erase(textsToTranslateAsCsv.find_last_not_of('\n') + 1);
 }
 
 }  // namespace Vantorel::Museum

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 // The animation belongs to the node `alt`, so it continues when this component's own node is deactivated.
-void UiExclusiveToggle::FadeNodeOfDisabledState(bool fadesIn) {
+void UiExclusiveToggle::FadePictureOfOffState(bool fadesIn) {
   fade_.Kill();
   if (!alt) return;
   if (fadesIn) alt->SetActive(true);

@@ -13,9 +13,9 @@ class UiExclusiveToggle : public Engine::Widget {
   FIELDS(alt, transitionTime)
 
  private:
-  void OnEnable() override { FadeNodeOfDisabledState(false); }
-  void OnDisable() override { FadeNodeOfDisabledState(true); }
-  void FadeNodeOfDisabledState(bool fadesIn);
+  void OnEnable() override { FadePictureOfOffState(false); }
+  void OnDisable() override { FadePictureOfOffState(true); }
+  void FadePictureOfOffState(bool fadesIn);
 
   Engine::Motion fade_;
 };

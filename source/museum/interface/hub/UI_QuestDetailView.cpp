@@ -22,11 +22,13 @@ void UI_QuestDetailView::Render(const QuestProgress& progress) {
   preview->Show(quest.scenes[level], progress.ThumbFile(level));
   ShowRewards(rewardIcons, quest.rewards);
 
+  const bool canBePlayed = progress.CanBePlayed();
+  Engine::RectNode& shadeOverPreview = *previewImgDisabledClone;
   statusInfo_txt->SetText(StatusText(state));
   lockIcon->SetActive(state == QuestState::LOCKED);
-  previewImgDisabledClone->SetActive(!progress.CanBePlayed());
-  play_btn->SetActive(progress.CanBePlayed());
-  progressBar->Self().SetActive(progress.CanBePlayed());
+  shadeOverPreview.SetActive(!canBePlayed);
+  play_btn->SetActive(canBePlayed);
+  progressBar->Self().SetActive(canBePlayed);
   progressBar->SetValue(progress.CompletedFraction());
   progress_txt->SetText(fmt::format(fmt::runtime(Localized("Scene {} of {}")), level + 1, quest.NumScenes()));
 }

@@ -103,8 +103,9 @@ void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& r
   if (!download_) return;
   const auto showFailDialog = [this] { ShowFailDialog(/*shown=*/true); };
   RestartTimeout(showFailDialog);
-  // Without any connection, don't ask whether mobile data may be used. The loader for the game's own server
-  // answers this question with yes by itself, so the download would fail and start again without end.
+  // Without any connection, don't ask whether mobile data may be used. If the packs come from the game's own
+  // server, the answer is always yes and the download starts again, so it would fail and start again without
+  // end.
   const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;
   const bool hasMobileConnection = report.error != PackError::NetworkError;
   if (isWaitingForWifi && hasMobileConnection) return AskToUseMobileData();

@@ -54,7 +54,7 @@ void UiObjectChoiceDialog::CreatePanels() {
 }
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
-  const ModelDefinition* model = FindModelAndNameChoice(dialogArguments_->UpgradeChoices[index]);
+  const ModelDefinition* model = FindModelAndSetNameOf(dialogArguments_->UpgradeChoices[index]);
   if (!model) return {};
 
   RectNode& rowOfPanels = *ChoiceSelectionTransform;
@@ -65,7 +65,7 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
   return panel;
 }
 
-const ModelDefinition* UiObjectChoiceDialog::FindModelAndNameChoice(UpgradeChoice& choice) const {
+const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetNameOf(UpgradeChoice& choice) const {
   const PlacementDefinition* placement = FindLookForPreview(choice);
   if (!placement) return nullptr;
   const auto* model = RenoDatabase::ModelDefinition(

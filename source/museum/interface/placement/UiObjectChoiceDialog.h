@@ -56,11 +56,11 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CreatePanels();
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
   // Returns the model whose picture the panel shows, or null. Also gives the choice its name.
-  const ModelDefinition* FindModelAndNameChoice(UpgradeChoice& choice) const;
+  const ModelDefinition* FindModelAndSetNameOf(UpgradeChoice& choice) const;
   void MoveNamePanelTo(int choiceIndex);
   float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;
-  // Sends the result to the code that opened the dialog and removes the pictures.
+  // Sends the result to the code that opened the dialog, and removes the pictures of the choices.
   void EndChoiceInProgress();
   Engine::Routine ChooseAutomatically();
 

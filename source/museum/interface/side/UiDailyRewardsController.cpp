@@ -55,15 +55,15 @@ void UiDailyRewardsController::ShowClaimableCoins() {
 
 void UiDailyRewardsController::GenerateCards() {
   const RenoJsonContainer& data = *MetagameSettings::Current().RenovationGameData();
-  for (const ReturnRewardDefinition& day : data.DailyRewards | std::views::take(maxRewards)) {
-    const auto group =
-        std::ranges::find(data.RewardGroups, day.RewardGroupId, &RewardGroupDefinition::RewardGroupId);
+  for (const ReturnRewardDefinition& dailyReward : data.DailyRewards | std::views::take(maxRewards)) {
+    const auto group = std::ranges::find(data.RewardGroups, dailyReward.RewardGroupId,
+                                         &RewardGroupDefinition::RewardGroupId);
     if (group == data.RewardGroups.end()) continue;
     const bool hasOnlyCoins = std::ranges::all_of(group->Rewards, IsCoins);
     const auto& cardTemplate = hasOnlyCoins ? coinCard : card;
     UiDailyRewardBase& dayCard = *cardTemplate->Copy(*container).GetInChildren<UiDailyRewardBase>();
-    const bool isLastDay = day.Day == maxRewards;
-    const bool isClaimable = dayCard.Init(group->Rewards, day.Day, isLastDay);
+    const bool isLastDay = dailyReward.Day == maxRewards;
+    const bool isClaimable = dayCard.Init(group->Rewards, dailyReward.Day, isLastDay);
     if (isClaimable) claimableCards_.emplace_back(dayCard);
     animatedItems_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);

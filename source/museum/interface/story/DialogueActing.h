@@ -30,8 +30,8 @@ class DialogueActing {
   struct Participant {
     Engine::Ref<CharacterInstance> character;
     std::span<const std::string> reactions;  // reactions that fit the character's mood
-    double nextReactionTime = 0;  // time of the next reaction, which is later if the character is busy
-    std::string firstReaction;    // if it is empty, one of `reactions` is played
+    double nextReactionTime = 0;             // earliest time of the next reaction
+    std::string firstReaction;               // if it is empty, one of `reactions` is played
   };
 
   Engine::Ref<WorldCharacterManager> characters_;

@@ -30,17 +30,17 @@ constexpr std::array kMouthShapes{kHalfOpenMouth, kRoundMouth,    kPaintedMouth,
 
 }  // namespace
 
-auto PortraitSide::FindPortrait(const CharacterDefinition& character, int stateId)
-    -> std::optional<Portrait> {
-  const auto state = std::ranges::find(character.DialogueSlideStates, stateId, &DialogueSlideState::StateId);
-  if (state == character.DialogueSlideStates.end()) return std::nullopt;
-  const auto* asset = RenoDatabase::AssetDefinition(
-      state->AssetId,
-      fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}", stateId,
+auto PortraitSide::FindPortrait(const CharacterDefinition& character, int moodId) -> std::optional<Portrait> {
+  const auto& moods = character.DialogueSlideStates;
+  const auto mood = std::ranges::find(moods, moodId, &DialogueSlideState::StateId);
+  if (mood == moods.end()) return std::nullopt;
+  const auto* picture = RenoDatabase::AssetDefinition(
+      mood->AssetId,
+      fmt::format("Referenced from the character state with ID {} on character '{}' with ID {}", moodId,
                   character.Name, character.CharacterId));
-  if (!asset) return std::nullopt;
-  Portrait portrait{*asset};
-  for (const AssetId id : state->PartAssetIds) {
+  if (!picture) return std::nullopt;
+  Portrait portrait{*picture};
+  for (const AssetId id : mood->PartAssetIds) {
     if (const auto* part = RenoDatabase::AssetDefinition(id)) portrait.parts.push_back(*part);
   }
   return portrait;
@@ -76,8 +76,8 @@ void PortraitSide::BlinkAndMoveMouth(double now, const Posture& posture) {
   }
 }
 
-// Returns how far the breathing lifts the shoulders now. The pivot shifts the rhythm, so that the two
-// characters don't breathe at the same time.
+// Returns how far the breathing lifts the shoulders now. The pivot is different on the left and on the right
+// side. It shifts the rhythm, so that the two characters don't breathe at the same time.
 float PortraitSide::BreathingRise(double now) const {
   const double breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
   const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
@@ -101,7 +101,7 @@ void PortraitSide::BeginSpokenLine(bool isSpeaker) {
   mouthRestTime_ = GameClock().now + kMouthRestDelayAfterListening;
 }
 
-PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
+PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId actorId, int moodId) {
   constexpr double kNoArrivalDelay = 0;
   FinishTransition();
   HideEyelidsAndMouth();  // they belong to the previous portrait
@@ -115,9 +115,9 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   if (!character) return kNoArrivalDelay;
 
   const bool isNewCharacter = std::exchange(actorId_, actorId) != actorId;
-  const bool isNewPortrait = std::exchange(portraitStateId_, portraitStateId) != portraitStateId;
+  const bool isNewPortrait = std::exchange(moodId_, moodId) != moodId;
   const bool wasSideEmpty = std::exchange(isEmpty_, false);
-  PrepareNextPortrait(*character, portraitStateId);
+  PrepareNextPortrait(*character, moodId);
   if (isNewCharacter) return SlideInNextCharacter(wasSideEmpty);
   const bool canCrossFade = nextPortrait_ && isNewPortrait && !wasSideEmpty;
   canCrossFade ? CrossFadeToNextPortrait() : ShowNextPortrait();
@@ -128,12 +128,12 @@ void PortraitSide::HideEyelidsAndMouth() {
   for (const auto& part : Parts) part->SetEnabled(false);
 }
 
-void PortraitSide::PrepareNextPortrait(const CharacterDefinition& character, int portraitStateId) {
+void PortraitSide::PrepareNextPortrait(const CharacterDefinition& character, int moodId) {
   nextName_ = character.Name;
-  const auto& states = character.DialogueSlideStates;
-  const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
-  mood_ = state == states.end() ? "" : state->Name;
-  nextPortrait_ = FindPortrait(character, portraitStateId);
+  const auto& moods = character.DialogueSlideStates;
+  const auto mood = std::ranges::find(moods, moodId, &DialogueSlideState::StateId);
+  mood_ = mood == moods.end() ? "" : mood->Name;
+  nextPortrait_ = FindPortrait(character, moodId);
 }
 
 void PortraitSide::Clear() {

@@ -24,10 +24,10 @@ class PortraitSide : public Engine::Widget {
 
   using SecondsUntilArrival = double;
 
-  // Shows a character. `portraitStateId` selects the portrait from the character's DialogueSlideStates. A new
+  // Shows a character. `moodId` selects the portrait from the character's DialogueSlideStates. A new
   // character slides in, and another portrait of the same character fades in. If the id is below 1, this side
   // of the dialogue screen becomes empty. Returns the seconds until a new character has arrived.
-  SecondsUntilArrival UpdateCharacter(CharacterId actorId, int portraitStateId);
+  SecondsUntilArrival UpdateCharacter(CharacterId actorId, int moodId);
   // Skips the rest of a slide or fade.
   void UpdatePortraitInstant() { FinishTransition(); }
   void SetTalking(bool talking);
@@ -44,12 +44,12 @@ class PortraitSide : public Engine::Widget {
   void OnCreate() override;
   void OnFrame() override;
 
-  static std::optional<Portrait> FindPortrait(const CharacterDefinition& character, int stateId);
+  static std::optional<Portrait> FindPortrait(const CharacterDefinition& character, int moodId);
   float BreathingRise(double now) const;
   void ScheduleNextBlink(double now);
   void BlinkAndMoveMouth(double now, const Posture& posture);
   size_t ChooseMouth(double now) const;
-  void PrepareNextPortrait(const CharacterDefinition& character, int portraitStateId);
+  void PrepareNextPortrait(const CharacterDefinition& character, int moodId);
   void Clear();
   void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
@@ -69,7 +69,7 @@ class PortraitSide : public Engine::Widget {
   };
 
   CharacterId actorId_;
-  int portraitStateId_ = -1;
+  int moodId_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::string nextName_, mood_;
   std::optional<Portrait> nextPortrait_;

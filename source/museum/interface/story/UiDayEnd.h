@@ -8,7 +8,8 @@
 namespace Vantorel::Museum {
 
 // Shows the end of a day in the story: dusk, the night and the new morning. It also announces the night mode.
-// The script that opens this screen has to wait only in the phases Sleep and Wake.
+// A script opens the screen for one phase at a time (see DayEndPhase), and waits for it only in the phases
+// Sleep and Wake.
 class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Graphic> Vignette, FadeCover;

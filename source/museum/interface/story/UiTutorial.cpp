@@ -91,8 +91,10 @@ void UiTutorial::OnFrame() {
     case Step::OpenTaskList:
       return GuideToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
-      if (!IsShowing(TasksUi))
-        return CloseAndSetStep(TaskRunner::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
+      if (!IsShowing(TasksUi)) {
+        const bool hasStoryOfTaskBegun = TaskRunner::IsRunning(settings.TutorialTask1);
+        return CloseAndSetStep(hasStoryOfTaskBegun ? Step::WatchStoryOfTask : Step::Done);
+      }
       return SetPrompt(Localized("Complete the task!"), FindTaskButton(settings.TutorialTask1));
     case Step::OpenTaskListAgain:
       return GuideToTask(settings.TutorialTask2, Step::SelectTask);
@@ -107,7 +109,7 @@ void UiTutorial::OnFrame() {
       return SetPrompt(Localized("Play the level to earn another star"),
                        FindControl(MoreStarsUi, "PlayButton"));
     case Step::InFirstLevel:
-    case Step::TaskPlays:
+    case Step::WatchStoryOfTask:
     case Step::Done:
       return;
   }
@@ -135,7 +137,7 @@ void UiTutorial::OnCloseAnimationBegin() {
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
   // level.
   if (IsAlive() && !MetagameState::Current().IsShown()) SetTextVisible(false);
-  if (step_ != Step::TaskPlays) {
+  if (step_ != Step::WatchStoryOfTask) {
     step_ = Step::Done;
     activity_.reset();
   }

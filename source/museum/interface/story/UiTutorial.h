@@ -22,12 +22,12 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  // During TaskPlays, the tutorial is hidden but its activity continues.
+  // During WatchStoryOfTask, the tutorial is hidden but its activity continues.
   enum class Step {
     InFirstLevel,
     OpenTaskList,
     CompleteTask,
-    TaskPlays,
+    WatchStoryOfTask,
     OpenTaskListAgain,
     SelectTask,
     EarnStars,

@@ -182,13 +182,16 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
   const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
   std::erase_if(runningChatters_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
-  CheckForNewAvailableChatter(/*mustQueueTriggeredChatters=*/true);
-  if (const auto queuedScript = chatterList_.TakeQueuedChatter(kNoParticularCharacter))
-    ExecuteChatter(*queuedScript);
-
+  StartQueuedChatter();
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
   if (!IsAnyoneWalkingHomeAfterScript()) StartChatterOrPastimes(idleCharacters);
+}
+
+void ChatterChecker::StartQueuedChatter() {
+  CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/true);
+  if (const auto queuedScript = chatterList_.TakeQueuedChatter(kNoParticularCharacter))
+    ExecuteChatter(*queuedScript);
 }
 
 void ChatterChecker::StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters) {
@@ -278,9 +281,9 @@ void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& charact
   character.LastActive = lastRealActivity;  // looking about doesn't count as an activity
 }
 
-void ChatterChecker::CheckForNewAvailableChatter(bool mustQueueTriggeredChatters) {
+void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue) {
   chatterList_.CheckForNewAvailableChatter(
-      mustQueueTriggeredChatters, GameClock().now, [this](const std::string& roomId) {
+      mayAddNewScriptsToQueue, GameClock().now, [this](const std::string& roomId) {
         const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
         return !room || room->Unlocked;
       });

@@ -29,7 +29,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   float PostponeDuration = 0;  // seconds before the first check for idle characters
   FIELDS(SequenceExecutor, PostponeDuration)
 
-  // Starts a chatter script. Unless `testing` is true, the script can't be chosen again for a while.
+  // Starts a chatter script, a short script that characters play between tasks. Unless `testing` is true, the
+  // script can't be chosen again for a while.
   void ExecuteChatter(ChatterId chatterId, bool testing = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
@@ -39,7 +40,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     return IsBlockedByRunningChatter(GetChatterInfo(chatterId));
   }
 
-  void CheckForNewAvailableChatter(bool mustQueueTriggeredChatters);
+  void CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue);
   const std::vector<ChatterId>& AvailableChatter() const { return chatterList_.AvailableChatter(); }
   void Clear() { chatterList_.Clear(); }
 
@@ -58,6 +59,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
   void OnFrame() override;
   void StartActivitiesOfIdleCharacters();
+  // Starts the next queued chatter script that belongs to no particular character.
+  void StartQueuedChatter();
   // Starts a chatter script or a pastime for characters who have waited long, and at random for others.
   void StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters);
   std::vector<CharacterInstance*> IdleCharacters() const;
@@ -67,8 +70,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
   void StartChatterOrPastime(CharacterInstance& character);
-  // Returns a chatter script for the character, or nullopt. A visible character gets a script that plays in
-  // the picture, unless too many others are there or no script is possible there.
+  // Returns a short script that the idle character can play now, or nullopt. A visible character gets a
+  // script that plays in view of the camera, unless too many others are there or no script is possible there.
   std::optional<ChatterId> ChooseChatterScript(const CharacterInstance& character) const;
   std::optional<ChatterId> PreferScriptOffScreen(Candidates scripts,
                                                  const CharacterInstance& character) const;
@@ -88,7 +91,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void StrollOrLookAround(CharacterInstance& character);
   void TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
-  // invisible character always stays, and others often do, unless something covers them.
+  // invisible character always stays. A visible one often stays, too, unless it is covered on the screen or
+  // hides a sitting character.
   std::optional<WaypointId> PickWaypointForStroll(const CharacterInstance& character) const;
   std::optional<WaypointId> FindFreeWaypoint(
       const CharacterInstance& character,
@@ -109,7 +113,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool AreWalkPathsClear(const ChatterInfo& script) const;
   bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlockedByRunningChatter(const ChatterInfo& newScript) const;
-  // Returns whether no spoken chatter script is running, and none has begun in the last seconds.
+  // Returns whether no idle character speaks in a chatter script now, and none has begun to in the last
+  // seconds.
   bool IsNobodySpeaking() const;
 
   struct Running {

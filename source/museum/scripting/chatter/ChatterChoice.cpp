@@ -123,13 +123,14 @@ ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const Char
     Candidate candidate{chatterId, GetChatterInfo(chatterId)};
     const RoomDefinition* room = character.CurrentRoom();
     const bool isInSameRoom = !room || room->RoomId == chatter->RoomId;
-    if (CharacterInstance::IsInPicture(PlacesOf(candidate.info, character).back())) {
+    const bool isPlayedInPicture = CharacterInstance::IsInPicture(PlacesOf(candidate.info, character).back());
+    if (isPlayedInPicture) {
       if (canBeInPicture && (isInSameRoom || !candidate.info.Walks.empty()))
         candidates.onScreen.push_back(std::move(candidate));
       continue;
     }
-    // A chatter script in another room is possible only for a single character. Any other characters would
-    // have to wait there until the first one has arrived.
+    // An idle character can go to another room for a short script, but only if it plays this script alone.
+    // Any other characters would have to wait there until the first one has arrived.
     const auto canChangeRoom = [&] {
       return !HasOtherCharacters(candidate.info) &&
              (isCrowded || Shared<Random>().Fraction() <= kChanceOfOtherRoom);
@@ -145,7 +146,7 @@ std::optional<ChatterId> ChatterChecker::PickPossibleChatterScript(std::vector<C
   const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
   const auto rank = [&](const Candidate& candidate) {
     const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(candidate.chatterId);
-    // The first condition of a chatter is usually the task after which it becomes available.
+    // The first condition of a script is usually the task after which the script becomes available.
     const auto& conditions = chatter.AvailabilityConditionals;
     const auto taskId = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
     const auto task = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(taskId.value_or(0)));
@@ -154,7 +155,7 @@ std::optional<ChatterId> ChatterChecker::PickPossibleChatterScript(std::vector<C
   };
   std::ranges::stable_sort(candidates, {}, rank);
   while (!candidates.empty()) {
-    // The square makes the first plans more likely.
+    // Squaring the random number makes the first candidates more likely.
     const float fraction = Shared<Random>().Fraction();
     const auto index = static_cast<int>(fraction * fraction * static_cast<float>(candidates.size()));
     const auto candidate = candidates.begin() + index;

@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-void ChatterList::CheckForNewAvailableChatter(bool mustQueueTriggeredChatters, double now,
+void ChatterList::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue, double now,
                                               const IsRoomOpen& isRoomOpen) {
   for (const auto& [id, chatter] : RenoDatabase::Rows<ChatterDefinition>()) {
     const bool isAvailable = chatter.DisabledUntil < now && CheckConditionals(chatter) &&
@@ -16,7 +16,7 @@ void ChatterList::CheckForNewAvailableChatter(bool mustQueueTriggeredChatters, d
     } else if (std::ranges::find(available_, id) == available_.end()) {
       available_.push_back(id);
       const bool isFirstTime = chatter.TriggerOnAvailable && triggersConsumed_.insert(id).second;
-      if (isFirstTime && mustQueueTriggeredChatters) queued_.push_back(id);
+      if (isFirstTime && mayAddNewScriptsToQueue) queued_.push_back(id);
     }
   }
 }

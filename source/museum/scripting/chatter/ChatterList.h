@@ -15,9 +15,9 @@ class ChatterList {
   using IsRoomOpen = std::function<bool(const std::string& roomId)>;
 
   // Updates the list of available chatter scripts and the queue. The first time that a script with
-  // TriggerOnAvailable becomes available, it is added to the queue, but only if mustQueueTriggeredChatters is
+  // TriggerOnAvailable becomes available, it is added to the queue, but only if mayAddNewScriptsToQueue is
   // true.
-  void CheckForNewAvailableChatter(bool mustQueueTriggeredChatters, double now, const IsRoomOpen& isRoomOpen);
+  void CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue, double now, const IsRoomOpen& isRoomOpen);
   static bool CheckConditionals(const ChatterDefinition& chatterScript);
 
   // The available chatter scripts, in the order in which they became available.

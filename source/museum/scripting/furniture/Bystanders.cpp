@@ -72,7 +72,8 @@ struct PossibleFurnitureWorker {
            CanHideEachOtherOnScreen(offsetFromTool, kMaxHeightDifference);
   }
 
-  // The same after the worker has stepped back, which happens before the new furniture appears.
+  // Like IsBlockedBy, but for the worker's position after stepping back, which happens before the new
+  // furniture appears.
   bool IsBlockedAfterStepBackBy(Vec3 otherPlace) const {
     constexpr float kStepBack = 0.5f;
     return IsBlockedBy(otherPlace + kStepBack * directionToFurniture);
@@ -234,27 +235,37 @@ bool HasFinishedWorking(CharacterId id) {
   return !worker || WorkBehaviourOf(*worker)->HasFinishedWork();
 }
 
+// A rectangle on the screen, measured like ScreenOffset.
+struct ScreenArea {
+  Vec2 centre{0}, halfSize{0};
+};
+
+// Returns the area that contains all people who stand at these positions, and some space around them.
+ScreenArea AreaAround(const std::vector<Vec3>& people) {
+  constexpr float kHalfBodyWidth = 0.35f, kBodyHeight = 1.85f;
+  constexpr Vec2 kSpaceAround{0.8f, 0.5f};
+  Vec2 lowerLeft = ScreenOffset(people.front()), upperRight = lowerLeft;
+  for (const Vec3 feet : people) {
+    lowerLeft = glm::min(lowerLeft, ScreenOffset(feet) - Vec2(kHalfBodyWidth, 0));
+    upperRight = glm::max(upperRight, ScreenOffset(feet) + Vec2(kHalfBodyWidth, kBodyHeight));
+  }
+  return {.centre = (lowerLeft + upperRight) / 2.f,
+          .halfSize = (upperRight - lowerLeft) / 2.f + kSpaceAround};
+}
+
 // Returns a closer view of the working characters and as much of the furniture as fits beside them. The view
 // stays within the area that the camera shows now. Returns nullopt if it would hardly be closer.
 std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 furniture,
                                        const CameraState& currentView) {
   constexpr float kMinSize = 2.7f, kMaxSizeRatio = 0.9f;
-  // Half the width and the full height of a character, and the space around all of them.
-  constexpr Vec2 kBody{0.35f, 1.85f}, kSpaceAround{0.8f, 0.5f};
-  Vec2 lowerLeft = ScreenOffset(people.front()), upperRight = lowerLeft;
-  for (const Vec3 feet : people) {
-    lowerLeft = glm::min(lowerLeft, ScreenOffset(feet) - Vec2(kBody.x, 0));
-    upperRight = glm::max(upperRight, ScreenOffset(feet) + kBody);
-  }
-  const Vec2 peopleCentre = (lowerLeft + upperRight) / 2.f;
-  const Vec2 peopleHalfSize = (upperRight - lowerLeft) / 2.f + kSpaceAround;
+  const ScreenArea peopleArea = AreaAround(people);
   const Vec2 screenShape(TheCamera().Cam->Aspect(), 1);
-  const float size = std::max({kMinSize, peopleHalfSize.x / screenShape.x, peopleHalfSize.y});
+  const float size = std::max({kMinSize, peopleArea.halfSize.x / screenShape.x, peopleArea.halfSize.y});
   if (size > kMaxSizeRatio * currentView.CameraSize) return std::nullopt;
 
-  const Vec2 halfWayToFurniture = (ScreenOffset(furniture) - peopleCentre) / 2.f;
-  const Vec2 freeSpace = size * screenShape - peopleHalfSize;
-  const Vec2 wantedCentre = peopleCentre + glm::clamp(halfWayToFurniture, -freeSpace, freeSpace);
+  const Vec2 halfWayToFurniture = (ScreenOffset(furniture) - peopleArea.centre) / 2.f;
+  const Vec2 freeSpace = size * screenShape - peopleArea.halfSize;
+  const Vec2 wantedCentre = peopleArea.centre + glm::clamp(halfWayToFurniture, -freeSpace, freeSpace);
   const Vec2 currentCentre = ScreenOffset(currentView.CameraPosition);
   const Vec2 maxShift = (currentView.CameraSize - size) * screenShape;
   const Vec2 centre = glm::clamp(wantedCentre, currentCentre - maxShift, currentCentre + maxShift);

@@ -9,7 +9,7 @@ namespace Vantorel::Museum::Bystanders {
 // The characters look at the nearest of the objects, and those who can reach it without hiding each other
 // work on it. The routine ends when they have worked for a moment, so that the furniture can change to
 // its new look (appearance).
-Engine::Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLookIndex);
+Engine::Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objectsToChange, int newLookIndex);
 void CheerForNewFurniture();
 
 }  // namespace Vantorel::Museum::Bystanders

@@ -111,8 +111,8 @@ class UpgradeView {
   CameraState viewBefore_;
 };
 
-// Reports the choice to analytics, unless the player places a reward. In that case there are several objects
-// without a group: all objects that can have the reward as their new look.
+// Reports the choice to analytics, unless the player places a reward. A choice for a reward contains several
+// objects but no group: all objects that can have the reward as their new look.
 void ReportChoice(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
@@ -154,7 +154,7 @@ Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
-  const double seconds = Placing::ChangeLooksOneByOne(
+  const double seconds = Placing::ChangeObjectLooksOneByOne(
       choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
@@ -261,7 +261,7 @@ void PlacementChoice::ChangeToFirstSelectableLook() const {
   const auto looks =
       objects.empty() ? std::vector<UpgradeChoice>() : SelectablePlacementsOf(objects.front(), *this);
   if (!looks.empty())
-    Placing::SetAllLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
+    Placing::ChangeObjectLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
 }
 
 }  // namespace Vantorel::Museum

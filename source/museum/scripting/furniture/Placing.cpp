@@ -48,8 +48,9 @@ void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
   Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
 }
 
-SecondsUntilFinished ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects,
-                                         const LookSelector& selectLookIndex, float secondsBetweenObjects) {
+SecondsUntilFinished ChangeObjectLooksOneByOne(const std::vector<ObjectDefinition>& objects,
+                                               const LookSelector& selectLookIndex,
+                                               float secondsBetweenObjects) {
   double start = 0;
   for (const ObjectDefinition& object : objects) {
     if (const auto index = selectLookIndex(object))
@@ -60,7 +61,8 @@ SecondsUntilFinished ChangeLooksOneByOne(const std::vector<ObjectDefinition>& ob
   return start - secondsBetweenObjects + kSecondsOfAChange;
 }
 
-void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const LookSelector& selectLookIndex) {
+void ChangeObjectLooksAtOnce(const std::vector<ObjectDefinition>& objects,
+                             const LookSelector& selectLookIndex) {
   for (const ObjectDefinition& object : objects) {
     if (const auto index = selectLookIndex(object)) SetObjectPlacementIndexImmediate(object.ObjectId, *index);
   }

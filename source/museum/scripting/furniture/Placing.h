@@ -12,15 +12,18 @@ constexpr float kSecondsBetweenObjects = 0.15f;
 // object unchanged.
 using LookSelector = std::function<std::optional<int>(const ObjectDefinition&)>;
 
-Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int newLookIndex, bool skipTransition = false);
-void SetObjectPlacementIndexImmediate(ObjectId objectId, int newLookIndex);
+Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int newPlacementIndex,
+                                        bool skipTransition = false);
+void SetObjectPlacementIndexImmediate(ObjectId objectId, int newPlacementIndex);
 
 using SecondsUntilFinished = double;
 
 // Starts to change the looks of the objects one after another. The returned time is approximate.
-SecondsUntilFinished ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects,
-                                         const LookSelector& selectLookIndex, float secondsBetweenObjects);
-void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const LookSelector& selectLookIndex);
+SecondsUntilFinished ChangeObjectLooksOneByOne(const std::vector<ObjectDefinition>& objects,
+                                               const LookSelector& selectLookIndex,
+                                               float secondsBetweenObjects);
+void ChangeObjectLooksAtOnce(const std::vector<ObjectDefinition>& objects,
+                             const LookSelector& selectLookIndex);
 
 // Returns the group's objects in the group's order. An object that is missing in the content is left out and
 // logged together with the description.
@@ -32,7 +35,7 @@ const std::string& DisplayName(const PlacementDefinition& look, const ModelDefin
 // In a dialog, objects that change together are shown as a single picture of one of them. Returns this
 // object, or null if all of the objects are invisible at present.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);
-// Returns the look with this index of the object whose picture a dialog shows for all of the objects.
+// Returns the look that the dialog's picture shows if the player chooses this index for all of the objects.
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objectsShownAsOne,
                                               int lookIndex);
 

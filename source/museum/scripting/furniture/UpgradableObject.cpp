@@ -83,18 +83,18 @@ bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
 std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
   const LayerMask furnitureLayers = building.FurnitureLayers;
   std::vector<UpgradableObject> found;
-  size_t upgradableObjectsHit = 0;
+  size_t hitsIncludingDuplicates = 0;
   const auto addIfUpgradable = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object || !IsDefinitionSelectable(*object, building)) return;
-    ++upgradableObjectsHit;
+    ++hitsIncludingDuplicates;
     const UpgradableObject upgradable = GetUpgradableValues(*object);
     AddUnlessDuplicate(upgradable, found);
   };
   for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
     addIfUpgradable(placement->ObjectDefinitionId());
-  const bool hasHitLittleFurniture = upgradableObjectsHit < kMaxDialogEntries;
-  if (hasHitLittleFurniture)
+  const bool hasSpaceForWallsAndFloors = hitsIncludingDuplicates < kMaxChoicesInDialog;
+  if (hasSpaceForWallsAndFloors)
     std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
   return found;
 }
@@ -103,9 +103,9 @@ std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, Museum
 std::vector<UpgradeChoice> UpgradableObject::MakeDialogEntries(
     const std::vector<UpgradableObject>& candidates, Random& random) {
   std::vector<UpgradeChoice> entries;
-  for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMaxDialogEntries; ++k) {
+  for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMaxChoicesInDialog; ++k) {
     const auto candidatesLeft = static_cast<float>(candidates.size() - k),
-               entriesLeft = static_cast<float>(kMaxDialogEntries - picked);
+               entriesLeft = static_cast<float>(kMaxChoicesInDialog - picked);
     const bool isPicked = random.Fraction() * candidatesLeft < entriesLeft;
     if (!isPicked) continue;
     ++picked;

@@ -11,15 +11,15 @@ class MuseumBuildingManager;
 // What the player can change with a long press on an object: the object itself, or the upgrade group that it
 // belongs to.
 struct UpgradableObject {
-  static constexpr size_t kMaxDialogEntries = 3;
+  static constexpr size_t kMaxChoicesInDialog = 3;
 
   // Returns whether the object is in an unlocked room and has a look that the player may change.
   static bool IsDefinitionSelectable(const ObjectDefinition& object, MuseumBuildingManager& building);
   // Returns everything that the ray hits and the player may change, without duplicates, furniture first.
-  // Walls and floors are included only if there are fewer than kMaxDialogEntries such pieces of furniture.
+  // Walls and floors are included only if there are fewer than kMaxChoicesInDialog such pieces of furniture.
   static std::vector<UpgradableObject> FindAlong(const Engine::Ray& ray, MuseumBuildingManager& building);
   // Returns the entries for a dialog that asks the player which candidate to change. If there are more than
-  // kMaxDialogEntries, the entries are chosen at random.
+  // kMaxChoicesInDialog, the entries are chosen at random.
   static std::vector<UpgradeChoice> MakeDialogEntries(const std::vector<UpgradableObject>& candidates,
                                                       Engine::Random& random);
 

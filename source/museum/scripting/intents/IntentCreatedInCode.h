@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// The base class of intents that can be created only in code, and not from a text such as "intent:/String".
+// An intent contains the arguments with which a screen is opened. This is the base class of intents that can
+// be created only in code, and not from a text such as "intent:/String".
 class IntentCreatedInCode : public Zelbrook::Vtui::UiIntent {
  public:
   void Setup(const Zelbrook::Utils::QueryArguments& /*screenArguments*/) final {}

@@ -20,8 +20,8 @@ class RewardsIntent : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   explicit RewardsIntent(std::vector<RewardDefinition> rewards) : Rewards(std::move(rewards)) {}
   explicit RewardsIntent(const RewardGroupDefinition& group) : Rewards(group.Rewards) {}
-  // Marks the milestones as reached and contains the rewards of those that were not reached before. Sets
-  // `anyIsNew` to whether there are any.
+  // Marks the milestones as reached. `Rewards` will contain the rewards of the milestones that were not
+  // reached before. Sets `anyIsNew` to whether there were such milestones.
   RewardsIntent(const std::vector<MilestoneDefinition>& milestones, bool& anyIsNew);
 
   void Claim();

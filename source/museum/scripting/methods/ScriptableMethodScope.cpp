@@ -42,9 +42,8 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
   return argument.WithDefault(std::move(defaultValue));
 }
 
-ArgumentDescriptor RequiredNamedAfterType(const std::string& typeAndArgumentName, std::string description) {
-  return Required(ToLower(typeAndArgumentName), typeAndArgumentName, typeAndArgumentName,
-                  std::move(description));
+ArgumentDescriptor RequiredNamedAfterType(const std::string& typeName, std::string description) {
+  return Required(ToLower(typeName), typeName, typeName, std::move(description));
 }
 
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description) {
@@ -70,16 +69,17 @@ Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
   const bool isInstantMethod = !method->Function;
-  const bool doesScriptWaitFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  const bool handlesTimeoutItself = method->ManualTimeout;
+  const bool continuesScriptAfterFixedTime = call.ActionCall.HasTimeout && !handlesTimeoutItself;
   if (isInstantMethod) {
     InvokeImmediate(call);
-  } else if (doesScriptWaitFixedTime) {
+  } else if (continuesScriptAfterFixedTime) {
     CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  const auto secondsToWait = call.ActionCall.Timeout;
-  if (doesScriptWaitFixedTime) co_await Seconds{secondsToWait};
+  const auto secondsUntilScriptContinues = call.ActionCall.Timeout;
+  if (continuesScriptAfterFixedTime) co_await Seconds{secondsUntilScriptContinues};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

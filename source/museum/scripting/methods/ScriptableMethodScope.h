@@ -29,7 +29,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
                             std::string defaultValue, std::string description);
 // Returns a required argument that is named after its type. For example, RequiredNamedAfterType("Character",
 // "The one who walks") has the id "character".
-ArgumentDescriptor RequiredNamedAfterType(const std::string& typeAndArgumentName, std::string description);
+ArgumentDescriptor RequiredNamedAfterType(const std::string& typeName, std::string description);
 // Returns the optional arguments "character1" to "character6".
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description);
 

@@ -88,12 +88,12 @@ bool IsAnimationSkippable(const MethodCall& call) {
          std::ranges::find(SkippableAnimationWhitelist, name) != SkippableAnimationWhitelist.end();
 }
 
-Routine TurnCharacterToPlace(MethodCall call) {
+Routine TurnCharacterTowardsPlace(MethodCall call) {
   if (const auto target = LookTargetOf(call))
     co_await Characters().LookTowards(IdOf(call), *target, kSecondsToTurn, /*clearLookTarget=*/true);
 }
 
-void TurnCharacterToPlaceImmediately(const MethodCall& call) {
+void TurnCharacterTowardsPlaceImmediately(const MethodCall& call) {
   if (const auto target = LookTargetOf(call))
     Characters().LookTowardsImmediate(IdOf(call), *target, /*clearLookTarget=*/true);
 }

@@ -12,8 +12,8 @@ Engine::Routine PlayCharacterAnimation(MethodCall scriptCall);
 bool IsAnimationSkippable(const MethodCall& scriptCall);
 
 // The character looks at the "object" in the call's arguments or, if that is missing, at the "waypoint".
-Engine::Routine TurnCharacterToPlace(MethodCall scriptCall);
-void TurnCharacterToPlaceImmediately(const MethodCall& scriptCall);
+Engine::Routine TurnCharacterTowardsPlace(MethodCall scriptCall);
+void TurnCharacterTowardsPlaceImmediately(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToOtherCharacter(MethodCall scriptCall);
 void TurnCharacterToOtherCharacterImmediately(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);

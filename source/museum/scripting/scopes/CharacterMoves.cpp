@@ -91,14 +91,13 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool appearsAtExit = call.Get("fade_in", true);
+  const bool fadesInAtExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      appearsAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      fadesInAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
-  const bool mustMoveToDestination = existedBefore || appearsAtExit;
-  if (mustMoveToDestination)
-    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
+  const bool mayStandElsewhere = existedBefore || fadesInAtExit;
+  if (mayStandElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
 }
 

@@ -21,14 +21,14 @@ Routine ChangeLook(MethodCall call) {
   const auto* group = GroupOf(call, selectIndex);
   if (!group) co_return;
   const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
-  co_await Engine::Seconds{
-      Placing::ChangeLooksOneByOne(Placing::MembersOf(*group), std::bind_front(selectIndex, call), delay)};
+  co_await Engine::Seconds{Placing::ChangeObjectLooksOneByOne(Placing::MembersOf(*group),
+                                                              std::bind_front(selectIndex, call), delay)};
 }
 
 template <IndexSelector selectIndex>
 void ChangeLookImmediate(const MethodCall& call) {
   if (const auto* group = GroupOf(call, selectIndex))
-    Placing::SetAllLooksAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
+    Placing::ChangeObjectLooksAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
@@ -81,8 +81,8 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Change placement index",
        .MethodId = "ChangePlacement",
        .Description = "Change an object group's placement index by a certain amount.",
-       .Function = ChangeLook<IndexOfFurnitureLookAfterChange>,
-       .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookAfterChange>,
+       .Function = ChangeLook<IndexOfFurnitureLookAtOffset>,
+       .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookAtOffset>,
        .Arguments = {group("The object group to change the placement index for"),
                      Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
 }

@@ -20,7 +20,7 @@ std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const Ob
   return call.Get<int>("index");
 }
 
-std::optional<int> IndexOfFurnitureLookAfterChange(const MethodCall& call, const ObjectDefinition& object) {
+std::optional<int> IndexOfFurnitureLookAtOffset(const MethodCall& call, const ObjectDefinition& object) {
   return object.GetClampedIndex(object.CurrentPlacementIndex + call.Get<int>("change"));
 }
 

@@ -12,13 +12,14 @@ using IndexSelector = std::optional<int> (*)(const MethodCall& call, const Objec
 
 std::optional<int> IndexOfNextFurnitureLook(const MethodCall& call, const ObjectDefinition& object);
 std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> IndexOfFurnitureLookAfterChange(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> IndexOfFurnitureLookAtOffset(const MethodCall& call, const ObjectDefinition& object);
 
 // Returns the choice to offer to the player, with the options from the call's arguments.
 PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
                            std::optional<ObjectGroupId> groupId);
-// Returns the description of the script method ShowPlacementChoices, which exists in both groups. The name
-// and the description of its argument "transitionAfterUpgrades" are different in each group.
+// Returns the description of the script method ShowPlacementChoices, which exists in the groups "Object" and
+// "ObjectGroup". The name and the description of its argument "transitionAfterUpgrades" are different in each
+// group.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, PlayedFunction playedFunction,
                               ImmediateFunction immediateFunction);
