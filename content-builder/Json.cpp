@@ -16,17 +16,17 @@ Json ReadJson(const std::filesystem::path& file) {
   }
 }
 
-void CheckForUnknownSettings(const Json& source, const Json& parsedAndWrittenBack) {
+void CheckForUnknownSettings(const Json& source, const Json& recognisedSettings) {
   if (source.is_object()) {
     for (const auto& [name, value] : source.items()) {
-      if (!parsedAndWrittenBack.contains(name))
+      if (!recognisedSettings.contains(name))
         throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
-      CheckForUnknownSettings(value, parsedAndWrittenBack[name]);
+      CheckForUnknownSettings(value, recognisedSettings[name]);
     }
   } else if (source.is_array()) {
-    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsedAndWrittenBack.at(i));
+    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], recognisedSettings.at(i));
   } else if (source.is_string()) {
-    const bool didParserReplaceItByDefault = source != parsedAndWrittenBack;
+    const bool didParserReplaceItByDefault = source != recognisedSettings;
     if (didParserReplaceItByDefault)
       throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }

@@ -22,7 +22,8 @@ std::string FourBytes(size_t value) {
 
 constexpr int zipVersion = 10;
 
-// Returns the fields that are both before a file in the archive and in the directory at its end.
+// A ZIP archive describes each file twice: in a header before the file, and in the directory at the end of
+// the archive. Returns the fields that both descriptions contain.
 std::string HeaderOf(const std::string& name, const std::string& bytes) {
   constexpr int noFlags = 0, uncompressed = 0, midnight = 0, firstOfJanuary1980 = 0x21, noExtraField = 0;
   const uLong checksum = crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size());

@@ -11,19 +11,21 @@ namespace ContentBuilder {
 
 namespace {
 
-// A branch is a variant of the configuration. Throws if it lacks a key or contains an unknown one. For a
-// missing key, the game would use its default value without a warning.
-void CheckBranchKeys(const std::string& id, Json branch) {
-  for (const auto& key : HiddenObject::Conf::kAll) {
-    const char* name = std::visit([](const auto& typed) { return typed.name; }, key);
-    if (branch[name].empty()) throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", id, name));
-    branch.erase(name);
+// Throws if a variant of the game's configuration, which is also called a branch, lacks a setting or contains
+// an unknown one. For a missing setting, the game would use its default value without a warning.
+void CheckSettingsOfVariant(const std::string& variantId, Json settings) {
+  const auto& settingsOfGame = HiddenObject::Conf::kAll;
+  for (const auto& setting : settingsOfGame) {
+    const char* name = std::visit([](const auto& typed) { return typed.name; }, setting);
+    if (settings[name].empty())
+      throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", variantId, name));
+    settings.erase(name);
   }
   constexpr char settingsOfPrizeWheel[] = "wheel";  // the game reads them, but they are not in kAll
-  branch.erase(settingsOfPrizeWheel);
-  if (!branch.empty())
+  settings.erase(settingsOfPrizeWheel);
+  if (!settings.empty())
     throw std::runtime_error(
-        fmt::format("branch {} has \"{}\", which the game never reads", id, branch.begin().key()));
+        fmt::format("branch {} has \"{}\", which the game never reads", variantId, settings.begin().key()));
 }
 
 }  // namespace
@@ -37,7 +39,7 @@ void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& files
     const std::string id = variant.at("branch");
     Json completeVariant = defaultValues;
     completeVariant.update(document.at(id));
-    CheckBranchKeys(id, completeVariant);
+    CheckSettingsOfVariant(id, completeVariant);
     document[id] = completeVariant;
   }
   const std::string text = document.dump(1);

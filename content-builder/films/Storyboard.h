@@ -15,7 +15,7 @@ struct AnimatedNumber {
   AnimatedNumber(double value = 0) : keys{{0, value}} {}
 
   // If `atConstantSpeed` is false, the value starts and stops changing smoothly at each pair.
-  double ValueAt(double secondsInShot, bool atConstantSpeed) const;
+  double ValueAt(double secondsSinceShotBegan, bool atConstantSpeed) const;
 
   std::vector<std::array<double, 2>> keys;
 };

@@ -60,44 +60,52 @@ vec3 NorthEastTopOfInside(vec3 low, vec3 high) {
   return high - roomForToes * viewDirection;
 }
 
-// Returns how far down the camera sees the inside of a container over its front rim. On its way to the far
-// walls, the view falls as far as it goes inwards.
-float DepthVisibleFromDiagonallyAbove(float insideWidth, float rimHeight) {
-  const float depthOfFloor = rimHeight - justAboveFloor;
-  return std::min(depthOfFloor, insideWidth);
-}
-
 // Returns the part of an inner wall that the camera sees over the front rim of an open container. The wall
 // extends from `rimCorner` to the north-east corner. Its lowest visible part begins at `visibleBottomCorner`.
-Json VisiblePartOfInnerWall(vec3 rimCorner, vec3 rimToTop, vec3 northEastTop, vec3 visibleBottomCorner) {
+Json VisiblePartOfInnerWall(vec3 rimCorner, float heightAboveRim, vec3 northEastTop,
+                            vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
+  const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
   const vec3 northEastBottom(northEastTop.x, bottom, northEastTop.z);
-  return WallPolygon({rimCorner, rimCorner + rimToTop, northEastTop, northEastBottom, visibleBottomCorner},
+  return WallPolygon({rimCorner, topAboveRimCorner, northEastTop, northEastBottom, visibleBottomCorner},
                      bottom);
+}
+
+// A horizontal rectangle.
+struct HorizontalCorners {
+  vec3 southWest, southEast, northEast, northWest;
+};
+
+// Returns the lowest level inside an open container that the camera sees over the front rim.
+HorizontalCorners LowestVisibleLevel(vec3 southWestRim, vec3 northEastTop, float depthBelowRim) {
+  const vec3 lineOfSightIntoContainer = depthBelowRim * viewDirection;
+  const vec3 southWest = southWestRim + lineOfSightIntoContainer;
+  return {.southWest = southWest,
+          .southEast = {northEastTop.x, southWest.y, southWest.z},
+          .northEast = {northEastTop.x, southWest.y, northEastTop.z},
+          .northWest = {southWest.x, southWest.y, northEastTop.z}};
 }
 
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
 // crate: the north and the east wall, as far as the rim doesn't hide them, and the floor if the container is
 // shallow.
 Json InsideOfContainerSeenFromSouthWest(vec3 low, vec3 high, float rimHeight) {
+  const vec3 southWestRim(low.x, rimHeight, low.z), southEastRim(high.x, rimHeight, low.z),
+      northWestRim(low.x, rimHeight, high.z);
   const vec3 northEastTop = NorthEastTopOfInside(low, high);
   const float insideWidth = std::min(northEastTop.x - low.x, northEastTop.z - low.z);
-  const float visibleDepth = DepthVisibleFromDiagonallyAbove(insideWidth, rimHeight);
-  const vec3 southWestRim(low.x, rimHeight, low.z), southEastRim(high.x, rimHeight, low.z),
-      northWestRim(low.x, rimHeight, high.z), rimToTop(0, high.y - rimHeight, 0);
+  const float depthWhereViewMeetsFarWalls = insideWidth;  // the view falls as far as it goes inwards
+  const float depthOfFloor = rimHeight - justAboveFloor;
+  const bool isFloorVisible = depthOfFloor < depthWhereViewMeetsFarWalls;
+  const float visibleDepth = isFloorVisible ? depthOfFloor : depthWhereViewMeetsFarWalls;
 
-  const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
-  const vec3 southWestBottom = southWestRim + lineOfSightIntoContainer;
-  const float bottom = southWestBottom.y;
-  const vec3 southEastBottom(northEastTop.x, bottom, southWestBottom.z),
-      northWestBottom(southWestBottom.x, bottom, northEastTop.z),
-      northEastBottom(northEastTop.x, bottom, northEastTop.z);
+  const HorizontalCorners bottom = LowestVisibleLevel(southWestRim, northEastTop, visibleDepth);
+  const float heightAboveRim = high.y - rimHeight;
   Json polygons =
-      Json::array({VisiblePartOfInnerWall(southEastRim, rimToTop, northEastTop, southEastBottom),
-                   VisiblePartOfInnerWall(northWestRim, rimToTop, northEastTop, northWestBottom)});
-  const bool isFloorVisible = visibleDepth < insideWidth;
+      Json::array({VisiblePartOfInnerWall(southEastRim, heightAboveRim, northEastTop, bottom.southEast),
+                   VisiblePartOfInnerWall(northWestRim, heightAboveRim, northEastTop, bottom.northWest)});
   if (isFloorVisible)
-    polygons.push_back(Polygon({southWestBottom, southEastBottom, northEastBottom, northWestBottom}));
+    polygons.push_back(Polygon({bottom.southWest, bottom.southEast, bottom.northEast, bottom.northWest}));
   return polygons;
 }
 
@@ -221,7 +229,7 @@ Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& 
           {"Operations", surfaces}};
 }
 
-Json MakeEffectNodes(const std::vector<Effect>& effects) {
+Json MakeVisualEffectNodes(const std::vector<Effect>& effects) {
   Json children = Json::array();
   for (const Effect& effect : effects)
     children.push_back(
@@ -247,7 +255,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FractionOfFloorAreaWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 FractionsOfWidthAndDepthWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowWidthMetres);

@@ -13,9 +13,9 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite);
 // is one of the appearances of an object. The solid consists of the three sides of the object's box that the
 // camera sees, and of the floor around it for the shadow. Parts where the picture is transparent are left
 // out. If characters walk on the object, the picture is on the three far sides of the box instead, so that it
-// is drawn behind them. An open container, such as a crate, has a rim. The near sides of its box end there
-// and hide the lower part of a character who stands in it. Its far sides and its floor are drawn behind the
-// character.
+// is drawn behind them. In an open container, such as a crate, a character can stand: the near sides of the
+// box are only as high as the container's rim and hide the character's lower part, and the far sides and the
+// floor are drawn behind the character.
 Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& sprite,
                                float shadowWidthMetres);
 
@@ -25,10 +25,10 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
 
 // Returns a template with a node for each moving or shining effect on a piece of furniture, such as a flame.
 // Furniture is not in the depth buffer, so it can't hide an effect that is drawn after it. Characters can.
-Json MakeEffectNodes(const std::vector<Effect>& effects);
+Json MakeVisualEffectNodes(const std::vector<Effect>& effects);
 
 // Returns the fractions of the width and depth of a furniture model on which characters can't walk. The rest
 // is floor with a shadow.
-vec2 FractionOfFloorAreaWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres);
+vec2 FractionsOfWidthAndDepthWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres);
 
 }  // namespace ContentBuilder

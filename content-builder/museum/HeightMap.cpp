@@ -7,7 +7,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float cellMetres = 0.1f, heightStepMetres = 0.05f;
-constexpr float highestReachOfHands = 1.4f;  // in metres
+constexpr float reachOfStandingCharacter = 1.4f;  // in metres
 // Each height is written as one character: '0' plus the number of steps. The character after the highest one
 // would be a backslash, which JSON has to escape.
 constexpr int mostHeightSteps = 43;
@@ -38,13 +38,13 @@ char EncodeHeight(float metres) {
 
 Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  const bool hangsOnWall = low.y >= highestReachOfHands / 2;
-  const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfHands;
+  const bool hangsOnWall = low.y >= reachOfStandingCharacter / 2;
+  const float highestPlaceForHands = hangsOnWall ? high.y : reachOfStandingCharacter;
   const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
   const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
   const auto raiseCellToPoint = [&](vec3 point) {
-    if (point.y > highestMeasuredPoint) return;
+    if (point.y > highestPlaceForHands) return;
     const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
                                        glm::ivec2(0), cellCount - 1);
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];

@@ -20,9 +20,13 @@ constexpr float eyeDistance = 40;
 constexpr float shadowReachMetres = 0.5f;         // how far a shadow extends beyond its object
 constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
 constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
-// The rows of a picture are counted from the top, but the camera's vertical axis points up.
-constexpr vec2 flipVertically(1, -1);
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
+
+// Converts between the coordinates of a picture, whose rows are counted from the top, and those of the
+// camera, whose vertical axis points up.
+vec2 FlipVertically(vec2 offset) {
+  return {offset.x, -offset.y};
+}
 
 // A model has other coordinates than the game: its z points to the south, and that of the game to the north.
 vec3 ToGameCoordinates(vec3 point) {
@@ -95,25 +99,26 @@ class ModelPainter {
 
   ModelSprite Paint() const {
     const Grid<float> shadow = Shadow();
-    Grid<vec4> paint(samples_.GetSize());
-    paint.ForEach([&](int x, int y, vec4& colour) {
+    Grid<vec4> premultipliedColours(samples_.GetSize());
+    premultipliedColours.ForEach([&](int x, int y, vec4& colour) {
       const bool isModelVisible = samples_.At(x, y).hitOnModel.has_value();
       colour = isModelVisible ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
-    return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
+    return WithoutEmptyBorders(premultipliedColours.Shrunk(samplesPerPixel));
   }
 
  private:
-  ModelSprite WithoutEmptyBorders(const Grid<vec4>& paint) const {
-    const auto [topLeft, bottomRight] = FindVisibleArea(paint);
-    const ivec2 oldSize(paint.Width(), paint.Height()), newSize = bottomRight - topLeft;
+  ModelSprite WithoutEmptyBorders(const Grid<vec4>& premultipliedColours) const {
+    const auto [topLeft, bottomRight] = FindVisibleArea(premultipliedColours);
+    const ivec2 oldSize(premultipliedColours.Width(), premultipliedColours.Height()),
+        newSize = bottomRight - topLeft;
     ModelSprite sprite{measures_, Picture({newSize.x, newSize.y})};
     const vec2 shiftOfCentreInPixels = vec2(topLeft + bottomRight - oldSize) / 2.f;
-    sprite.measures.centre += shiftOfCentreInPixels / pixelsPerMetre_ * flipVertically;
+    sprite.measures.centre += FlipVertically(shiftOfCentreInPixels / pixelsPerMetre_);
     sprite.measures.size = vec2(newSize) / pixelsPerMetre_;
     for (int y = 0; y < newSize.y; ++y) {
       for (int x = 0; x < newSize.x; ++x) {
-        const vec4 colour = paint.At(topLeft.x + x, topLeft.y + y);
+        const vec4 colour = premultipliedColours.At(topLeft.x + x, topLeft.y + y);
         const float alpha = colour.a;
         if (alpha >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(colour) / alpha, alpha);
       }
@@ -125,10 +130,10 @@ class ModelPainter {
     ivec2 topLeft, bottomRight;
   };
 
-  static PixelArea FindVisibleArea(const Grid<vec4>& paint) {
-    const ivec2 size(paint.Width(), paint.Height());
+  static PixelArea FindVisibleArea(const Grid<vec4>& premultipliedColours) {
+    const ivec2 size(premultipliedColours.Width(), premultipliedColours.Height());
     PixelArea visible{.topLeft = size, .bottomRight = ivec2(0)};
-    paint.ForEach([&](int x, int y, vec4 colour) {
+    premultipliedColours.ForEach([&](int x, int y, vec4 colour) {
       if (colour.a < lowestVisibleAlpha) return;
       visible.topLeft = glm::max(glm::min(visible.topLeft, ivec2(x, y) - edgePixels), 0);
       visible.bottomRight = glm::min(glm::max(visible.bottomRight, ivec2(x, y) + 1 + edgePixels), size);
@@ -160,7 +165,7 @@ class ModelPainter {
 
   vec3 StartOfCameraRay(int x, int y) const {
     const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
-    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * flipVertically;
+    const vec2 onScreen = measures_.centre + FlipVertically(fromTopLeft - measures_.size / 2.f);
     return ToModelCoordinates(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
   }
 
@@ -281,7 +286,7 @@ ModelSprite ModelSprite::Render(Room roomWithModel, float resolutionFactor) {
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {
   const Size size = picture.GetSize();
   const vec2 fractionOfSize = vec2(column + 0.5f, row + 0.5f) / vec2(size.width, size.height);
-  return measures.centre + (fractionOfSize - 0.5f) * measures.size * flipVertically;
+  return measures.centre + FlipVertically((fractionOfSize - 0.5f) * measures.size);
 }
 
 std::string ModelSprite::ToBytes() const {

@@ -84,8 +84,9 @@ std::vector<const ObjectAppearance*> LooksToPaint(const std::vector<RoomContents
   return looks;
 }
 
-// Returns the file with the painted picture of a look. If the file has to be made, the model is built a
-// second time, so the models of unchanged looks don't have to be kept until then.
+// Returns the file with the painted picture of a look. `model` is used only to find out whether the look has
+// changed since the last build. If it has, the model is built again for painting. That needs less memory than
+// keeping the models of all looks.
 OutputFile SpriteFileOf(const ObjectAppearance& look, const Room& model, const fs::path& scenes) {
   Fingerprint sourcesFingerprint = FingerprintOf(model);
   AddValues(sourcesFingerprint, look.resolutionFactor);
@@ -111,7 +112,7 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
     heightMaps[i] = MakeHeightMapForPlacingHands(model.faces);
     paintedFiles[i] = SpriteFileOf(look, model, scenes);
   });
-  BuildQueue queue(folders.looks);
+  BuildQueue queue(folders.pictureCache);
   for (size_t i = 0; i < looks.size(); ++i) {
     modelHeightMaps[looks[i]->name] = std::move(heightMaps[i]);
     AddLocationToErrors(looks[i]->definedAt, [&] { queue.Add(paintedFiles[i]); });
@@ -190,8 +191,8 @@ class ContentWriter {
         AddLook(look, hasDownload && !isSeenBeforeDownload ? downloadedSheet : builtInSheet);
       }
     }
-    for (const ObjectAppearance& model : room.movableModels) AddMovableModel(model);
-    for (const ObjectAppearance& texture : room.textures) AddDrawing(texture, texture.name + ".png");
+    for (const auto& model : room.movableModels) AddMovableModel(model);
+    for (const auto& texture : room.textures) AddDrawing(texture, texture.name + ".png");
     if (!builtInSheet.pictures.empty()) AddSheet(room.roomId, builtInSheet);
     if (!downloadedSheet.pictures.empty()) AddDownload(room, downloadedSheet);
   }
@@ -239,18 +240,18 @@ class ContentWriter {
   void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
     measurements_.modelBounds[look.name] = sprite.measures.bounds;
-    measurements_.floorAreaFractionsWithoutShadow[look.name] =
-        FractionOfFloorAreaWithoutShadow(sprite, shadowWidthMetres);
+    measurements_.widthAndDepthFractionsWithoutShadow[look.name] =
+        FractionsOfWidthAndDepthWithoutShadow(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
   }
 
-  // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation
-  // replaces the one that the look has in the room's file, so it has the settings of that one, too.
+  // Adds an animation to furnisher.json that creates the effects of a look, such as flames. If the
+  // room's file already names an animation for this look, the new one begins as a copy of it.
   void AddEffects(const ObjectAppearance& look) {
     const std::string effectsTemplate = "museum/looks/" + look.name;
     AddTextFile(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
-                MakeEffectNodes(look.effects).dump());
+                MakeVisualEffectNodes(look.effects).dump());
     Json animationWithEffects = CopyOfAnimation(look.animation);
     animationWithEffects.update(
         {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
@@ -285,7 +286,7 @@ class ContentWriter {
   }
 
   std::string ReadSpriteFile(const ObjectAppearance& look) const {
-    return ReadFile(folders_.looks / (look.name + ".look"));
+    return ReadFile(folders_.pictureCache / (look.name + ".look"));
   }
 
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
@@ -325,7 +326,7 @@ class ContentWriter {
 
 }  // namespace
 
-bool BuildMuseum(const MuseumFolders& folders) {
+bool BuildMuseumContent(const MuseumFolders& folders) {
   const std::vector<RoomContents> rooms = ReadRooms(folders.content);
   std::map<std::string, Json> modelHeightMaps;
   if (!PaintLooks(folders, rooms, modelHeightMaps)) return false;

@@ -8,12 +8,12 @@ struct MuseumFolders {
   std::filesystem::path content;       // authored content
   std::filesystem::path builtContent;  // files that the game loads
   // Painted pictures of all looks, which are the appearances of objects. They are kept for the next build.
-  std::filesystem::path looks;
+  std::filesystem::path pictureCache;
 };
 
 // Makes the museum's sprite sheets, meshes, wallpapers, floors and database records from the files in
 // museum/rooms. Errors in these files throw an exception. If one of the output files can't be made, prints
 // the reason and returns false.
-bool BuildMuseum(const MuseumFolders& folders);
+bool BuildMuseumContent(const MuseumFolders& folders);
 
 }  // namespace ContentBuilder

@@ -36,7 +36,7 @@ class RecordWriter {
     for (const RoomObject& object : room.objects) {
       for (const ObjectAppearance& look : object.looks) AddModelRecordOfLook(look);
       AddObjects(room, object);
-      const bool isFurniture = object.wallOrFloorId.empty() && !object.isDecoration;
+      const bool isFurniture = object.engineIdIfWallOrFloor.empty() && !object.isDecoration;
       if (isFurniture && hasWaypoints) AddWaypointsForTwoCharactersAt(object, room);
     }
   }
@@ -120,13 +120,14 @@ class RecordWriter {
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
-               {"EngineId", object.wallOrFloorId},
+               {"EngineId", object.engineIdIfWallOrFloor},
                {"Name", name},
                {"Position", FloorPosition(room, position)},
                {"Placements", placements}});
   }
 
-  // Returns the record of one look of an object, which the museum calls a placement.
+  // Returns the record of one look (appearance) of an object. In the game's database, a look is called a
+  // placement.
   Json PlacementRecordOfLook(const std::string& objectName, const RoomObject& object,
                              const ObjectAppearance& look) const {
     const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
@@ -152,7 +153,7 @@ class RecordWriter {
   }
 
   vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
-    const bool isWallpaper = object.wallOrFloorId.starts_with("wall");
+    const bool isWallpaper = object.engineIdIfWallOrFloor.starts_with("wall");
     const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
@@ -162,7 +163,7 @@ class RecordWriter {
     const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(measurements_.floorAreaFractionsWithoutShadow.at(look.name));
+    record["NavScale"] = ToJson(measurements_.widthAndDepthFractionsWithoutShadow.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -176,8 +177,9 @@ class RecordWriter {
   }
 
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
-  // The first is in front of the object, far enough away for each of its looks. The second is beside the
-  // first one on the screen and farther from the object, so that neither character hides it.
+  // The first is in front of the object, far enough away for the largest of its looks (appearances). The
+  // second is beside the first one on the screen and farther from the object, so that neither character hides
+  // it.
   void AddWaypointsForTwoCharactersAt(const RoomObject& object, const RoomContents& room) {
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
     const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
@@ -213,7 +215,7 @@ class RecordWriter {
 
   const ObjectMeasurements& measurements_;
   Json records_;
-  // List and id of each record, with the file and line that defines it.
+  // The file and line that define each record, by the name of the record's list and its id.
   std::map<std::pair<std::string, int>, std::string> definitions_;
 };
 

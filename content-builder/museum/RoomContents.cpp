@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The look in ruins, which furniture has at first, and two new looks.
+// The appearance as a ruin, which furniture has at first, and two restored ones to choose from.
 constexpr size_t fewestLooksForAChoice = 3;
 
 // Reads the file of a room line by line.
@@ -53,7 +53,7 @@ class RoomFileReader {
     });
   }
 
-  // Returns false for a line with a material or a part. The models of all objects can use them.
+  // Returns false if the line defines a material or a reusable part for the models instead.
   bool TryReadRoomElement(const RoomScriptLine& line, ScriptArguments& arguments) {
     if (line.keyword == "room") {
       ReadRoomLine(arguments);
@@ -95,8 +95,8 @@ class RoomFileReader {
   RoomObject ReadWallsOrFloor(const RoomScriptLine& line, ScriptArguments& arguments) {
     RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
-    object.wallOrFloorId = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
-                                       arguments.NumberOption("group", 0));
+    object.engineIdIfWallOrFloor = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
+                                               arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
     ReadLooksBeforeAndAfterRenovation(line, arguments, noTransition, object);
     return object;
@@ -164,7 +164,7 @@ class RoomFileReader {
     look.rimHeight = arguments.NumberOption("rim", 0);
     if (look.priceInCoins && look.questRewardId)
       throw std::runtime_error("a look can't have both a price and a prize");
-    const bool isFurniture = object.wallOrFloorId.empty();
+    const bool isFurniture = object.engineIdIfWallOrFloor.empty();
     if (isFurniture) {
       ReadModelIndentedBelow(line, object.turnDegrees, look);
       look.animation = ReadAnimation(arguments, "animation", "");
@@ -262,7 +262,7 @@ class RoomFileReader {
   RoomContents contents_;
   vec2 roomPosition_{};
   float usualResolutionFactor_ = 1;
-  RoomScript sharedByAllModels_;  // lines with materials and parts
+  RoomScript sharedByAllModels_;  // definitions of materials and reusable parts
   Scope scope_;
   RandomNumbers dice_{""};
 };

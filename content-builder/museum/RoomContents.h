@@ -38,8 +38,8 @@ struct ObjectAppearance {
 // east and to the north in the museum.
 struct RoomObject {
   std::string definedAt;
-  std::string name;             // such as "lobby/bench"
-  std::string wallOrFloorId;    // such as "wall-group-0"; empty for furniture
+  std::string name;                   // such as "lobby/bench"
+  std::string engineIdIfWallOrFloor;  // such as "wall-group-0"; empty for furniture
   std::vector<vec2> positions;  // several positions mean a group of objects, which all have the same look
   std::vector<ObjectAppearance> looks;
   float turnDegrees = 0;

@@ -7,8 +7,8 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
-// A piece of a quad is cut in two only if this saves more than this area, in square metres. Otherwise drawing
-// four more corners would cost more time than the cut saves.
+// A piece of a quad is cut in two only if that removes more than this transparent area, in square metres. For
+// a smaller area, drawing the four additional corners would take more time than the cut saves.
 constexpr float leastSavedArea = 0.3f;
 
 // Some neighbouring strips of a quad, all with the same lower and upper end. The two ends are fractions of
@@ -50,13 +50,15 @@ class TransparentAreaCutter {
                      static_cast<float>(StripCount())) {
     const glm::mat2 screenToQuad = ScreenToQuad(quad);
     const vec2 safetyMargin = SafetyMarginAroundPixel(screenToQuad);
+    const vec2 quadCornerInMetres = ToScreen(quad.corner);
     const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
-        const vec2 pixelOnQuad = screenToQuad * (sprite.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
-        MarkAreaAsVisible(pixelOnQuad - safetyMargin, pixelOnQuad + safetyMargin);
+        const vec2 metresFromCorner = sprite.PixelCentreInMetres(x, y) - quadCornerInMetres;
+        const vec2 fractionOfQuad = screenToQuad * metresFromCorner;
+        MarkAreaAsVisible(fractionOfQuad - safetyMargin, fractionOfQuad + safetyMargin);
       }
     }
   }
@@ -113,7 +115,8 @@ class TransparentAreaCutter {
     AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.endStrip), pieces);
   }
 
-  // Returns the first strip after the best cut, or nullopt if no cut removes enough area.
+  // Finds the best place to cut the rectangle between two strips. Returns the strip after the cut, or nullopt
+  // if no cut removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
     float smallestRemainingArea = Area(rectangle) - leastSavedArea;

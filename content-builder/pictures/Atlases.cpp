@@ -30,7 +30,7 @@ struct Sprite {
   Fingerprint sourcesFingerprint;
   std::function<Picture()> paint;
 };
-// Atlases are painted after AddAtlases has returned, so they share the sprites.
+// A shared pointer keeps the sprite alive, because the atlases are painted after AddAtlases has returned.
 using SharedSprite = std::shared_ptr<const Sprite>;
 
 // One atlas file, and the positions of the sprites on it.

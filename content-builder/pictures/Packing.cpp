@@ -16,24 +16,34 @@ class Page {
   explicit Page(int side) : firstFreeRowByColumn_(side) {}
 
   std::optional<Point> Place(Size rectangle) {
+    const std::optional<Point> position = FindHighestPosition(rectangle);
+    if (position) {
+      const int rowBelowRectangle = position->y + rectangle.height;
+      std::fill_n(firstFreeRowByColumn_.begin() + position->x, rectangle.width, rowBelowRectangle);
+    }
+    return position;
+  }
+
+ private:
+  std::optional<Point> FindHighestPosition(Size rectangle) const {
     const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
     std::optional<Point> highest;
     for (int x = 0; x + rectangle.width <= pageSide; ++x) {
+      if (IsNoBetterThanPreviousColumn(x)) continue;
       const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;
-      const bool fitsAsHighOneColumnFurtherLeft = x > 0 && *firstFreeRow == *(firstFreeRow - 1);
-      if (fitsAsHighOneColumnFurtherLeft) continue;
       const int y = *std::max_element(firstFreeRow, firstFreeRow + rectangle.width);
       const bool fitsOnPage = y + rectangle.height <= pageSide;
       if (fitsOnPage && (!highest || y < highest->y)) highest = {x, y};
     }
-    if (highest) {
-      const int rowBelowRectangle = highest->y + rectangle.height;
-      std::fill_n(firstFreeRowByColumn_.begin() + highest->x, rectangle.width, rowBelowRectangle);
-    }
     return highest;
   }
 
- private:
+  // If a column and the previous one are free from the same row, a rectangle that begins in the previous
+  // column is placed at least as high.
+  bool IsNoBetterThanPreviousColumn(int x) const {
+    return x > 0 && firstFreeRowByColumn_[x] == firstFreeRowByColumn_[x - 1];
+  }
+
   std::vector<int> firstFreeRowByColumn_;  // all rows below it are free, too
 };
 

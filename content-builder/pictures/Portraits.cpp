@@ -128,7 +128,8 @@ Picture PaintPortrait(const std::string& portraitSvg) {
   return TurnCharacterSidewaysAndHalveSize(Svg(portraitSvg).Paint(doubleSize));
 }
 
-Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, const Picture& paintedPortrait) {
+Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg,
+                      const Picture& portraitToCompareWith) {
   const Picture nothingToPaint({1, 1});
   const bool hasPart = portraitSvg.find(fmt::format("class=\"{}\"", part.name)) != std::string::npos;
   if (!hasPart) return nothingToPaint;
@@ -141,7 +142,7 @@ Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, cons
     for (int x = 0; x < part.size.width; ++x) {
       const Point inPortrait{part.at.x + x, part.at.y + y};
       const Pixel& pixel = portraitWithPart.At(inPortrait.x, inPortrait.y);
-      if (pixel == paintedPortrait.At(inPortrait.x, inPortrait.y)) continue;
+      if (pixel == portraitToCompareWith.At(inPortrait.x, inPortrait.y)) continue;
       changedPixels.At(x, y) = pixel;
       hasChanges = true;
     }

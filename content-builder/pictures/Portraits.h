@@ -39,6 +39,7 @@ constexpr std::array<FacePart, 4> kFaceParts{{{"lids", "open", {176, 276}, {196,
 // Paints the pixels of a moving part that differ from the finished portrait. If no pixel differs, the
 // result is a single transparent pixel. For example, a mouth that is closed in the portrait needs no extra
 // picture of a closed mouth.
-Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, const Picture& paintedPortrait);
+Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg,
+                      const Picture& portraitToCompareWith);
 
 }  // namespace ContentBuilder

@@ -18,19 +18,20 @@ struct LeastAndMedian {
 };
 
 template <class T>
-LeastAndMedian<T> FindLeastAndMedian(std::vector<Visibility> visibilities, T Visibility::* measure) {
+LeastAndMedian<T> FindLeastAndMedian(std::vector<LayerVisibility> visibilities,
+                                     T LayerVisibility::* measure) {
   std::ranges::sort(visibilities, {}, measure);
   return {visibilities.front().*measure, visibilities[visibilities.size() / 2].*measure};
 }
 
 std::string DescribePictures(size_t pictureIndex, size_t roomCount,
-                             const std::vector<Visibility>& visibilities) {
+                             const std::vector<LayerVisibility>& visibilities) {
   const size_t levelsWithEarlierPictures = pictureIndex * roomCount;
   const size_t firstLevel = levelsWithEarlierPictures + 1, lastLevel = levelsWithEarlierPictures + roomCount;
-  const auto length = FindLeastAndMedian(visibilities, &Visibility::length);
-  const auto visibleFraction = FindLeastAndMedian(visibilities, &Visibility::seen);
-  const auto contrast = FindLeastAndMedian(visibilities, &Visibility::contrast);
-  const size_t partlyCovered = std::ranges::count_if(visibilities, [](const Visibility& visibility) {
+  const auto length = FindLeastAndMedian(visibilities, &LayerVisibility::length);
+  const auto visibleFraction = FindLeastAndMedian(visibilities, &LayerVisibility::seen);
+  const auto contrast = FindLeastAndMedian(visibilities, &LayerVisibility::contrast);
+  const size_t partlyCovered = std::ranges::count_if(visibilities, [](const LayerVisibility& visibility) {
     return visibility.seen < visibleFractionOfUncoveredItem;
   });
   const size_t percentPartlyCovered = partlyCovered * 100 / visibilities.size();
@@ -45,7 +46,7 @@ std::string DescribePictures(size_t pictureIndex, size_t roomCount,
 std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& rooms) {
   std::string table = "scene  levels  length (least)  partly covered  seen (least)  contrast (least)\n";
   for (size_t pictureIndex = 0; pictureIndex < difficulties.size(); ++pictureIndex) {
-    std::vector<Visibility> visibilities;
+    std::vector<LayerVisibility> visibilities;
     for (const VisibilitiesByPicture& room : rooms)
       std::ranges::copy(room.at(pictureIndex), std::back_inserter(visibilities));
     if (!visibilities.empty()) table += DescribePictures(pictureIndex, rooms.size(), visibilities);

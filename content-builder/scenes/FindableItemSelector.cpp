@@ -7,7 +7,7 @@
 namespace ContentBuilder {
 
 void FindableItemSelector::ChooseItemsToFind(LevelPicture& level,
-                                             const std::vector<Visibility>& visibilityOfLayers,
+                                             const std::vector<LayerVisibility>& visibilityOfLayers,
                                              float usualLengthPixels) {
   std::vector<size_t> candidates;
   for (size_t i = 0; i < level.layers.size(); ++i) {
@@ -19,7 +19,7 @@ void FindableItemSelector::ChooseItemsToFind(LevelPicture& level,
   constexpr float mostShared = findablePerLevel / 2, forbiddenCost = 1e6f;
   std::vector<float> sharedCounts(chosenBefore_.size());
   const auto cost = [&](size_t candidate) {
-    const Visibility& visibility = visibilityOfLayers[candidate];
+    const LayerVisibility& visibility = visibilityOfLayers[candidate];
     float sum = 2 * std::abs(std::log(visibility.length / usualLengthPixels));
     // The first picture of a room is for beginners, so it avoids thin items such as sticks. They are hard to
     // recognise in the picture and in the tray, the bar with the items to find.

@@ -11,7 +11,7 @@ class FindableItemSelector {
   // Chooses which of the hidden items the player has to find, and marks all others as decoration. Items
   // that can't be found with reasonable effort are never chosen. Prefers items of about the usual length,
   // and items that the player doesn't have to find in earlier pictures of the room.
-  void ChooseItemsToFind(LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers,
+  void ChooseItemsToFind(LevelPicture& level, const std::vector<LayerVisibility>& visibilityOfLayers,
                          float usualLengthPixels);
 
  private:

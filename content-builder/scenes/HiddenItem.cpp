@@ -5,16 +5,17 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t pointsOnItemCount = 90;
-// An item whose main axis is longer than this (see ItemPicture::mainAxis) is clearly longer than wide.
+// The length of ItemPicture::mainAxis tells how elongated an item is, from 0 to 1. Above this value, the item
+// is clearly longer than wide.
 constexpr float axisLengthOfLongItem = 0.45f;
-// Items that stand or hang and are larger than this always keep this pose.
+// Larger items that usually stand or hang never get another pose.
 constexpr int largestCentimetresToChangePose = 36;
 // The sampled pixels of an ItemPicture are two pixels apart, so the item can extend this far beyond the
 // outermost ones.
 constexpr float marginForUnsampledPixels = 1.5f;
 
 bool IsTallAndThin(const ItemPicture& itemPicture) {
-  // The x of an axis is negative if the axis is nearly vertical.
+  // An axis is stored as a vector with twice its angle, so its x is negative if the axis is nearly vertical.
   return itemPicture.mainAxis.x <= -axisLengthOfLongItem / 2;
 }
 
@@ -65,11 +66,11 @@ std::vector<vec2> SelectEvenly(const std::vector<vec2>& points, size_t count) {
 
 }  // namespace
 
-HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfRecedingLine,
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLineAwayFromViewer,
                        float downwardViewSlope, RandomNumbers& random)
     : itemPicture_(&itemPicture),
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
-      slantOfRecedingLine_(slantOfRecedingLine),
+      slantOfLineAwayFromViewer_(slantOfLineAwayFromViewer),
       downwardViewSlope_(downwardViewSlope) {
   const float angle = glm::radians(ChooseRandomClockwiseDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
@@ -77,26 +78,28 @@ HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, floa
   const float widthFactor = isMirrored ? -1 : 1;
   const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
   const glm::mat2 projection =
-      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfRecedingLine * heightFactor, heightFactor)
+      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfLineAwayFromViewer * heightFactor, heightFactor)
                  : glm::mat2(widthFactor, 0, 0, 1);
-  const glm::mat2 originalToPosed = projection * rotation;
-  posedToOriginal_ = glm::inverse(originalToPosed);
-  MeasurePosedItem(originalToPosed);
+  const glm::mat2 transform = projection * rotation;
+  transformedToOriginal_ = glm::inverse(transform);
+  MeasureTransformedItem(transform);
 }
 
-void HiddenItem::MeasurePosedItem(const glm::mat2& originalToPosed) {
+void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
   for (const vec2 pixel : itemPicture_->sampledOpaquePixels) {
-    const vec2 posedPixel = originalToPosed * pixel;
-    upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, posedPixel - marginForUnsampledPixels);
-    lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, posedPixel + marginForUnsampledPixels);
+    const vec2 transformedPixel = transform * pixel;
+    upperLeftOfTransformedItem_ =
+        glm::min(upperLeftOfTransformedItem_, transformedPixel - marginForUnsampledPixels);
+    lowerRightOfTransformedItem_ =
+        glm::max(lowerRightOfTransformedItem_, transformedPixel + marginForUnsampledPixels);
   }
-  const vec2 posedSize = lowerRightOfPosedItem_ - upperLeftOfPosedItem_;
+  const vec2 transformedSize = lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_;
   for (const vec2 pixel : SelectEvenly(itemPicture_->sampledOpaquePixels, pointsOnItemCount))
-    pointsOnItem_.push_back((originalToPosed * pixel - upperLeftOfPosedItem_) / posedSize);
-  const float posedArea = itemPicture_->area * std::abs(glm::determinant(originalToPosed));
+    pointsOnItem_.push_back((transform * pixel - upperLeftOfTransformedItem_) / transformedSize);
+  const float transformedArea = itemPicture_->area * std::abs(glm::determinant(transform));
   const float areaOfSquareAroundOriginal = itemPicture_->length * itemPicture_->length;
-  filledFractionOfSquare_ = posedArea / areaOfSquareAroundOriginal;
-  mainAxis_ = TransformAxis(itemPicture_->mainAxis, originalToPosed);
+  filledFractionOfSquare_ = transformedArea / areaOfSquareAroundOriginal;
+  mainAxis_ = TransformAxis(itemPicture_->mainAxis, transform);
 }
 
 float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const {
@@ -126,7 +129,7 @@ float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumber
 
 bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(slantOfRecedingLine_ - camera.SlantOfRecedingLine(pointOnGround)) <= 0.2f &&
+  return std::abs(slantOfLineAwayFromViewer_ - camera.SlantOfLineAwayFromViewer(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 
@@ -136,8 +139,9 @@ LinearColourPicture HiddenItem::Paint(Size sizeWithoutMargin, int margin) const 
   LinearColourPicture doubleSizePicture({(width + 2 * margin) * 2, (height + 2 * margin) * 2});
   doubleSizePicture.ForEach([&](int x, int y, vec4& colour) {
     const vec2 fractionOfSize = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
-    const vec2 pointOnPosedItem = glm::mix(upperLeftOfPosedItem_, lowerRightOfPosedItem_, fractionOfSize);
-    const vec2 originalPixel = posedToOriginal_ * pointOnPosedItem;
+    const vec2 pointOnTransformedItem =
+        glm::mix(upperLeftOfTransformedItem_, lowerRightOfTransformedItem_, fractionOfSize);
+    const vec2 originalPixel = transformedToOriginal_ * pointOnTransformedItem;
     if (original.Contains(std::floor(originalPixel.x), std::floor(originalPixel.y)))
       colour = original.Sample(originalPixel);
   });

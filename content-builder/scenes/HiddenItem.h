@@ -11,9 +11,9 @@ class HiddenItem {
  public:
   // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
   // the further an item can be turned, and the more often it lies instead of standing.
-  // `slantOfRecedingLine` and `downwardViewSlope` are the perspective of the ground (see Camera),
+  // `slantOfLineAwayFromViewer` and `downwardViewSlope` are the perspective of the ground (see Camera),
   // which distorts an item that lies flat.
-  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfRecedingLine,
+  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLineAwayFromViewer,
              float downwardViewSlope, RandomNumbers& random);
 
   const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
@@ -21,12 +21,15 @@ class HiddenItem {
   Pose GetPose() const { return poseInRoom_; }
   bool LiesFlat() const { return poseInRoom_ == Pose::Lies && itemPicture_->item.pose != Pose::Stands; }
   bool IsOnWall() const { return poseInRoom_ == Pose::HangsFromNail || poseInRoom_ == Pose::ClingsToWall; }
-  // Returns whether the item looks right on the ground at this point. An item that lies flat is distorted by
-  // the perspective of one place, so it fits only where the perspective is similar.
+  // Returns whether the item looks right on the ground at this point. The picture of an
+  // item that lies flat was distorted for the perspective at one place, so it fits only where the perspective
+  // is similar.
   bool LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const;
 
   // Width and height, relative to the longer side of the item in its original picture.
-  vec2 Proportions() const { return (lowerRightOfPosedItem_ - upperLeftOfPosedItem_) / itemPicture_->length; }
+  vec2 Proportions() const {
+    return (lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_) / itemPicture_->length;
+  }
   // The area that the item covers, relative to a square whose side is the longer side of the item in its
   // original picture.
   float FilledFractionOfSquare() const { return filledFractionOfSquare_; }
@@ -40,15 +43,15 @@ class HiddenItem {
   LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
 
  private:
-  void MeasurePosedItem(const glm::mat2& originalToPosed);
+  void MeasureTransformedItem(const glm::mat2& transform);
   float ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const;
 
   const ItemPicture* itemPicture_;
   Pose poseInRoom_;
-  float slantOfRecedingLine_, downwardViewSlope_;
-  glm::mat2 posedToOriginal_;  // converts pixels of the posed item to pixels of its original picture
+  float slantOfLineAwayFromViewer_, downwardViewSlope_;
+  glm::mat2 transformedToOriginal_;  // converts pixels of the transformed item to pixels of its picture
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
-  vec2 upperLeftOfPosedItem_{1e6f}, lowerRightOfPosedItem_{-1e6f};
+  vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};
   vec2 mainAxis_{};
   float filledFractionOfSquare_ = 0;
   std::vector<vec2> pointsOnItem_;

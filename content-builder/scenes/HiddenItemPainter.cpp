@@ -42,8 +42,8 @@ Layer Trimmed(const Layer& layer) {
           layer.hiddenItem};
 }
 
-// In each row, lets the values fall but not rise again from the middle outwards. So a shadow that falls from
-// the middle to the left or right ends at the first gap.
+// In each row, goes from the middle to the left and to the right, and makes each value at most as large as
+// the one before it. So a shadow ends at the first gap.
 void RemoveShadowBeyondGaps(Mask& shadow) {
   const int middle = shadow.Width() / 2;
   for (int y = 0; y < shadow.Height(); ++y) {
@@ -114,7 +114,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
       hiddenItem_(placed.hiddenItem),
       howWellHidden_(howWellHidden),
       surroundingColour_(
-          ToLinearLightSafeForDivision(hidingPlaces.SurroundingsAt(placed.bounds.Middle()).colour)),
+          ToLinearLightSafeForDivision(hidingPlaces.DescribePictureAround(placed.bounds.Middle()).colour)),
       itemBounds_(placed.bounds),
       origin_{itemBounds_.topLeft.x - margin, itemBounds_.topLeft.y - margin},
       itemPixels_(placed.hiddenItem.Paint(itemBounds_.size, margin)) {
@@ -239,7 +239,7 @@ vec3 HiddenItemPainter::LightAt(int x, int y) const {
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float shadowFactor = isSun ? SunlightComparedWithWholeItem(x, y) : 1;
+    const float shadowFactor = isSun ? SunlightRelativeToMeanOfItem(x, y) : 1;
     light += beam.colour * shadowFactor * SoftenedLightFraction(normal, beam.towardsLight);
   }
   const float fractionBelowTop = positionOnItem.y;
@@ -266,8 +266,9 @@ vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
-// The colour of the sun's beam already contains the mean sunlight on the item, so this is a factor for it.
-float HiddenItemPainter::SunlightComparedWithWholeItem(int x, int y) const {
+// Returns the factor by which the sun's beam is brighter or darker at this pixel. The beam's colour already
+// contains the mean sunlight on the item.
+float HiddenItemPainter::SunlightRelativeToMeanOfItem(int x, int y) const {
   return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
@@ -358,8 +359,8 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float componentTowardsCamera = beam.towardsLight.z;
-    const float metresToItemAlongBeam = metresBehindItem / componentTowardsCamera;
+    const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
+    const float metresToItemAlongBeam = metresBehindItem / metresTowardsCameraPerMetreOfBeam;
     const bool canItemBlockBeam = metresToItemAlongBeam > 0 && metresToItemAlongBeam <= longestShadowMetres;
     if (!canItemBlockBeam) continue;
     const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItemAlongBeam);
@@ -455,7 +456,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
-void HiddenItemPainter::PaintTracesOfFoundItem(Picture& background) const {
+void HiddenItemPainter::PaintWhatRemainsOfFoundItem(Picture& background) const {
   if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCordOfHangingItem(background);
   if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
 }
@@ -484,8 +485,8 @@ int HiddenItemPainter::TopmostRowOfItemInColumn(int x) const {
   return y;
 }
 
-// Returns the highest point of the item near its middle. Other points must be clearly higher than those that
-// are nearer to the middle.
+// Returns the highest point of the item near its middle. Points nearer to the middle are
+// preferred, unless another one is clearly higher.
 glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   constexpr int clearlyHigherPixels = 2;
   const int middle = itemPixels_.Width() / 2, searchWidth = itemBounds_.size.width / 6;
@@ -500,8 +501,8 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
 
 void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
   const glm::ivec2 topPixel = TopPixelOfItemNearItsMiddle();
-  const bool isTooLowForCord = topPixel.y >= itemPixels_.Height() / 2;
-  if (isTooLowForCord) return;
+  const bool isTopInLowerHalf = topPixel.y >= itemPixels_.Height() / 2;
+  if (isTopInLowerHalf) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
   NailAndCord nailAndCord{.nail = origin + topPixel - glm::ivec2(0, pixelsUpToNail),
                           .cordEnds = {},
@@ -510,10 +511,10 @@ void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
   const auto cordEndAt = [&](int x) {
     const int y = TopmostRowOfItemInColumn(x);
-    const bool isItemMuchLowerHere = y >= topPixel.y + pixelsUpToNail;
-    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? topPixel : glm::ivec2(x, y);
+    const bool isOutlineTooLowForCord = y >= topPixel.y + pixelsUpToNail;
+    const glm::ivec2 attachmentPixel = isOutlineTooLowForCord ? topPixel : glm::ivec2(x, y);
     const glm::ivec2 slightlyBelowEdge(0, 2);
-    return origin + pixelOfItem + slightlyBelowEdge;
+    return origin + attachmentPixel + slightlyBelowEdge;
   };
   nailAndCord.cordEnds = {cordEndAt(topPixel.x - cordEndFromMiddle),
                           cordEndAt(topPixel.x + cordEndFromMiddle)};

@@ -27,7 +27,7 @@ class HiddenItemPainter {
   std::optional<Layer> PaintRoomPartsInFrontOfItem(const Picture& background) const;
   // Paints what stays in the background after the item has been found: a faint shadow, or the nail and the
   // cord on which it hung.
-  void PaintTracesOfFoundItem(Picture& background) const;
+  void PaintWhatRemainsOfFoundItem(Picture& background) const;
 
  private:
   void MeasureLightOnItem();
@@ -41,7 +41,7 @@ class HiddenItemPainter {
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 positionOnItem, vec3 normal) const;
-  float SunlightComparedWithWholeItem(int x, int y) const;
+  float SunlightRelativeToMeanOfItem(int x, int y) const;
   float BrightnessNearGround(float fractionBelowTop) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int posesToTry = 6, placesToTry = 160;
 constexpr int usualCentimetres = 20, largestCentimetresOnFurniture = 55, smallestCentimetresOnFloor = 14;
-// An item counts as partly covered if less of it is visible.
+// An item counts as partly covered if a smaller fraction of it than this is visible.
 constexpr float visibleFractionOfUncoveredItem = 0.92f;
 // Items lie flat on furniture only if the camera looks down on them at least this steeply (height difference
 // divided by distance).
@@ -122,7 +122,7 @@ HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPictur
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfRecedingLine(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfLineAwayFromViewer(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -246,7 +246,7 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
 // the same direction.
 float HiddenItemPlacer::RateBackgroundForDifficulty(const HiddenItem& hiddenItem,
                                                     const ItemBounds& bounds) const {
-  const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(bounds.Middle());
+  const PictureSurroundings surroundings = hidingPlaces_.DescribePictureAround(bounds.Middle());
   const float similarity =
       BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanScreenColour() * 0.72f), 0.24f);
   const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));

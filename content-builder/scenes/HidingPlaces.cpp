@@ -61,7 +61,7 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
   blurredEdges_ = FindEdges(colours).Blurred(blurRadiusInCells);
 }
 
-PictureSurroundings HidingPlaces::SurroundingsAt(vec2 pixel) const {
+PictureSurroundings HidingPlaces::DescribePictureAround(vec2 pixel) const {
   const vec2 cell = pixel / float{pixelsPerCell};
   const vec3 edgeAxisAndContrast = blurredEdges_.Sample(cell);
   const vec2 edgeAxis(edgeAxisAndContrast);

@@ -24,15 +24,15 @@ class HidingPlaces {
   const std::vector<PlaceInRoom>& PlacesForHangingItems() const { return placesForHangingItems_; }
   // Places where an item can stand and lean on the surface behind it.
   const std::vector<PlaceInRoom>& PlacesForLeaningItems() const { return placesForLeaningItems_; }
-  PictureSurroundings SurroundingsAt(vec2 pixel) const;
+  PictureSurroundings DescribePictureAround(vec2 pixel) const;
 
  private:
   const RoomPicture& roomPicture_;
   PlaceFinder placeFinder_;
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForClingingItems_,
       placesForHangingItems_;
-  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean axis (x, y) and
-  // the mean contrast (z) of the edges.
+  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean
+  // direction of the edges in the picture (x and y, see UndirectedAxis), and their mean contrast (z).
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

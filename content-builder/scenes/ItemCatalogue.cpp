@@ -31,24 +31,31 @@ float CubicWeight(float distance) {
   return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
 }
 
-LinearColourPicture DoubledWithCubicInterpolation(const LinearColourPicture& picture) {
-  LinearColourPicture large({picture.Width() * 2, picture.Height() * 2});
-  large.ForEach([&](int x, int y, vec4& premultipliedColour) {
-    constexpr float distanceBetweenPixelCentres = 0.25f;
-    const vec2 positionInOriginal = vec2(x, y) / 2.f - distanceBetweenPixelCentres;
-    const vec2 upperLeftPixel = glm::floor(positionInOriginal);
-    for (const int down : {-1, 0, 1, 2}) {
-      for (const int right : {-1, 0, 1, 2}) {
-        const vec2 pixel = upperLeftPixel + vec2(right, down), distance = pixel - positionInOriginal;
-        if (picture.Contains(pixel.x, pixel.y))
-          premultipliedColour +=
-              picture.At(pixel.x, pixel.y) * CubicWeight(distance.x) * CubicWeight(distance.y);
-      }
+// Returns the colour at a position between pixels. A pixel with whole coordinates has its centre there.
+vec4 InterpolateColour(const LinearColourPicture& picture, vec2 position) {
+  vec4 premultipliedColour(0);
+  const vec2 upperLeftPixel = glm::floor(position);
+  for (const int down : {-1, 0, 1, 2}) {
+    for (const int right : {-1, 0, 1, 2}) {
+      const vec2 pixel = upperLeftPixel + vec2(right, down), distance = pixel - position;
+      if (picture.Contains(pixel.x, pixel.y))
+        premultipliedColour +=
+            picture.At(pixel.x, pixel.y) * CubicWeight(distance.x) * CubicWeight(distance.y);
     }
-    const float alpha = std::clamp(premultipliedColour.a, 0.f, 1.f);
-    premultipliedColour = glm::clamp(premultipliedColour, 0.f, alpha);
+  }
+  const float alpha = std::clamp(premultipliedColour.a, 0.f, 1.f);
+  return glm::clamp(premultipliedColour, 0.f, alpha);
+}
+
+LinearColourPicture EnlargeToDoubleSize(const LinearColourPicture& picture) {
+  // The first pixel of the large picture is a quarter of an original pixel left of and above the centre of
+  // the first original pixel.
+  constexpr float shiftOfFirstPixel = 0.25f;
+  LinearColourPicture doubleSizePicture({picture.Width() * 2, picture.Height() * 2});
+  doubleSizePicture.ForEach([&](int x, int y, vec4& colour) {
+    colour = InterpolateColour(picture, vec2(x, y) / 2.f - shiftOfFirstPixel);
   });
-  return large;
+  return doubleSizePicture;
 }
 
 // Replaces the colours of a picture by a single one, as if the item were carved or cast. Its light and dark
@@ -111,7 +118,7 @@ LinearColourPicture ItemCatalogue::MakePicture(const HideableItem& item) const {
 
 LinearColourPicture ItemCatalogue::MakeUnstyledPicture(const HideableItem& item) const {
   if (!item.emoji.empty())
-    return DoubledWithCubicInterpolation(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
+    return EnlargeToDoubleSize(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
   if (exists(DrawingOf(item)))
     return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(item)))).Paint(2));
   return RenderModel(RoomBuilder::Build(scenes_, MakeScriptForModel(item)), portraitPixels);

@@ -67,15 +67,21 @@ std::string VisibilitiesFileName(const std::string& room) {
   return room + "/measures.json";
 }
 
+// Adds the files of one level to `files`, which contains their contents by file name.
+void AddFilesOfLevel(const std::string& room, size_t index, const LevelPicture& level,
+                     std::map<std::string, std::string>& files) {
+  const std::string preview = MakePreviewJpeg(level);
+  files[PreviewFileName(room, index)] = preview;
+  files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
+}
+
 // Makes all files of a room. Returns their contents by file name.
 std::map<std::string, std::string> MakeFilesOfRoom(const fs::path& scenes, const std::string& room) {
   std::map<std::string, std::string> files;
   const VisibilitiesByPicture visibilitiesOfItems = MakeLevelsOfRoom(
       scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilityOfLayers) {
         CheckItemsCanBeFound(level, visibilityOfLayers);
-        const std::string preview = MakePreviewJpeg(level);
-        files[PreviewFileName(room, index)] = preview;
-        files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
+        AddFilesOfLevel(room, index, level, files);
       });
   files[VisibilitiesFileName(room)] = Json(visibilitiesOfItems).dump();
   return files;
@@ -98,9 +104,9 @@ std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::str
 
 // Returns how visible the items are that the player has to find. The other layers of the picture are
 // decoration.
-std::vector<Visibility> VisibilityOfItemsToFind(const LevelPicture& level,
-                                                const std::vector<Visibility>& visibilityOfLayers) {
-  std::vector<Visibility> visibilities;
+std::vector<LayerVisibility> VisibilityOfItemsToFind(const LevelPicture& level,
+                                                     const std::vector<LayerVisibility>& visibilityOfLayers) {
+  std::vector<LayerVisibility> visibilities;
   for (size_t i = 0; i < level.layers.size(); ++i) {
     if (level.layers[i].findable) visibilities.push_back(visibilityOfLayers[i]);
   }
@@ -137,7 +143,7 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
   for (const PlacedHiddenItem& placed : PlaceItems(hidingPlaces, itemPictures, difficulty, random)) {
     const HiddenItemPainter& itemPainter =
         itemPainters.emplace_back(hidingPlaces, placed, difficulty.howWellHidden);
-    itemPainter.PaintTracesOfFoundItem(level.background);
+    itemPainter.PaintWhatRemainsOfFoundItem(level.background);
   }
   for (const HiddenItemPainter& itemPainter : itemPainters) {
     level.layers.push_back(itemPainter.PaintItemLayer());
@@ -159,7 +165,7 @@ VisibilitiesByPicture MakeLevelsOfRoom(const fs::path& scenes, const std::string
                                                      difficulty.isMirrored, difficulty.isOtherTimeOfDay));
     const std::string levelName = fmt::format("{}_{}", room, index);
     LevelPicture level = HideItems(HidingPlaces(roomPicture), itemPictures, difficulty, levelName);
-    const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
+    const std::vector<LayerVisibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
     findableItemSelector.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
     visibilitiesOfItems[index] = VisibilityOfItemsToFind(level, visibilityOfLayers);
     handleLevel(index, level, visibilityOfLayers);

@@ -21,7 +21,8 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
 
 // Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules for fair levels
 // (see Rules.h).
-using LevelHandler = std::function<void(size_t index, const LevelPicture&, const std::vector<Visibility>&)>;
+using LevelHandler =
+    std::function<void(size_t index, const LevelPicture&, const std::vector<LayerVisibility>&)>;
 VisibilitiesByPicture MakeLevelsOfRoom(const std::filesystem::path& scenes, const std::string& room,
                                        const LevelHandler& handleLevel);
 

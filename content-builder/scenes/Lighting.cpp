@@ -83,23 +83,26 @@ struct NearbyProbe {
 // Each probe is at the centre of its cell. At the border of the picture, some of the four columns and rows
 // are outside the grid.
 std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
-  constexpr int cellBeforeFirst = -1;
-  constexpr vec2 centreOfCellBeforeFirst(-0.5f);
-  const vec2 cellsFromThatCentre = pixel / float{pixelsPerProbe} - centreOfCellBeforeFirst;
-  const int leftColumn = cellBeforeFirst + static_cast<int>(cellsFromThatCentre.x);
-  const int upperRow = cellBeforeFirst + static_cast<int>(cellsFromThatCentre.y);
-  const int rightColumn = leftColumn + 1, lowerRow = upperRow + 1;
-  const vec2 nearnessToLowerRight = glm::fract(cellsFromThatCentre);
+  // The whole part is the number of probes that are left of the pixel or above it, and the fraction tells how
+  // near the next probe is.
+  constexpr float halfCell = 0.5f;
+  const vec2 probesBeforePixel = pixel / float{pixelsPerProbe} + halfCell;
+  const int rightColumn = static_cast<int>(probesBeforePixel.x), leftColumn = rightColumn - 1;
+  const int lowerRow = static_cast<int>(probesBeforePixel.y), upperRow = lowerRow - 1;
+  const vec2 nearnessToLowerRight = glm::fract(probesBeforePixel);
   const vec2 nearnessToUpperLeft = 1.f - nearnessToLowerRight;
-  const auto nearness = [](float horizontal, float vertical) { return horizontal * vertical + 0.01f; };
+  constexpr float smallestWeight = 0.01f;
+  const auto nearness = [](float horizontal, float vertical) {
+    return horizontal * vertical + smallestWeight;
+  };
   return {{{leftColumn, upperRow, nearness(nearnessToUpperLeft.x, nearnessToUpperLeft.y)},
            {rightColumn, upperRow, nearness(nearnessToLowerRight.x, nearnessToUpperLeft.y)},
            {leftColumn, lowerRow, nearness(nearnessToUpperLeft.x, nearnessToLowerRight.y)},
            {rightColumn, lowerRow, nearness(nearnessToLowerRight.x, nearnessToLowerRight.y)}}};
 }
 
-// Replaces the light with a blurred one. `blurDistance` tells from how far away light was mixed in. Sunlight
-// only accepts the shortest distance, so that the shadows of the sun stay sharp.
+// Replaces the light with a blurred one. `blurDistance` tells from how far away light was mixed in. Each
+// kind of light has a largest distance. That of sunlight is the shortest, so that its shadows stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;
@@ -224,15 +227,15 @@ bool LightMeter::CanRayReachLamp(vec3 rayStart, const Lamp& lamp, vec2 random) c
 // Only the shadows of the sun are traced. For the other light, fixed estimates are used, which is faster.
 vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const {
   constexpr float brightestReflection = 1.5f;
-  constexpr float estimatedAmbientFraction = 0.5f, estimatedLampsFraction = 0.6f;
+  constexpr float estimatedUnblockedAmbientLight = 0.5f, estimatedUnblockedLamplight = 0.6f;
   const Material& material = room_.materials[surface.face->material];
   if (material.glow > 0) return glm::min(material.MeanColour() * material.glow, brightestReflection);
   const vec3 normal = surface.Normal(rayVector);
   const vec3 position = rayStart + rayVector * surface.distance + normal * metresAboveSurface;
-  vec3 light = room_.ambient * estimatedAmbientFraction;
+  vec3 light = room_.ambient * estimatedUnblockedAmbientLight;
   for (const Lamp& lamp : room_.lamps) {
     const Beam beam = BeamFromLamp(lamp, position);
-    light += beam.colour * FacingFactor(normal, beam.towardsLight) * estimatedLampsFraction;
+    light += beam.colour * FacingFactor(normal, beam.towardsLight) * estimatedUnblockedLamplight;
   }
   const vec3 sunlight = room_.sun * FacingFactor(normal, room_.toSun);
   if (sunlight != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres))

@@ -86,16 +86,16 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) c
   return PlaceInRoom{SupportingSurface::Wall, point, normal};
 }
 
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeInFront) const {
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const {
   constexpr float farthest = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(placeInFront.point + up * searchHeight, towardsBack, farthest);
+  const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
   if (!CanPutObjectsOn(behind)) return {};
   const vec3 normal = behind->Normal(towardsBack);
-  const vec3 foot = placeInFront.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+  const vec3 foot = placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
-  return PlaceInRoom{placeInFront.supportingSurface, foot, normal};
+  return PlaceInRoom{placeToStand.supportingSurface, foot, normal};
 }
 
 bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {

@@ -27,7 +27,7 @@ class PlaceFinder {
 
   // Searches for an upright surface behind a place where objects can stand. Returns the place directly in
   // front of this surface, where an object can lean on it, or nullopt if there is none.
-  std::optional<PlaceInRoom> FindPlaceForLeaningObject(const PlaceInRoom& placeInFront) const;
+  std::optional<PlaceInRoom> FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const;
 
   // Returns whether an object of this width, height and depth can stand here. `foot` is the middle of its
   // lower side.

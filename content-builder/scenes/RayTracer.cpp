@@ -61,8 +61,9 @@ std::pair<FaceSpan, FaceSpan> SplitAt(FaceSpan boundedFaces, size_t index) {
   return {boundedFaces.first(index), boundedFaces.subspan(index)};
 }
 
-// Sorts the faces into two groups that few rays hit, because their bounding boxes are small. For this, the
-// faces are distributed to slices of the room along each axis.
+// Splits the faces into two groups with small bounding boxes, so that few rays have to be tested against the
+// faces of both. For this, divides the space around the faces into slices along each axis, and finds the best
+// split between two slices.
 std::pair<FaceSpan, FaceSpan> SortIntoTwoGroups(FaceSpan boundedFaces) {
   constexpr int sliceCount = 12;
   // Twice the centre of a bounding box, which is as good as the centre itself for comparisons.

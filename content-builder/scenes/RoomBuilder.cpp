@@ -86,7 +86,8 @@ void RotateToRandomFirstName(std::vector<std::string>& names, RandomNumbers& ran
   std::ranges::rotate(names, newFirstName);
 }
 
-// Inside a part, a name can be a parameter, which stands for another material.
+// Returns the name of a material. Inside a part, which is a reusable piece of a room, the name can be a
+// parameter that stands for another material.
 std::string ReplaceParameterByMaterial(const std::string& name, const Scope& variables) {
   const auto parameter = variables.materials.find(name);
   const bool isParameter = parameter != variables.materials.end();
@@ -154,8 +155,8 @@ void RoomBuilder::ExecuteScript(const RoomScript& script, Scope& variables) {
   --nestingDepth_;
 }
 
-// Starts a new sequence of random numbers for an unindented line of the room. So a change to one line doesn't
-// change how the others look.
+// Starts a new sequence of random numbers for an unindented line of the room script. So a change to one line
+// doesn't change how the others look.
 void RoomBuilder::SeedRandomNumbersWithLine(const RoomScriptLine& line) {
   const std::string randomSeed = fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
   random_ = RandomNumbers(randomSeed);
@@ -248,7 +249,7 @@ bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments&
   return true;
 }
 
-// Accepts the list of the items that can be hidden in the room. RoomBuilder::ItemsIn reads their names.
+// Skips the line that lists the items that can be hidden in the room, because RoomBuilder::ItemsIn reads it.
 void RoomBuilder::SkipListOfHideableItems(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
@@ -382,7 +383,7 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByBars, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  // Several paintings can be used equally. The random order decides between them.
+  // If several paintings have been used equally often, the random order decides between them.
   RotateToRandomFirstName(names, random_);
   const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);

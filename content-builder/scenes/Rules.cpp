@@ -79,8 +79,8 @@ struct PixelCounter {
 // Measures how visible a layer is. `coveredByNearerLayers` contains 1 for each pixel of the level's picture
 // that a layer in front of this one covers. The function adds the pixels of this layer for the layers behind
 // it.
-Visibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
-                        Grid<uint8_t>& coveredByNearerLayers) {
+LayerVisibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
+                             Grid<uint8_t>& coveredByNearerLayers) {
   const auto [pixels, low, high] = FindOpaqueArea(layer.picture);
   const glm::ivec2 size = high - low;
   const int length = std::max({size.x, size.y, 0});
@@ -112,10 +112,10 @@ Visibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
 
 }  // namespace
 
-std::vector<Visibility> MeasureVisibilityOfLayers(const LevelPicture& level) {
+std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level) {
   const Picture finishedPicture = level.Flattened();
   Grid<uint8_t> coveredByNearerLayers(levelPictureSize);
-  std::vector<Visibility> visibilities(level.layers.size());
+  std::vector<LayerVisibility> visibilities(level.layers.size());
   for (size_t i = visibilities.size(); i-- > 0;)  // from the front to the back
     visibilities[i] = MeasureLayer(level.layers[i], finishedPicture, coveredByNearerLayers);
   return visibilities;
@@ -127,7 +127,7 @@ bool IsClearOfBorder(Point at, Size size) {
          at.y + size.height <= whole.y - strip.y;
 }
 
-const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& visibility) {
+const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibility) {
   if (!IsClearOfBorder(hiddenItem.at, hiddenItem.picture.GetSize())) return "is too close to the border";
   if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
     return "is too small";
@@ -137,7 +137,7 @@ const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& vi
   return nullptr;
 }
 
-void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
+void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<LayerVisibility>& visibilityOfLayers) {
   std::set<std::string> names;
   size_t findableItems = 0;
   for (size_t i = 0; i < level.layers.size(); ++i) {

@@ -12,27 +12,29 @@ constexpr size_t findablePerLevel = 26;
 constexpr int shortestLength = 56, fewestPixels = 620;
 
 // How visible a layer is in the finished picture of a level.
-struct Visibility {
-  int length = 0;   // longer side of the layer's opaque part, in pixels
-  int pixels = 0;   // number of opaque pixels
-  float seen = 0;   // fraction of the opaque pixels that no other layer covers
-  float least = 0;  // the layer is divided into three parts along its length: `seen` of the most covered part
+struct LayerVisibility {
+  int length = 0;  // longer side of the layer's opaque part, in pixels
+  int pixels = 0;  // number of opaque pixels
+  float seen = 0;  // fraction of the opaque pixels that no other layer covers
+  // The layer is divided into three parts along its length. This is the fraction `seen` of the part that is
+  // covered most.
+  float least = 0;
   float contrast = 0;  // mean colour difference across the visible outline; black on white is 1
 };
 
 // Returns how visible each layer is, in the order of level.layers.
-std::vector<Visibility> MeasureVisibilityOfLayers(const LevelPicture& level);
+std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level);
 
 // Returns whether a rectangle is far enough from the border of the picture. Some screens don't show the
 // strips along the border.
 bool IsClearOfBorder(Point at, Size size);
 
 // Returns why it would be unfair if the player had to find a hidden item, or null if it is fair.
-const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& visibility);
+const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibility);
 
 // Throws if a picture contains too few items, or if the player would have to find one that is too small or
 // too well hidden.
-void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers);
+void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<LayerVisibility>& visibilityOfLayers);
 
 // Throws if an item is listed in too many rooms.
 void CheckNoItemIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom);

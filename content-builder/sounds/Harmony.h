@@ -30,8 +30,9 @@ class Harmony {
   // root.
   std::optional<int> FindPitch(const std::string& chordToneSymbol, double beat, int lowestPitch) const;
 
-  // Returns the beat until which a tone that begins at `beat` can be held. This is the first chord change
-  // after which its symbol stands for another pitch, but at most `endOfNote`.
+  // Returns the beat until which a tone that begins at `beat` can be held. The pitch of a
+  // symbol depends on the chord, so this is the first chord change that changes the pitch, but at most
+  // `endOfNote`.
   double LatestEndOfTone(const std::string& chordToneSymbol, double beat, double endOfNote,
                          int lowestPitch) const;
 

@@ -169,11 +169,13 @@ double LevelOfOvertone(const Voice& voice, int overtone) {
 // Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
 std::vector<float> SoundOfVibratingString(const Voice& voice, double lowestFrequency, size_t sampleCount) {
   std::vector<float> sound(sampleCount);
+  const double samplesUntilLowestOvertoneIsSilent = samplesPerSecond * voice.decay;
   for (int overtone = 1; overtone <= voice.overtones; ++overtone) {
     const double hertz = FrequencyOfOvertone(voice, lowestFrequency, overtone);
     if (hertz > highestFrequency) break;
     const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
-    const double samplesUntilSilence = samplesPerSecond * voice.decay / (1 + voice.fade * (overtone - 1));
+    const double fadingSpeedRelativeToLowest = 1 + voice.fade * (overtone - 1);
+    const double samplesUntilSilence = samplesUntilLowestOvertoneIsSilent / fadingSpeedRelativeToLowest;
     const double factorPerSample = std::exp(-logOfSilence / samplesUntilSilence);
     AddFadingSineWave(LevelOfOvertone(voice, overtone), StartPhaseOfOvertone(overtone, voice.overtones),
                       phaseStep, factorPerSample,

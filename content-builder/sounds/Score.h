@@ -19,10 +19,11 @@ struct Part {
   // tone of the current chord, such as "3" for the third one.
   std::string notes;
   double level = 1;
-  double pan = 0;             // from -1 (left) to 1 (right)
-  double start = 0;           // beat at which the part begins
-  int times = 1;              // how often the notes are repeated, including the first time
-  std::string lowest = "C4";  // lowest pitch for the symbols in Harmony.h
+  double pan = 0;    // from -1 (left) to 1 (right)
+  double start = 0;  // beat at which the part begins
+  int times = 1;     // how often the notes are repeated, including the first time
+  // Lowest pitch for notes that are written as symbols relative to the chord (see Harmony::FindPitch).
+  std::string lowest = "C4";
   // If not 0, this number of notes is chosen at random from the part and played at random times within its
   // length.
   int scatter = 0;

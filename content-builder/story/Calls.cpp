@@ -85,8 +85,8 @@ void UseGroupMethodIfObjectIsGroup(ScriptLine& call, const SymbolTable& symbols)
   call.values["group"] = call.PopValue("object");
 }
 
-// A method without an effect of its own has that of its scope. For the scope "Character", this is an action
-// on the spot, which is wrong for a method that moves the character to a waypoint.
+// If a method's row doesn't set the field Effect, the method has the effect of its scope. For the scope
+// "Character", that is Acts, an action on the spot, which is wrong for a method with a waypoint.
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;

@@ -10,8 +10,8 @@
 namespace ContentBuilder::Story {
 
 // The symbol table contains the name of each group of objects twice: once with the kind "ObjectGroup" for the
-// whole group, and once with this kind for one object of the group. Methods that accept only a single object
-// use the latter.
+// whole group, and once with the kind below for one object of the group. Methods that accept only a single
+// object use the latter.
 inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();

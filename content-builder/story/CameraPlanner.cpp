@@ -60,7 +60,7 @@ void CameraPlanner::UpdateSeenAndRestoredObjects(const ScriptLine& methodCall) {
 
 void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustShowSurroundingsDuringNextLine_ = true;
+  mustKeepWideView_ = true;
   isCurrentShotCloseUpSetByScript_ = false;
   currentShot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return ChooseShotOfCharactersNamedInCall(cameraCall);
@@ -78,14 +78,14 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
   const std::string furnitureName = cameraCall.ValueOr("object");
-  const Furniture* furnitureMeasurements = state_.museum.FindFurniture(furnitureName);
-  if (!furnitureMeasurements) return std::nullopt;
-  const bool doesScriptSetZoom = cameraCall.values.contains("amount");
-  if (!doesScriptSetZoom) return FindShotOfWholeFurniture(furnitureName, *furnitureMeasurements);
-  const auto furnitureRecord =
+  const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
+  if (!furniture) return std::nullopt;
+  const bool mustShowWholeFurniture = !cameraCall.values.contains("amount");
+  if (mustShowWholeFurniture) return FindShotOfWholeFurniture(furnitureName, *furniture);
+  const auto recordWithPosition =
       std::ranges::find(state_.content.Objects, furnitureName, &ObjectDefinition::Name);
-  if (furnitureRecord == state_.content.Objects.end()) return std::nullopt;
-  return CameraShot::AimedAt(furnitureRecord->Position, shotSize);
+  if (recordWithPosition == state_.content.Objects.end()) return std::nullopt;
+  return CameraShot::AimedAt(recordWithPosition->Position, shotSize);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
@@ -135,7 +135,7 @@ std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlide
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
   const bool mayMoveCloserDuringThisLine = betterShot.has_value();
-  if (mayMoveCloserDuringThisLine) mustShowSurroundingsDuringNextLine_ = false;
+  if (mayMoveCloserDuringThisLine) mustKeepWideView_ = false;
   return betterShot;
 }
 
@@ -146,8 +146,8 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   const bool showsSpeakers = currentShot_ && currentShot_->ShowsCharacters() &&
                              !onlySpeakers.characterPositions.empty() &&
                              currentShot_->ShowsAll(onlySpeakers.characterPositions);
-  const bool mustShowSurroundingsNow = std::exchange(mustShowSurroundingsDuringNextLine_, false);
-  if (mustShowSurroundingsNow || !showsSpeakers) return std::nullopt;
+  const bool mustKeepWideView = std::exchange(mustKeepWideView_, false);
+  if (mustKeepWideView || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
   const bool isNoticeablyCloser =
       closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
@@ -175,7 +175,7 @@ std::optional<CameraShot> CameraPlanner::FindBetterShot(CameraSubject subject) {
   if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
   currentShot_ = bestShot;
   isCurrentShotCloseUpSetByScript_ = false;
-  mustShowSurroundingsDuringNextLine_ = true;
+  mustKeepWideView_ = true;
   return currentShot_;
 }
 
@@ -197,10 +197,10 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const std::string objectName = GuessDiscussedObject(speakerAndListener);
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const CharacterInScene& listener = *speakerAndListener[1];
-  const bool doesListenerConfirmGuess = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
   const bool isCameraOnCharacters = currentShot_ && currentShot_->ShowsCharacters();
-  if (doesListenerConfirmGuess && isNewForPlayer && isCameraOnCharacters &&
+  if (isListenerAtObject && isNewForPlayer && isCameraOnCharacters &&
       currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
@@ -219,7 +219,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustShowSurroundingsDuringNextLine_ = false;
+  mustKeepWideView_ = false;
   isCurrentShotCloseUpSetByScript_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(objectName);

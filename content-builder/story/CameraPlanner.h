@@ -27,7 +27,7 @@ class CameraPlanner {
   // something else on purpose.
   std::optional<CameraShot> FindShotForDialogue(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position that is nearer to the speaker and the listener than the present one. Returns
-  // nullopt if there is none, or if no line has been spoken since the camera moved: that line keeps the wider
+  // nullopt if there is none, or if `spokenLine` is the first one after a camera movement: it keeps the wider
   // view of the surroundings.
   std::optional<CameraShot> FindCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
@@ -62,7 +62,8 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
   void ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall);
-  // Returns a camera position for which the script has set the space around the characters, in tiles.
+  // Returns a camera position that shows these characters. `padding` is the space around them in tiles (the
+  // museum's unit of length), which the script has set.
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
   std::optional<CameraShot> FindBetterShot(CameraSubject subject);
   // Returns whether the present camera position is almost as good as the best one, or very near to it.
@@ -72,7 +73,8 @@ class CameraPlanner {
   // Returns what a shot of these characters has to show, including the object that they talk about.
   CameraSubject MakeCameraSubject(const Characters& charactersToShow) const;
   // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first. If
-  // the subject's own characters stand too far apart for one view, makes some of them less important instead.
+  // the subject's own characters stand too far apart for one view, some of them become less important: the
+  // view may then leave them out.
   CameraSubject WithNearbyCharacters(CameraSubject subject) const;
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.
@@ -97,7 +99,7 @@ class CameraPlanner {
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
   // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
   // the speakers, so that the player sees the surroundings.
-  bool mustShowSurroundingsDuringNextLine_ = false;
+  bool mustKeepWideView_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;

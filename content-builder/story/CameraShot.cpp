@@ -69,8 +69,8 @@ struct CameraAdjustment {
 };
 
 struct AdjustmentSteps {
-  int enlargements;  // how often the view is enlarged
-  int shifts;        // how often the view is moved to each side, and up and down
+  int enlargements;  // number of larger views to try
+  int shifts;        // number of positions to try in each direction: left, right, up and down
   float stepSize;
 };
 
@@ -131,7 +131,7 @@ RatingWeights WeightsFor(const CameraSubject& subject) {
 float CostOfCoveredOutline(const CameraSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
   if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
-  if (subject.ShowsNewObject()) return kNewObject;
+  if (subject.MustShowNewObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
@@ -157,7 +157,7 @@ float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subj
 
 bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
-  const bool mustShowWholeObject = subject.ShowsNewObject() && subject.objectOutline;
+  const bool mustShowWholeObject = subject.MustShowNewObject() && subject.objectOutline;
   if (mustShowWholeObject &&
       shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
     return false;
@@ -318,7 +318,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const Camera
         CostOfCoveredOutline(subject) * CoveredFractionOfObject(*subject.objectOutline, subject.overlay);
   if (rating <= ratingToExceed) return std::nullopt;
 
-  const float fractionOutsideRooms = FractionOutsideRooms(museum.rooms, subject.overlay);
+  const float fractionOutsideRooms = FractionOfViewOutsideRooms(museum.rooms, subject.overlay);
   rating -= kCostOfOutside * std::max(fractionOutsideRooms - weights.allowedFractionOutsideRooms, 0.f);
   for (const Vec3 character : subject.lessImportantCharacters)
     rating -= CutsOffCharacter(character, subject.overlay) ? weights.costOfCutCharacter : 0;
@@ -433,7 +433,7 @@ bool CameraShot::IsCoveredByFurnitureMenu(Vec3 characterPosition) const {
          waist.y < TopEdgeOfOverlay(UiOverlay::FurnitureMenu);
 }
 
-float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, UiOverlay overlay) const {
+float CameraShot::FractionOfViewOutsideRooms(const std::vector<Box>& rooms, UiOverlay overlay) const {
   constexpr int kColumns = 11, kRows = 7;
   // The area behind the text of a dialogue doesn't count. The area behind the list of furniture does, because
   // this list soon disappears.

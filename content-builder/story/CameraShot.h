@@ -29,7 +29,9 @@ struct CameraSubject {
 
   // Returns whether the characters talk about an object that players haven't seen yet with its present look.
   // Then the whole object should be visible.
-  bool ShowsNewObject() const { return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject; }
+  bool MustShowNewObject() const {
+    return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject;
+  }
   // Returns whether the faces of the characters matter more than the object.
   bool AreFacesMostImportant() const {
     return !characterPositions.empty() && (!objectToShow || hasPlayerSeenObject);
@@ -123,7 +125,7 @@ class CameraShot {
   // Returns whether a room of the museum is visible at this position in the view.
   bool ShowsRoomAt(Engine::Vec2 positionInView, const std::vector<Engine::Box>& rooms) const;
   // Returns the fraction of the view that shows no room of the museum.
-  float FractionOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
+  float FractionOfViewOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
   bool IsCompletelyVisibleOn16To9Screen(Engine::Vec3 characterPosition, UiOverlay overlay) const;

@@ -56,7 +56,7 @@ void AddGestures(const ScriptLine& line, const ScriptLine& characterLine, Charac
   for (const std::string& gesture : gestures) AddAnimation(gesture, characterLine, character, state);
 }
 
-// Reads a line below a character, such as "moods happy sad".
+// Reads an indented line below the definition of a character, such as "moods happy sad".
 void ReadLineBelowCharacter(const ScriptLine& line, const ScriptLine& characterLine,
                             CharacterDefinition& character, StoryCompilerState& state) {
   const std::string& keyword = line.words[0];

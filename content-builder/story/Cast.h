@@ -8,8 +8,8 @@ namespace ContentBuilder::Story {
 void AddCharacter(StoryEntry entry, StoryCompilerState& state);
 
 // Chooses the two portraits that appear to the left and right of each spoken line. A new speaker usually
-// replaces the character who didn't speak last. The listener's portrait looks neutral, unless the spoken line
-// affects the listener, or an earlier mood of the listener lasts.
+// replaces the one of the two characters who didn't speak the previous line. The listener's portrait looks
+// neutral, unless the spoken line affects the listener, or an earlier mood of the listener lasts.
 class Conversation {
  public:
   // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.

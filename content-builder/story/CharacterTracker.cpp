@@ -9,7 +9,7 @@ namespace ContentBuilder::Story {
 using Engine::Vec3;
 
 void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  if (LetsPlayerChooseFurniture(methodCall)) RecordFurnitureChoice(methodCall.Value("object"));
+  if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
   if (MovesCharacterToWaypoint(methodCall)) {
@@ -17,11 +17,11 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
     characters_.erase(id);
   } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    UpdateAfterTurnOrAnimation(character->second, methodCall);
+    TurnOrCheckAnimation(character->second, methodCall);
   }
 }
 
-void CharacterTracker::RecordFurnitureChoice(const std::string& furnitureName) {
+void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
   if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
   RecordThatAllLookAt(furnitureName);  // the game turns them to it
@@ -31,8 +31,7 @@ void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::UpdateAfterTurnOrAnimation(CharacterInScene& character,
-                                                  const ScriptLine& methodCall) const {
+void CharacterTracker::TurnOrCheckAnimation(CharacterInScene& character, const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const auto& furnitureWorkAnimations = state_.museum.furnitureWorkAnimations;
   const auto workAnimation = furnitureWorkAnimations.find(methodCall.ValueOr("animation"));
@@ -40,7 +39,7 @@ void CharacterTracker::UpdateAfterTurnOrAnimation(CharacterInScene& character,
     character.objectLookedAt = methodCall.ValueOr("object");
     character.hasJustTurned = true;
   } else if (workAnimation != furnitureWorkAnimations.end()) {
-    ThrowIfCharacterWorksOutOfSight(character, workAnimation->second);
+    ThrowIfWorkAnimationIsHidden(character, workAnimation->second);
   }
 }
 
@@ -82,7 +81,7 @@ std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::CompareSidesOfPortraitsAndCharacters(
+PortraitSides CharacterTracker::CompareScreenSidesOfPortraitsAndCharacters(
     const DialogueSlideDefinition& spokenLine) const {
   const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
@@ -147,8 +146,8 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   }
 }
 
-void CharacterTracker::ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker,
-                                                       const Work& workAnimation) const {
+void CharacterTracker::ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker,
+                                                    const Work& workAnimation) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
@@ -162,10 +161,10 @@ void CharacterTracker::ThrowIfCharacterWorksOutOfSight(const CharacterInScene& w
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-CharacterTracker::SetupHelper CharacterTracker::FindNearestSetupHelper(
+CharacterTracker::FurnitureHelper CharacterTracker::FindNearestFurnitureHelper(
     const Furniture& chosenFurniture) const {
   constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  SetupHelper nearest;
+  FurnitureHelper nearest;
   float shortestDistance = kLongestWay;
   for (const auto& [id, character] : characters_) {
     const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
@@ -182,7 +181,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
                                                           const Furniture& chosenFurniture) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles that the helper may be inside other furniture
-  const auto [helper, wayToFurniture] = FindNearestSetupHelper(chosenFurniture);
+  const auto [helper, wayToFurniture] = FindNearestFurnitureHelper(chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 

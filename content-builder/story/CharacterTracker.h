@@ -34,22 +34,24 @@ class CharacterTracker {
   std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
   // Returns Unknown if one of the two characters isn't present.
-  PortraitSides CompareSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) const;
-  // Returns which of the two characters in a dialogue turn to each other. A speaker who has just been turned
-  // to an object keeps looking at it during this line.
+  PortraitSides CompareScreenSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) const;
+  // Returns whether the speaker, the listener or both turn to the other one during a dialogue. A speaker who
+  // has just been turned to an object keeps looking at it during this line.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
   // Throws a Mistake if furniture or another character hides the speaker, or if the two who talk stand too
   // close together for their gestures.
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const;
 
  private:
-  // Applies a method call that lets the player choose how this furniture looks.
-  void RecordFurnitureChoice(const std::string& furnitureName);
+  // While the player chooses how this furniture looks, all characters look at it. Throws a Mistake if the one
+  // who helps to set it up would stand inside other furniture.
+  void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
   void MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
-  // Applies a call that makes a character turn, or play an animation.
-  void UpdateAfterTurnOrAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
+  // Applies a call that makes a character turn. If the character works on furniture instead, throws a Mistake
+  // if the player can't see the work.
+  void TurnOrCheckAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
   void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;
@@ -57,14 +59,14 @@ class CharacterTracker {
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
-  void ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker, const Work& workAnimation) const;
+  void ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
   // set it up.
-  struct SetupHelper {
+  struct FurnitureHelper {
     const CharacterInScene* character = nullptr;  // null if no character nearby can help
     Engine::Vec3 wayToFurniture{0};
   };
-  SetupHelper FindNearestSetupHelper(const Furniture& chosenFurniture) const;
+  FurnitureHelper FindNearestFurnitureHelper(const Furniture& chosenFurniture) const;
   // Throws a Mistake if the helper would then stand inside other furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;

@@ -46,8 +46,10 @@ class AnimationSettingsChecker {
       ReportIfTooFewReactions(location, ownOrNeutralReactions);
       for (const std::string& reaction : ownOrNeutralReactions)
         ReportUnlessReactionExists(location, reaction);
-      ReportUnlessReactionExists(location, mood.first);
-      ReportUnlessReactionExists(location, mood.firstIfExclaimed);
+      const std::string& firstReaction = mood.first;
+      const std::string& firstReactionToExclamation = mood.firstIfExclaimed;
+      ReportUnlessReactionExists(location, firstReaction);
+      ReportUnlessReactionExists(location, firstReactionToExclamation);
     }
   }
 

@@ -234,7 +234,7 @@ std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
 
 // Returns places behind an object, in the east and in the north. The first ones are for low objects, above
 // which a character remains visible. The last ones are near the object's corners.
-std::vector<Vec3> WorkerPositionsBehind(const Box& furniture) {
+std::vector<Vec3> WorkerPositionsBehindSeenFromSouthWest(const Box& furniture) {
   constexpr Vec2 kEastAndSlightlySouth(1, -0.3f), kNorthAndSlightlyWest(-0.3f, 1), kSouthEast(1, -1),
       kNorthWest(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
@@ -253,8 +253,8 @@ constexpr float kFeetHeight = 0.2f, kChestHeight = 1, kFaceHeight = 1.5f, kCatCh
 
 using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
-// Removes places to work at which a character can't arrive or isn't visible while the furniture has its
-// present looks.
+// Removes the positions of workers that a character can't reach, or where furniture hides the character,
+// while the furniture has its present looks.
 void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
                                    PositionsByFurniture& positionsBehindFurniture) {
   const auto isBlocked = [&](Vec3 position) {
@@ -316,7 +316,7 @@ void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
   PositionsByFurniture positionsBehindFurniture;
   for (auto& [name, furniture] : measurements.furniture) {
     furniture.workerPositions = WorkerPositionsBeside(furniture.box);
-    positionsBehindFurniture[name] = WorkerPositionsBehind(furniture.box);
+    positionsBehindFurniture[name] = WorkerPositionsBehindSeenFromSouthWest(furniture.box);
   }
 
   const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;

@@ -63,7 +63,7 @@ class ScriptCompiler {
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
   // whether the portraits should be exchanged, because the characters themselves stand the other way round
   // during most spoken lines.
-  bool AreMostSpeakersOppositeToTheirPortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
+  bool ArePortraitsOnWrongSidesInMostLines() const { return linesWithPortraitsOnWrongSides_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -98,10 +98,10 @@ class ScriptCompiler {
     AddCall({.words = {methodName}, .values = std::move(arguments)});
   }
 
-  // Moves the camera movement that was added last to an earlier position in the script, right before the walk
-  // that it follows.
-  void StartLastCameraMoveWithEarlierWalk() {
-    std::rotate(scriptItems_.begin() + *indexOfEarlierWalk_, scriptItems_.end() - 1, scriptItems_.end());
+  // Moves the last item of the script, a camera movement, to an earlier position: right before the walk that
+  // the camera follows.
+  void ShiftLastCameraMoveToStartOfWalk() {
+    std::rotate(scriptItems_.begin() + *indexOfWalkToFollow_, scriptItems_.end() - 1, scriptItems_.end());
   }
 
   void AddLine(ScriptLine line) {
@@ -130,8 +130,8 @@ class ScriptCompiler {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfEarlierWalk_) indexOfEarlierWalk_ = scriptItems_.size();
-    if (drawsAttentionFromWalk) indexOfEarlierWalk_.reset();
+    if (startsWalk && !indexOfWalkToFollow_) indexOfWalkToFollow_ = scriptItems_.size();
+    if (drawsAttentionFromWalk) indexOfWalkToFollow_.reset();
   }
 
   void MoveCameraBeforeMethodCall(ScriptLine& methodCall) {
@@ -175,7 +175,7 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountIfSpeakersAreOppositeToPortraits(spokenLine);
+    CountIfPortraitsAreOnWrongSides(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
@@ -189,15 +189,15 @@ class ScriptCompiler {
     } else {
       MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    indexOfEarlierWalk_.reset();
+    indexOfWalkToFollow_.reset();
     return newShot.has_value();
   }
 
   // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
-  void CountIfSpeakersAreOppositeToPortraits(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
-    if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
-    if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
+  void CountIfPortraitsAreOnWrongSides(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.CompareScreenSidesOfPortraitsAndCharacters(spokenLine);
+    if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
+    if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
 
   // A character who says the player's name looks at the player, unless the character has just turned to
@@ -223,14 +223,14 @@ class ScriptCompiler {
     AddCall("Camera.ZoomOnWaypoint", std::move(arguments));
   }
 
-  // Adds a camera movement before a line. If a character is walking to the place that the line needs, the
-  // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
+  // Adds a camera movement before a line. If a character walks before this line, the camera starts
+  // together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (indexOfEarlierWalk_) {
+    if (indexOfWalkToFollow_) {
       AddCameraMove(shot, {.secondsOfMove = "1", .secondsToWait = kWithoutWaiting});
-      StartLastCameraMoveWithEarlierWalk();
-      indexOfEarlierWalk_.reset();
+      ShiftLastCameraMoveToStartOfWalk();
+      indexOfWalkToFollow_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
       AddCameraMove(shot, {.secondsOfMove = "0.2", .secondsToWait = SecondsToWaitForCamera(distance)});
@@ -262,8 +262,8 @@ class ScriptCompiler {
     AddCameraCallWithUnobstructedView(cameraCall, timing, showsNextSpeakers);
     const bool doesScriptSetDistance = cameraCall.values.contains("padding");
     const bool canFollowWalk = showsCharacters && !doesScriptSetDistance;
-    if (indexOfEarlierWalk_ && canFollowWalk) StartLastCameraMoveWithEarlierWalk();
-    indexOfEarlierWalk_.reset();
+    if (indexOfWalkToFollow_ && canFollowWalk) ShiftLastCameraMoveToStartOfWalk();
+    indexOfWalkToFollow_.reset();
   }
 
   bool HasCameraMovedVeryFarFrom(const std::optional<CameraShot>& previousShot) const {
@@ -365,7 +365,7 @@ class ScriptCompiler {
     }
   }
 
-  // Returns the room in which a character has last gone to a waypoint, or null if there is none.
+  // Returns the room of the waypoint to which the script has last sent a character, or null if there is none.
   const Engine::Box* FindRoomOfLastWaypoint() const {
     if (lastWaypoint_.empty()) return nullptr;
     const Engine::Vec3 position = WaypointPosition(lastWaypoint_, state_);
@@ -411,16 +411,17 @@ class ScriptCompiler {
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
   // movement can start together with it.
-  std::optional<size_t> indexOfEarlierWalk_;
+  std::optional<size_t> indexOfWalkToFollow_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
   // Number of spoken lines whose characters stand on the opposite sides from their portraits, minus the
   // number of lines where they stand on the same sides.
-  int linesWithPortraitsOnOppositeSides_ = 0;
+  int linesWithPortraitsOnWrongSides_ = 0;
 };
 
-// Compiles one line of a script, or the lines that replace it if it is an action of the story.
+// Compiles one line of a script. If the line is the name of an action, which is a group of lines that the
+// story defines, compiles the lines of the action instead.
 void ExpandAndCompileLine(const std::vector<ScriptLine>& script, size_t lineIndex,
                           const StoryActions& actions, ScriptCompiler& compiler) {
   const std::vector<ScriptLine> expandedLines = actions.ExpandAction(script[lineIndex]);
@@ -450,7 +451,7 @@ void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCo
       ExpandAndCompileLine(script.lines, lineIndex, actions, compiler);
     });
   }
-  if (compiler.AreMostSpeakersOppositeToTheirPortraits())
+  if (compiler.ArePortraitsOnWrongSidesInMostLines())
     std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }

@@ -59,7 +59,8 @@ std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const
   std::vector<ScriptLine> newLines;
   for (const ScriptLine& lineOfAction : action->second.lines)
     newLines.push_back(WithArguments(lineOfAction, arguments, line.location));
-  // Values such as "timeout=0" are for the last line, because the action ends with it.
+  // Values in the line that uses the action, such as "timeout=0", are passed on to the last line of the
+  // action.
   for (const auto& [name, value] : line.values) newLines.back().values[name] = value;
   return newLines;
 }

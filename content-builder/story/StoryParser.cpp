@@ -74,8 +74,8 @@ void AddLineOrTranslation(ScriptLine line, bool isIndented, std::vector<StoryEnt
   const auto language = std::ranges::find(kLanguages, line.words[0]);
   const bool isTranslation = language != kLanguages.end();
   if (isTranslation) {
-    const std::string textAfterColon = line.PopText().english;
-    TranslateTextAbove(textAfterColon, language - kLanguages.begin(), entries);
+    const std::string translationParsedAsEnglish = line.PopText().english;
+    TranslateTextAbove(translationParsedAsEnglish, language - kLanguages.begin(), entries);
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {

@@ -29,8 +29,9 @@ int SymbolTable::GetId(const std::string& kind, const std::string& name) const {
   return std::stoi(GetValue(kind, name));
 }
 
-std::string SymbolTable::KindWithOwner(const std::string& symbolKind, const std::string& ownerName) {
-  return fmt::format("{} of {}", symbolKind, ownerName);
+std::string SymbolTable::KindWithOwner(const std::string& symbolKind,
+                                       const std::string& characterOrObjectName) {
+  return fmt::format("{} of {}", symbolKind, characterOrObjectName);
 }
 
 }  // namespace ContentBuilder::Story

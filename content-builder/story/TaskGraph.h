@@ -36,7 +36,8 @@ class TaskGraph {
   StoryCompilerState& state_;
   // The requirements of each task, in the same order as the tasks in state_.content.Tasks.
   std::vector<TaskRequirements> requirements_;
-  // Names of the tasks that become available together: those of the latest step, and of the step before.
+  // Names of the tasks in the step that was added last, and in the step before it. The tasks of a step become
+  // available together.
   std::vector<std::string> tasksOfThisStep_, tasksOfPreviousStep_;
 };
 

@@ -37,7 +37,8 @@ struct MuseumTest : testing::Test {
   std::string Build(const std::string& room) {
     WriteFile(folder / "content/museum/rooms/hall.room", room);
     try {
-      return BuildMuseum({folder / "content", folder / "made", folder / "looks"}) ? noError : "not made";
+      return BuildMuseumContent({folder / "content", folder / "made", folder / "looks"}) ? noError
+                                                                                         : "not made";
     } catch (const std::exception& problem) {
       return problem.what();
     }

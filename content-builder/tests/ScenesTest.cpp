@@ -199,7 +199,7 @@ things teapot, rat
     const LevelPicture level =
         HideItems(hidingPlaces, itemPictures,
                   {.itemCount = 2, .usualItemLength = 110, .coveredFraction = coveredFraction}, "test");
-    const std::vector<Visibility> visibilities = MeasureVisibilityOfLayers(level);
+    const std::vector<LayerVisibility> visibilities = MeasureVisibilityOfLayers(level);
     int coveredItems = 0;
     for (size_t i = 0; i < visibilities.size(); ++i) {
       const bool isItem = level.layers[i].hiddenItem.has_value();
