@@ -132,7 +132,8 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
 // opening.
 TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
   constexpr float kBody = 0.5f;
-  // The limit for the sum of both walks. A character needs six seconds for both ways if the door is free.
+  // Both characters must have arrived after this number of seconds. If the opening is free, they need up to
+  // six.
   constexpr double kLongestWalks = 8.5, kSecondsOfTouching = 0.1;
   for (const float x : {-11.f, 11.f})
     GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});

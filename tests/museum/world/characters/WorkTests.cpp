@@ -44,7 +44,7 @@ TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
 }
 
 TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
-  for (const char* act : {"Push", "Heave"}) {  // the crate doesn't move in this test
+  for (const char* act : {"Push", "Heave"}) {  // pushing and heaving don't move the furniture in this test
     Work& done = *voru->Self().Get<Acts>()->acts.at(act).work;
     done.thing = done.inVain = std::nullopt;
   }
