@@ -27,7 +27,7 @@ constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 ActivityState ReadActivityState() {
   const PlayerActivityStack& stack = PlayerActivityStack::Current();
   ActivityState state{.backKeyHandler = stack.BackKeyHandler()};
-  state.isScriptInFront = state.FrontScreen() == nullptr;
+  state.hasScreenInFront = state.FrontScreen() != nullptr;
   for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
     const auto activity = static_cast<ActivityState::Activity>(i);
     state.runningCounts[i] = stack.Count(activity);
@@ -128,9 +128,9 @@ bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const ActivityState
   const bool hasNewStarted = now.RunningCount(newActivity) > before.RunningCount(newActivity);
   const bool isOldStillRunning = now.RunningCount(oldActivity) >= before.RunningCount(oldActivity);
   const bool isInterruption = hasNewStarted && isOldStillRunning;
-  // A script may start another script or open a screen for the same activity.
-  const bool isNextStepOfScript = before.isScriptInFront && newActivity == oldActivity;
-  const bool isAllowed = before.MayStart(newActivity) || isNextStepOfScript;
+  // An activity without a screen, such as a script, may start another script or open a screen of its own.
+  const bool opensItsOwnScreen = !before.hasScreenInFront && newActivity == oldActivity;
+  const bool isAllowed = before.MayStart(newActivity) || opensItsOwnScreen;
   return isInterruption && !isAllowed;
 }
 

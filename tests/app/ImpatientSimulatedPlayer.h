@@ -16,17 +16,17 @@ struct ActivityState {
   int RunningCount(Activity activity) const { return runningCounts[static_cast<size_t>(activity)]; }
   bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
-  // Returns the screen in front, or null. Screens are components. Activities without a screen use a
-  // ScopedActivity, which is none.
+  // Returns the screen in front, or null if the current activity has no screen. Only screens are components:
+  // an activity without a screen is a ScopedActivity.
   const Engine::Component* FrontScreen() const {
     return dynamic_cast<const Engine::Component*>(backKeyHandler);
   }
 
   std::optional<Activity> currentActivity;
   const Engine::Object* backKeyHandler = nullptr;
-  // True if the current activity is a script, which has no screen. Stored, because the next frame may destroy
-  // the screen.
-  bool isScriptInFront = false;
+  // Whether FrontScreen returned a screen after the frame. Stored, because the next frame may destroy the
+  // screen.
+  bool hasScreenInFront = false;
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };
@@ -60,12 +60,12 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   Engine::Random random_;
   Engine::Vec2 lastTapPosition_{0, 0};
   double tapsRestlesslyUntil_ = 0;
-  // An activity has started although it may not interrupt the active one.
+  // A forbidden interruption: an activity has started on top of one that it is not allowed to interrupt.
   struct Interruption {
     Activity newActivity, interrupted;
     double startTime;
-    // The result of ActivityState::RunningCount for the interrupted activity when it has ended. Then the
-    // interruption is over, too.
+    // The interruption is also over when ActivityState::RunningCount of the interrupted activity has fallen
+    // to this number.
     int runningCountWhenOver;
   };
   std::optional<Interruption> interruption_;

@@ -63,11 +63,11 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       ASSERT_LT(step, 1500) << player->TakePicture("stuck");
       Api::SetEnergy(100);
       const TutorialStage& tutorial = *TutorialStage::Instance();
-      // Follows the tutorial only in every other step, and ignores it in between.
-      const bool ignoresTutorial = step % 2 == 0;
-      if (tutorial.IsTextComplete() && !ignoresTutorial) {
+      // Every other step ignores the tutorial.
+      const bool followsTutorial = step % 2 == 1;
+      if (tutorial.IsTextComplete() && followsTutorial) {
         player->DoTutorialStep(TutStep(*tutorial.step()));
-      } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsLevelPaused()) {
+      } else if (IsLevelRunning()) {
         ZoomOut();
         TapSomethingToFind();
       } else {
@@ -80,6 +80,8 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
   static bool IsIn(Phase phase) {
     return HOGGame::Instance() && HOGGame::Instance()->CurrentPhase() == phase;
   }
+
+  static bool IsLevelRunning() { return IsIn(Phase::Playing) && !Shared<GameSO>().IsLevelPaused(); }
 
   const uint32_t seed = SeedOfRun() * 100 + GetParam();
   Random random{seed};

@@ -20,20 +20,20 @@ using namespace Engine;
 using HiddenObject::metagame::Api;
 
 // Energy refills by itself up to this value while the test runs, so the tests treat all lower values like it.
-constexpr int kRefilledEnergy = 99;
+constexpr int kEnergyRefilledDuringTest = 99;
 
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
   static Belongings OfPlayer() {
-    const int energyAfterRefill = std::max(Api::GetEnergy(), kRefilledEnergy);
+    const int energyRegardlessOfRefill = std::max(Api::GetEnergy(), kEnergyRefilledDuringTest);
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
-            .energy = energyAfterRefill,
+            .energy = energyRegardlessOfRefill,
             .boosters = boosters,
             .tasks = TaskManager::CompletedTaskCount(),
             .boughtLooks = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
@@ -120,7 +120,7 @@ TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
   PlayUpTo("Lay a new floor", 11, 0);
   TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
   Belongings begun = ownedBefore;
-  begun.energy = kRefilledEnergy;
+  begun.energy = kEnergyRefilledDuringTest;
   EXPECT_EQ(ownedAfter.stars, 3);
   EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, ownedAfter}));
 }
@@ -135,7 +135,7 @@ TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
     player->WaitUntilIdle();
   });
   Belongings begun = ownedBefore;
-  begun.energy = kRefilledEnergy;
+  begun.energy = kEnergyRefilledDuringTest;
   Belongings won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
   EXPECT_EQ(std::pair(ownedAfter.stars, ownedAfter.tasks), std::pair(3, ownedBefore.tasks + 1));

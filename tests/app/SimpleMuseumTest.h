@@ -13,7 +13,7 @@ class SimpleMuseumTest : public PanelTest {
   using Currency = Vantorel::RenovationGame::Currency;
   using CurrencyType = Vantorel::RenovationGame::CurrencyType;
 
-  // Opens the start panel of the level, and then adds the balances of the museum.
+  // Opens the start panel of the level, and then sets what the player owns in the museum, such as coins.
   void OpenMuseum(int levelNumber);
   // Waits until the current level has been left and the start panel of the next one is open.
   void WaitForNextLevel();

@@ -155,7 +155,8 @@ class WholeStory : public GameTest {
 
   using ChattersByCharacter = std::map<CharacterId, std::vector<ChatterId>>;
 
-  // Starts a chatter of each character who has one left and isn't playing another.
+  // Starts the next remaining chatter (a short background conversation) of each character who isn't playing
+  // one.
   static void StartNextChatters(ChattersByCharacter& remainingChatters) {
     ChatterChecker& chatterPlayer = *ChatterChecker::Current();
     for (auto& [character, chatters] : remainingChatters) {
@@ -204,8 +205,9 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Removes the objects that only scripts change from a save, as if they had been added to the game after the
-  // save was made. The game must then give them the look that the completed tasks would have given them.
+  // Some objects are changed only by scripts. Removes these objects from the save, as if they had been added
+  // to the game after the save was made. The game must then give them the look that the completed tasks would
+  // have given them.
   static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     std::vector<int>& looks = save.ObjectActivePlacementsValues;

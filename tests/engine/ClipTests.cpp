@@ -202,7 +202,8 @@ TEST_F(ClipTest, ANumberBlendsLoopsAtTheSamePosition) {
       "ownClips": {"run": "own-run"}})");
   // Pairs of a speed and the expected angle in degrees after 0.2 more seconds. The angle is the product of
   // two numbers:
-  // - the position in the loop, from 0 to 1. It advances by 0.1, 0.15, 0.2, 0.3 and 0.4.
+  // - the position in the loop, from 0 to 1. From row to row, it advances by 0.1, 0.15, 0.2, 0.3 and 0.4,
+  //   and begins again at 0 when it reaches 1.
   // - the angle at the end of the loop. At speed 1, "stand" (0 degrees) and "walk" (40) are blended to 20.
   const std::pair<float, float> turns[] = {
       {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};

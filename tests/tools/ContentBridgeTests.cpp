@@ -26,8 +26,8 @@ struct DoubleArguments {
   FIELDS(Number)  // sent by the page
 };
 
-// A tool whose method doubles a number for the page in the browser. It also records what is under the
-// pointer.
+// A tool that is used through a page in the browser. The page sends a number, and the tool answers with twice
+// this number. The tool also records which objects are under the pointer.
 class DoublingTool : public ToolConfigurations::AbstractTool {
  public:
   std::optional<size_t> objectsUnderPointer;

@@ -8,7 +8,7 @@
 #include "hidden-object/economy/flights/GO2HUDTransferAnimator.h"
 #include "hidden-object/economy/hud/HUDEnergyBar.h"
 #include "hidden-object/economy/hud/HUDManager.h"
-#include "hidden-object/presentation/PresentationFixture.h"
+#include "hidden-object/presentation/UiTest.h"
 #include "hidden-object/presentation/popups/FeedbackPanel.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "ui/Components.h"
@@ -29,7 +29,7 @@ struct FeedbackForm : UiElementInstance {
   UiIntentRef opener;
 };
 
-class HudTest : public PresentationFixture {
+class HudTest : public UiTest {
  protected:
   HudTest() {
     RegisterEconomyComponents();

@@ -1,6 +1,6 @@
 #include "engine/canvas/Canvases.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/PresentationFixture.h"
+#include "hidden-object/presentation/UiTest.h"
 #include "hidden-object/presentation/transition/Loader.h"
 #include "hidden-object/presentation/transition/LoaderComponentWrapper.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
@@ -10,35 +10,34 @@ namespace {
 
 using namespace Engine;
 
-class CurtainTest : public PresentationFixture {
+class CurtainTest : public UiTest {
  protected:
-  // The curtain of the loading screen consists of two sliding doors.
-  void CloseCurtain(Action whenClosed = {}) {
-    loader.SlideCurtainsIn(std::move(whenClosed));
-    EXPECT_TRUE(loader.curtainClosed);
+  // The loading screen, which is also called curtain, consists of two sliding doors.
+  void CloseDoors(Action whenClosed = {}) {
+    loadingScreen.SlideCurtainsIn(std::move(whenClosed));
+    EXPECT_TRUE(loadingScreen.curtainClosed);
   }
-  void OpenCurtain() {
-    loader.SlideDoorsOut();
-    EXPECT_FALSE(loader.curtainClosed);
+  void OpenDoors() {
+    loadingScreen.SlideDoorsOut();
+    EXPECT_FALSE(loadingScreen.curtainClosed);
   }
-  // Returns false while the curtain is moving.
-  static bool IsCurtainClosed() { return Shared<LoaderSO>().curtainClosed; }
+  // Returns false while the doors are moving.
+  static bool AreDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
 
-  // Asks the curtain to open one second after it has closed, and waits until it is open.
-  void CloseAndOpenCurtain() {
-    LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordWhenCalled("closed"));
-    CloseCurtain([this] { Note(IsCurtainClosed() ? "doors met" : "doors met too early"); });
-    EXPECT_FALSE(IsCurtainClosed());
+  // Asks the doors to open one second after they have closed, and waits until they are open.
+  void CloseAndOpenDoors() {
+    LoaderSlidingDoors::OnClosed().Subscribe(loadingScreen, RecordWhenCalled("closed"));
+    CloseDoors([this] { RecordEvent(AreDoorsClosed() ? "doors met" : "doors met too early"); });
+    EXPECT_FALSE(AreDoorsClosed());
     Wait(1.25);
-    tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
-    OpenCurtain();
-    const bool isPlayerReadingTip = !tip.empty();
-    EXPECT_EQ(IsCurtainClosed(), isPlayerReadingTip)
-        << "the curtain stays closed while the player reads the tip";
-    LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordWhenCalled("opened"));
+    tip = loadingScreen.anim->tipWrapper->GetInChildren<Text>()->text;
+    OpenDoors();
+    const bool showsTip = !tip.empty();
+    EXPECT_EQ(AreDoorsClosed(), showsTip) << "the curtain stays closed while the player reads the tip";
+    LoaderSlidingDoors::OnOpened().Subscribe(loadingScreen, RecordWhenCalled("opened"));
     Wait(7);
-    EXPECT_FALSE(IsCurtainClosed());
-    EXPECT_TRUE(loader.Self().Children().empty());
+    EXPECT_FALSE(AreDoorsClosed());
+    EXPECT_TRUE(loadingScreen.Self().Children().empty());
   }
 
   // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
@@ -49,19 +48,19 @@ class CurtainTest : public PresentationFixture {
     Provide<Random>(seed);
   }
 
-  Loader& loader = MakeFromTemplate<Loader>("transition/loader");
+  Loader& loadingScreen = MakeFromTemplate<Loader>("transition/loader");
   std::string tip;
 };
 
 TEST_F(CurtainTest, OpensWhenAsked) {
   SeedFor(false);
-  CloseAndOpenCurtain();
+  CloseAndOpenDoors();
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
 TEST_F(CurtainTest, ATipKeepsTheCurtainClosedForFourSeconds) {
   SeedFor(true);
-  CloseAndOpenCurtain();
+  CloseAndOpenDoors();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 4.45"}));
 }
@@ -73,19 +72,20 @@ TEST_F(CurtainTest, WithoutAMuseumNoTipMentionsFurniture) {
 
 TEST_F(CurtainTest, ClosingTwiceLeavesOnlyOneCurtain) {
   SeedFor(false);
-  CloseCurtain();
+  CloseDoors();
   Wait(0.3);
-  CloseCurtain();
+  CloseDoors();
   stage.world.Get<Canvases>().SetScreenSize({2400, 1000});
   Wait(0.3);
-  EXPECT_EQ(loader.Self().Children().size(), 1);
-  EXPECT_NEAR(loader.anim->doorLeft->ScreenRect().Right(), loader.anim->doorRight->ScreenRect().x, 0.01);
+  EXPECT_EQ(loadingScreen.Self().Children().size(), 1);
+  EXPECT_NEAR(loadingScreen.anim->doorLeft->ScreenRect().Right(),
+              loadingScreen.anim->doorRight->ScreenRect().x, 0.01);
 }
 
 TEST_F(CurtainTest, NoGlyphShowsTwiceOnADoor) {
-  CloseCurtain();
+  CloseDoors();
   Wait(1);
-  const auto& door = *loader.anim->glyphsLeft;
+  const auto& door = *loadingScreen.anim->glyphsLeft;
   std::set<std::string> seen;
   for (int i = 0; i < 300; ++i) {
     stage.Step(0.2);
@@ -100,7 +100,7 @@ TEST_F(CurtainTest, NoGlyphShowsTwiceOnADoor) {
 TEST_F(CurtainTest, TheStageCurtainCallsBackAndIsDestroyed) {
   const Ref<LoaderComponentWrapper> curtain =
       MakeFromTemplate<LoaderComponentWrapper>("transition/stage-curtain");
-  LoaderComponentWrapper::OnOpened().Subscribe(loader, RecordWhenCalled("opened"));
+  LoaderComponentWrapper::OnOpened().Subscribe(loadingScreen, RecordWhenCalled("opened"));
   curtain->AnimateIn(RecordWhenCalled("in"));
   Wait(3);
   curtain->AnimateOut(RecordWhenCalled("out"));

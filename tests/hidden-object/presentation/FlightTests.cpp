@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/PresentationFixture.h"
+#include "hidden-object/presentation/UiTest.h"
 #include "hidden-object/presentation/flights/FlightPath.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/kit/FrameBasedAnimSprite.h"
@@ -9,7 +9,7 @@ namespace {
 using namespace Engine;
 using enum PathItemAnimator::Type3D;
 
-class FlightTest : public PresentationFixture {
+class FlightTest : public UiTest {
  protected:
   FlightTest() {
     low->SetPosition({-200, -180});

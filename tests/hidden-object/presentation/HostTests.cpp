@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/PresentationFixture.h"
+#include "hidden-object/presentation/UiTest.h"
 #include "hidden-object/presentation/host/Armature.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
 
@@ -10,7 +10,7 @@ using enum AvatarControler::Seq;
 
 namespace {
 
-struct Host : PresentationFixture {
+struct Host : UiTest {
   // Returns the animations of the host (the character who explains the game), each with its start time in
   // tenths of a second.
   Notes RecordAnimations(double seconds) {

@@ -1,4 +1,4 @@
-#include "hidden-object/presentation/PresentationFixture.h"
+#include "hidden-object/presentation/UiTest.h"
 #include "hidden-object/presentation/kit/DisplayUtils.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/kit/TxtNumAnimator.h"
@@ -12,7 +12,7 @@ namespace {
 
 using namespace Engine;
 
-class KitTest : public PresentationFixture {
+class KitTest : public UiTest {
  protected:
   RectNode& AddRect() { return stage.Canvas().AddChild<RectNode>("Item"); }
 };

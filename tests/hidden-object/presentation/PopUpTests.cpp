@@ -1,5 +1,5 @@
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/presentation/PresentationFixture.h"
+#include "hidden-object/presentation/UiTest.h"
 #include "hidden-object/presentation/popups/PopOversOverlay.h"
 #include "hidden-object/presentation/popups/PopUpAlerts.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
@@ -14,7 +14,7 @@ namespace {
 
 using namespace Engine;
 
-class PopUpTest : public PresentationFixture {
+class PopUpTest : public UiTest {
  protected:
   void Tap(const std::string& name) {
     const Vec2 place = static_cast<RectNode*>(stage.Canvas().FindDeep(name))->ScreenRect().Centre();
@@ -32,8 +32,9 @@ class PopUpTest : public PresentationFixture {
 };
 
 TEST_F(PopUpTest, OnlyTheFirstAnswerToAConfirmationCounts) {
-  popUps.ShowConfirm("Leave", "Sure?", "Go",
-                     [this](auto answer) { Note(answer == ConfirmPanel::ConfEnum::OK ? "ok" : "cancel"); });
+  popUps.ShowConfirm("Leave", "Sure?", "Go", [this](auto answer) {
+    RecordEvent(answer == ConfirmPanel::ConfEnum::OK ? "ok" : "cancel");
+  });
   Wait(0.99);
   Tap("OK");
   TapAt({5, 5});
@@ -59,7 +60,8 @@ TEST_F(PopUpTest, TheConnectionErrorAppearsOnTheCurtainAndNeedsAButton) {
   auto& loader = MakeFromTemplate<Loader>("transition/loader");
   loader.SlideCurtainsIn({});
   PopUpAlerts().ShowNoInternet(
-      [this](auto answer) { Note(answer == Alerts::Response::RETRY ? "retry" : "quit"); }, "Disk full");
+      [this](auto answer) { RecordEvent(answer == Alerts::Response::RETRY ? "retry" : "quit"); },
+      "Disk full");
   EXPECT_EQ(loader.anim->Self().GetInChildren<NoInternetPopUp>()->messageTxt->text, "Disk full");
   TapAt({5, 5});
   Wait(1.98);
@@ -70,7 +72,7 @@ TEST_F(PopUpTest, TheConnectionErrorAppearsOnTheCurtainAndNeedsAButton) {
 
 TEST_F(PopUpTest, UnregisteredPopUpsCallBackAtOnce) {
   popUps.kinds.clear();
-  popUps.ShowRewardWheel([this](bool) { Note("wheel"); });
+  popUps.ShowRewardWheel([this](bool) { RecordEvent("wheel"); });
   popUps.ShowNoAdsSpecialOffer(true, RecordWhenCalled("offer"), false);
   popUps.ShowNoAdsSpecialOffer(true, {}, false);
   popUps.ShowFeedbackPanel();

@@ -87,7 +87,7 @@ TEST_F(Accounts, ALoginToAnAccountWithASaveLoadsThatSave) {
   KillAndRestartGame();
   SignIn();
   LoadSaveFileIfItExists();
-  KillAndRestartGame();  // the loaded progress wasn't saved on this device yet
+  KillAndRestartGame();  // before the progress from the cloud is saved on this device
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
   EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}))

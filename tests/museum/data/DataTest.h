@@ -195,8 +195,8 @@ class DataTest : public Test {
     InitializeMuseumData();
   }
 
-  // Ignores warnings that are reported while the destructor of this test ends the game. Until then, `stage`
-  // records them.
+  // Ignores warnings that are reported while the destructor of this test ends the game. Earlier warnings are
+  // recorded in `stage->reports`.
   ReportSink sink_ = SetReportSink([](Severity, const std::string&) {});
 };
 

@@ -121,12 +121,12 @@ struct Saves : DataTest {
     for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
   }
 
-  // Creates the user interface with a screen of this name, which stays open until it is closed.
-  VtUserInterface& CreateUiWithScreen(const char* address) {
+  // Creates the user interface and adds a screen with this name, which looks like the screen "HowToPlay".
+  VtUserInterface& CreateUiWithScreen(const char* screenName) {
     RegisterUiComponents();
     auto& ui = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(stage->world.Root());
     UiElement screen = *ui.TryFindElement("HowToPlay");
-    screen.Name = address;
+    screen.Name = screenName;
     ui.Elements.push_back(std::make_shared<UiElement>(screen));
     ui.EnsureElementsAreRegistered();
     return ui;

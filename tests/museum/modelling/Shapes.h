@@ -4,8 +4,8 @@
 #include "museum/modelling/model/VantorelModelFile.h"
 #include "support/TestWorld.h"
 
-// Returns how large the triangles that face this direction appear from there, in a shape or in one of its
-// submeshes. Counts triangles that others hide, too.
+// Returns the projected area of all triangles that face this direction, in a shape or in one of its
+// submeshes. Triangles that are hidden behind others count, too.
 inline float AreaFacing(const Engine::MeshShape& shape, Engine::Vec3 direction,
                         std::optional<size_t> submesh = {}) {
   float area = 0;

@@ -14,7 +14,8 @@ struct Case {
 };
 
 // Sequence 1001 is another script, which sets a variable. Group 1 consists of the objects 4 and 5. Object 1
-// is the wallpaper. "looks" is followed by the number of the look of each object from 1 to 9.
+// is the wallpaper. In the expected text, "looks" is followed by nine digits: the numbers of the looks that
+// the objects 1 to 9 have.
 const Case kCases[]{
     {"Spawning",
      {"Character.InitialTaskSpawn character=57 waypoint=2 look_at_waypoint=1",

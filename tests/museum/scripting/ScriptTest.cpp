@@ -6,7 +6,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
+constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
   "components": [
     { "type": "SequenceExecutor", "CameraMovement": "Camera", "BuildingManager": "Building",
       "CharacterHandler": "Characters", "Furnisher": "Furnisher" },
@@ -24,8 +24,11 @@ std::vector<ActionMetadata> DescribeAllScriptMethods() {
     for (const FullMethodDescriptor& method : scope.Methods) {
       auto& action = actions.emplace_back(
           ActionMetadata{int(actions.size()), method.Name, method.Scope, method.MethodId});
-      for (const auto& argument : method.Arguments)
-        action.Arguments.push_back({int(action.Arguments.size()), argument.EngineId});
+      for (const auto& argument : method.Arguments) {
+        const int argumentId = int(action.Arguments.size());
+        const std::string& argumentName = argument.EngineId;
+        action.Arguments.push_back({argumentId, argumentName});
+      }
     }
   }
   return actions;
@@ -70,7 +73,7 @@ void ScriptTest::CreateMuseum() {
   REGISTER_COMPONENTS(EmptyScreen)  // the screens of these tests
   RenoDatabase::Clear();
   RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeMuseumWithStory()));
-  Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
+  Template::FromText(kMuseumTemplate, "test")->Copy(stage->world.Scene());
   UsePlaceholderForAllCharacters();
   PreloadFurnitureAndLoadSave();
   if (HasFatalFailure()) return;
@@ -177,8 +180,8 @@ SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
 
 void ScriptTest::PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript) {
   for (int frame = 0; frame < 1500 && runningScript.Running(); ++frame) {
-    if (auto* slide = ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")) slide->Wait->Continue();
-    if (auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice")) {
+    if (auto* slide = FindScreenArguments<DialogueSlideIntent>("Dialogue")) slide->Wait->Continue();
+    if (auto* dialog = FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice")) {
       dialog->Result->Continue(dialog->UpgradeChoices.front().PlacementIndex);
       Ui().Close("LookChoice");
     }

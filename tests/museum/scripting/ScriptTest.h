@@ -53,9 +53,9 @@ class ScriptTest : public DataTest {
   // look for furniture.
   void PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript);
 
-  // Returns the last arguments of an open screen, or null if they have another type.
+  // Returns the arguments with which a screen was opened, or null if it isn't open or they have another type.
   template <class Intent>
-  static Intent* ArgumentsOfOpenScreen(std::string_view screenName) {
+  static Intent* FindScreenArguments(std::string_view screenName) {
     const auto* screen = static_cast<EmptyScreen*>(Ui().TryGetInstance(screenName));
     const bool isOpen = screen && Ui().IsVisible(screenName);
     return isOpen && screen->arguments ? screen->arguments->As<Intent>() : nullptr;
@@ -70,7 +70,8 @@ class ScriptTest : public DataTest {
   void UsePlaceholderForAllCharacters();
   void PreloadFurnitureAndLoadSave();
   void CreateEmptyScreens();
-  // Stores the call of a script method, written as in the example above.
+  // Adds a line of a script, such as "Character.WalkTo character=57 waypoint=2", to the RenoDatabase and
+  // returns its id.
   SequenceItemId StoreMethodCall(const std::string& scriptLine);
 
   int nextId_ = 1000;

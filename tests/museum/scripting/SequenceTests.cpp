@@ -22,15 +22,15 @@ TEST_F(Sequences, AForegroundScriptCanBePausedAndSkipped) {
   Wait(1);
   EXPECT_FALSE(Ui().IsVisible("MuseumButtons"));
   EXPECT_TRUE(Metagame().PauseCurrentMetagameTask());
-  ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
+  FindScreenArguments<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(1);
   EXPECT_FALSE(GlobalVariables::GetBool("first"));
   Metagame().ResumeCurrentMetagameTask();
   Wait(0.2);
 
-  ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
+  FindScreenArguments<SkipIntent>("Skip")->SkipAction();
   EXPECT_EQ(stage->world.clock.scale, 4);
-  ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
+  FindScreenArguments<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(1);
   EXPECT_TRUE(Ui().IsVisible("Note"));
   EXPECT_EQ(stage->world.clock.scale, 1);
@@ -92,7 +92,7 @@ TEST_F(Sequences, SimultaneousLinesAreShownOneAfterTheOther) {
   const auto walker = StartScript({"Character.WalkTo character=57 waypoint=2", "say Late"});
   const auto speaker = StartScript({"say Early", "say Again"});
   Wait(3);
-  EXPECT_EQ(ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->SlideDefinition.DialogueText, "Early");
+  EXPECT_EQ(FindScreenArguments<DialogueSlideIntent>("Dialogue")->SlideDefinition.DialogueText, "Early");
   PlayToEnd(walker);
   PlayToEnd(speaker);
   EXPECT_TRUE(Executor().Idle() && Ui().IsVisible("MuseumButtons"));
@@ -115,7 +115,7 @@ TEST_F(Sequences, PicturesAreLoadedEarlyAndKeptUntilTheScriptEnds) {
   const auto running = StartScript({"Ui.Open element=Note intent=intent:/AwaitClose", "say One",
                                     "Ui.Open element=Note intent=intent:/FullscreenImage?imageAsset=902"});
   EXPECT_TRUE(stage->StepUntil([&] { return isRead(901) && isRead(902); }));
-  EXPECT_FALSE(ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue"));
+  EXPECT_FALSE(FindScreenArguments<DialogueSlideIntent>("Dialogue"));
   running.Stop();
   Wait(0.1);
   EXPECT_FALSE(isRead(901) || isRead(902));
@@ -366,21 +366,21 @@ TEST_F(Sequences, ALongPressOffersLooksAndThePaidOneIsSaved) {
   input.Release(place + Vec2(100), 1);
   Wait(1.3);
   EXPECT_FALSE(Ui().IsVisible("HoldCountdown") ||
-               ArgumentsOfOpenScreen<ObjectChoiceDialogIntent>("ObjectChoice"))
+               FindScreenArguments<ObjectChoiceDialogIntent>("ObjectChoice"))
       << "two fingers zoom and must not open the choice";
   input.Release(place);
   Wait(0.1);
   input.Press(place);
   Wait(0.6);
-  EXPECT_NEAR(ArgumentsOfOpenScreen<UpgradeCountdownIntent>("HoldCountdown")->Progress, 0.5, 0.15);
+  EXPECT_NEAR(FindScreenArguments<UpgradeCountdownIntent>("HoldCountdown")->Progress, 0.5, 0.15);
   Wait(0.7);
   input.Release(place);
-  auto* objectChoice = ArgumentsOfOpenScreen<ObjectChoiceDialogIntent>("ObjectChoice");
+  auto* objectChoice = FindScreenArguments<ObjectChoiceDialogIntent>("ObjectChoice");
   ASSERT_TRUE(objectChoice) << "the player is asked which of two objects is meant";
   objectChoice->Result->Continue(0);
   Wait(0.3);
 
-  auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice");
+  auto* dialog = FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice");
   ASSERT_TRUE(dialog);
   EXPECT_THAT(dialog->UpgradeChoices,
               ElementsAre(Field(&UpgradeChoice::Data, 0), Field(&UpgradeChoice::Data, 50), _));
@@ -408,7 +408,7 @@ TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
     Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
     Wait(2.1);
-    EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
+    EXPECT_TRUE(FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice"));
     PlayToEnd(choosing);
   }
 
@@ -416,10 +416,10 @@ TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
       StartScript({fmt::format("Character.LookAtObject character=57 object={}", Sample::kFirstExhibit),
                    "say Look", fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
   Wait(1.5);
-  ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
-  ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
+  FindScreenArguments<SkipIntent>("Skip")->SkipAction();
+  FindScreenArguments<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(0.5);
-  EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"))
+  EXPECT_TRUE(FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice"))
       << "skipping doesn't wait for the character";
   PlayToEnd(skipped);
 }
@@ -451,9 +451,9 @@ TEST_F(Sequences, TheFirstLookIsShownBeforeTheChoice) {
       StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
   Wait(0.5);
   EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kFirstExhibit)->CurrentPlacementIndex, 0);
-  EXPECT_FALSE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
+  EXPECT_FALSE(FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice"));
   Wait(2);
-  EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
+  EXPECT_TRUE(FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice"));
   PlayToEnd(choosing);
 }
 

@@ -52,7 +52,7 @@ inline Color Shaded(Color color, float light) {
 }
 
 // Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees
-// it. The ball has another colour in each look.
+// it. The exhibit has several looks (designs), in which the ball has different colours.
 inline Color ExhibitColorAt(int lookIndex, Vec2 pointInPicture) {
   const Quat view = LookAlong({1, -1, 1});
   const Vec3 pointOnScreen{(pointInPicture - 0.5f) * kSpriteSide, -10};

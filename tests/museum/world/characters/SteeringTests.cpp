@@ -131,34 +131,35 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
 // Two characters walk through the only opening in a wall, from opposite sides. A third one may stand in the
 // opening.
 TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
-  constexpr float kBody = 0.5f;
-  // The limit for the sum of both walks. A character needs six seconds for both ways if the door is free.
-  constexpr double kLongestWalks = 8.5, kSecondsOfTouching = 0.1;
+  constexpr float kBodyWidth = 0.5f;
+  // Both characters must have arrived after kTimeLimitSeconds. If the opening is free, they need up to
+  // six seconds.
+  constexpr double kTimeLimitSeconds = 8.5, kLongestTouchSeconds = 0.1;
   for (const float x : {-11.f, 11.f})
     GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const std::array people{kVoru, CharacterId(101), CharacterId(102)};
   for (const CharacterId id : people) AddCharacter(id, Vec3(9));
-  for (const float start : {-4.f, 0.f, 4.f}) {
-    for (const float end : {-4.f, 0.f, 4.f}) {
-      for (const float standing : {-0.5f, 0.f, 0.5f, 9.f}) {
-        SCOPED_TRACE(fmt::format("from {} to {} past {}", start, end, standing));
-        const Vec3 here{start, 0, -2}, there{end, 0, -8};
-        characters->EnsureCharacterSpawned(people[0], here, false, true, false);
-        characters->EnsureCharacterSpawned(people[1], there, false, true, false);
-        characters->EnsureCharacterSpawned(people[2], {standing, 0, -5}, false, true, false);
-        const auto other = Walk(people[1], here);
-        double touching = 0;
-        const auto watch = [&] {
+  for (const float startX : {-4.f, 0.f, 4.f}) {
+    for (const float endX : {-4.f, 0.f, 4.f}) {
+      for (const float standingX : {-0.5f, 0.f, 0.5f, 9.f}) {
+        SCOPED_TRACE(fmt::format("from {} to {} past {}", startX, endX, standingX));
+        const Vec3 startPoint{startX, 0, -2}, endPoint{endX, 0, -8};
+        characters->EnsureCharacterSpawned(people[0], startPoint, false, true, false);
+        characters->EnsureCharacterSpawned(people[1], endPoint, false, true, false);
+        characters->EnsureCharacterSpawned(people[2], {standingX, 0, -5}, false, true, false);
+        const auto walkOfSecond = Walk(people[1], startPoint);
+        double touchSeconds = 0;
+        const auto countTouches = [&] {
           for (const auto& [one, two] : {std::pair(0, 1), {0, 2}, {1, 2}}) {
             if (glm::distance(characters->GetPosition(people[one]), characters->GetPosition(people[two])) <
-                kBody)
-              touching += kFrame;
+                kBodyWidth)
+              touchSeconds += kFrame;
           }
         };
-        const double seconds =
-            WaitAndMeasureSeconds(Walk(people[0], there), watch) + WaitAndMeasureSeconds(other, watch);
-        EXPECT_LT(seconds, kLongestWalks);
-        EXPECT_LT(touching, kSecondsOfTouching);
+        const double seconds = WaitAndMeasureSeconds(Walk(people[0], endPoint), countTouches) +
+                               WaitAndMeasureSeconds(walkOfSecond, countTouches);
+        EXPECT_LT(seconds, kTimeLimitSeconds);
+        EXPECT_LT(touchSeconds, kLongestTouchSeconds);
       }
     }
   }

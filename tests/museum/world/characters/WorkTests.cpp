@@ -13,16 +13,16 @@ struct WorkTest : CharacterTest {
     crate.Add<NavObstacle>().size = Vec3(2);
   }
 
-  void StandBeforeIt(float distance) {
+  void StandInFrontOfCrate(float distance) {
     voru->PlaceAt({0, 0, 1 - distance}, false);
     voru->LookTowards(crate.WorldPosition(), true);
   }
-  CoroutinePlus SetToWork(const char* animation) {
+  CoroutinePlus StartWork(const char* animation) {
     auto working = PlayAnimation(animation);
     for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunFor(kFrame);
     return working;
   }
-  Vec3 Hand() { return Part("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
+  Vec3 HandPosition() { return Part("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
 
   SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
   ObjectPlacement& look = crate.Add<ObjectPlacement>();
@@ -30,33 +30,33 @@ struct WorkTest : CharacterTest {
 };
 
 TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
-  const auto bodyAt = [&] { return Part("Hips").Self().WorldPosition().z; };
-  for (const auto& [distance, reached] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
-    StandBeforeIt(distance);
+  const auto bodyZ = [&] { return Part("Hips").Self().WorldPosition().z; };
+  for (const auto& [distance, expectedBodyZ] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
+    StandInFrontOfCrate(distance);
     const auto wiping = PlayAnimation("Wipe");
     RunFor(1.5);
-    EXPECT_NEAR(bodyAt(), reached, 0.15f) << distance;
+    EXPECT_NEAR(bodyZ(), expectedBodyZ, 0.15f) << distance;
     EXPECT_THAT(VoruPosition(), IsAt(Vec3(0, 0, 1 - distance)));
     WaitAndMeasureSeconds(wiping);
     RunFor(1.5);
-    EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "only small movements are allowed";
+    EXPECT_NEAR(bodyZ(), 1 - distance, 0.2f) << "only small movements are allowed";
   }
 }
 
 TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
-  for (const char* act : {"Push", "Heave"}) {  // the crate doesn't move in this test
-    Work& done = *voru->Self().Get<Acts>()->acts.at(act).work;
-    done.thing = done.inVain = std::nullopt;
+  for (const char* act : {"Push", "Heave"}) {  // pushing and heaving don't move the furniture in this test
+    Work& workSettings = *voru->Self().Get<Acts>()->acts.at(act).work;
+    workSettings.thing = workSettings.inVain = std::nullopt;
   }
   for (const float height : {0.3f, 0.9f, 1.4f}) {
     look.Model.Relief = {
         {-1, -1}, 20, std::string(400, static_cast<char>('0' + std::lround(height / 0.05f)))};
-    StandBeforeIt(0.7f);
-    const auto pushing = SetToWork("Push");
+    StandInFrontOfCrate(0.7f);
+    const auto pushing = StartWork("Push");
     RunFor(0.5);
     for (int i = 0; i < 4; ++i) {
-      const Vec3 hold(Hand().x, std::min(height, 0.97f), 1);
-      EXPECT_LT(glm::length(ScreenOffset(Hand() - hold)), 0.12f) << height;
+      const Vec3 pointOnCrate(HandPosition().x, std::min(height, 0.97f), 1);
+      EXPECT_LT(glm::length(ScreenOffset(HandPosition() - pointOnCrate)), 0.12f) << height;
       RunFor(0.2);
     }
     RunFor(1.2);
@@ -64,15 +64,15 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
     WaitAndMeasureSeconds(pushing);
     RunFor(1);
   }
-  SetToWork("Push");
+  StartWork("Push");
   EXPECT_FALSE(work.HasFinishedWork());
   WaitAndMeasureSeconds(PlayAnimation("Clap"));
   EXPECT_TRUE(work.HasFinishedWork());
 }
 
 TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
-  StandBeforeIt(0.7f);
-  const auto polishing = SetToWork("Rub");
+  StandInFrontOfCrate(0.7f);
+  const auto polishing = StartWork("Rub");
   const Vec3 workplace = VoruPosition() + work.OffsetFromNodeToBody();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
@@ -87,19 +87,21 @@ TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
 TEST_F(WorkTest, AMovingPartStaysInTheHandUntilItIsReleased) {
   auto& part = crate.AddChild<SpaceNode>("Part");
   part.Add<Handhold>();
-  StandBeforeIt(0.2f);
-  const auto working = SetToWork("Rummage");
+  StandInFrontOfCrate(0.2f);
+  const auto working = StartWork("Rummage");
   RunFor(0.5);
-  const auto apart = [&] { return glm::length(ScreenOffset(Hand() - part.WorldPosition())); };
+  const auto distanceFromHandToPart = [&] {
+    return glm::length(ScreenOffset(HandPosition() - part.WorldPosition()));
+  };
   const Vec3 shoulder = Part("RightArm").Self().WorldPosition();
   for (const Vec3 place : {Vec3(0, 0, 0.3f), Vec3(0.1f, 0.2f, 0.2f)}) {
     part.SetWorldPosition(shoulder + place);
     RunFor(kFrame);
-    EXPECT_LT(apart(), 0.03f);
+    EXPECT_LT(distanceFromHandToPart(), 0.03f);
   }
   part.SetActive(false);
   RunFor(0.5);
-  EXPECT_GT(apart(), 0.1f);
+  EXPECT_GT(distanceFromHandToPart(), 0.1f);
   WaitAndMeasureSeconds(working);
 }
 

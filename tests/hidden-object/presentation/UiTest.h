@@ -16,15 +16,15 @@ namespace HiddenObject {
 
 // A test world with the game's templates. It advances in steps of 0.01 seconds and records events with their
 // times.
-class PresentationFixture : public testing::Test {
+class UiTest : public testing::Test {
  protected:
-  PresentationFixture() {
+  UiTest() {
     UseGameContent();
     RegisterCoreComponents();
     RegisterPresentationComponents();
     Engine::Provide<Engine::Random>(1);
   }
-  ~PresentationFixture() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
+  ~UiTest() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
 
   template <class T>
   T& MakeFromTemplate(const std::string& templatePath) {
@@ -35,11 +35,11 @@ class PresentationFixture : public testing::Test {
   }
   void Wait(double seconds) { stage.Step(0.01, static_cast<int>(std::lround(seconds * 100))); }
   // Adds the event to `notes`, with the current time of the world in seconds.
-  void Note(const std::string& event) {
+  void RecordEvent(const std::string& event) {
     notes.push_back(fmt::format("{} {:.2f}", event, stage.world.clock.now));
   }
   Action RecordWhenCalled(std::string event) {
-    return [this, event] { Note(event); };
+    return [this, event] { RecordEvent(event); };
   }
 
   TestWorld stage;
