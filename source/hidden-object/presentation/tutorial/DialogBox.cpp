@@ -57,9 +57,9 @@ void DialogBox::SimpleSlideIn(std::string message, float offset) {
   StartSlidingIn(offset, kScreenMargin);
 }
 
-void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
+void DialogBox::QuickSlideAndShow(std::string message, double secondsUntilSlideOut) {
   SimpleSlideIn(std::move(message), 0);
-  delayedExit_ = After(slideOutDelay, [this] { SlideOut(); });
+  delayedExit_ = After(secondsUntilSlideOut, [this] { SlideOut(); });
 }
 
 void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst,

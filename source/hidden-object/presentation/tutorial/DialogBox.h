@@ -35,7 +35,7 @@ class DialogBox : public Engine::Widget {
   void SlideIn(float offset);
   // Both functions slide the bubble in with the complete message.
   void SimpleSlideIn(std::string message, float offset);
-  void QuickSlideAndShow(std::string message, double slideOutDelay);
+  void QuickSlideAndShow(std::string message, double secondsUntilSlideOut);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
   void SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst, float newDownwardOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
