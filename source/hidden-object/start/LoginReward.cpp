@@ -53,8 +53,8 @@ Routine GrantLoginReward() {
   const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
   const int coins = Api::GetCoins(), coinsBefore = coins - amount;
-  constexpr double kDelay = 0;
-  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coinsBefore, coins, kDelay);
+  constexpr double kNoDelay = 0;
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coinsBefore, coins, kNoDelay);
   co_await Until([rewardScreen] { return !IsScreenVisible(rewardScreen); });
 }
 
