@@ -39,11 +39,11 @@ Routine HOGGameWrapper::Launch() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
 
-  const bool hasSucceeded = co_await SendStartEventsOfMuseum();
+  const bool hasSucceeded = co_await SendStartEventsToMuseum();
   ready_ = hasSucceeded;
 }
 
-Routine HOGGameWrapper::SendStartEventsOfMuseum() {
+Routine HOGGameWrapper::SendStartEventsToMuseum() {
   auto& museum = RenovationGameApi::Metagame();
   const std::string savedPlayer = Preferences::GetText(kRecordKey);
   const bool newGame = savedPlayer.empty();

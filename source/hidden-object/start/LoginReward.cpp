@@ -15,6 +15,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 using metagame::Api;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::ScopedActivity;
 
 namespace {
 
@@ -46,12 +48,13 @@ Routine GrantLoginReward() {
   const int amount = GrantCoinsOnce(user->id);
   if (amount == 0) co_return;
 
-  Zelbrook::Vtui::ScopedActivity gift;  // waits if the player is already in a level
-  co_await gift.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Gift);
+  ScopedActivity gift;  // waits if the player is already in a level
+  co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
   const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
   const int coins = Api::GetCoins(), coinsBefore = coins - amount;
-  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coinsBefore, coins, 0);
+  constexpr double kNoDelay = 0;
+  if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coinsBefore, coins, kNoDelay);
   co_await Until([rewardScreen] { return !IsScreenVisible(rewardScreen); });
 }
 

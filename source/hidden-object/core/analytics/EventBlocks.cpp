@@ -48,14 +48,15 @@ AnalyticsEventParameters ChallengeRewardParameters(const std::vector<TimeChallen
 }
 
 AnalyticsEventParameters ProgressParameters(const std::string& prefix,
-                                            const std::vector<LevelConfigVO>& scenes, int level,
-                                            int numScenes, bool completed) {
-  const LevelConfigVO* scene = level >= 0 && level < std::ssize(scenes) ? &scenes[level] : nullptr;
-  return {{prefix + "numScenes", numScenes},
+                                            const std::vector<LevelConfigVO>& scenes, int currentScene,
+                                            int totalScenes, bool isCompleted) {
+  const bool exists = currentScene >= 0 && currentScene < std::ssize(scenes);
+  const LevelConfigVO* scene = exists ? &scenes[currentScene] : nullptr;
+  return {{prefix + "numScenes", totalScenes},
           {prefix + "sceneArtSet", scene ? scene->artset : kNotAvailable},
           {prefix + "sceneIdx", scene ? scene->sceneIDX : -1},
           {prefix + "playMode", scene ? EnumText(scene->playMode) : kNotAvailable},
-          {prefix + "completed", BoolText(completed)}};
+          {prefix + "completed", BoolText(isCompleted)}};
 }
 
 }  // namespace
@@ -115,13 +116,14 @@ AnalyticsEventParameters getQuestParams(bool isRoomQuest) {
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!quest || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const auto [level, numScenes, completed] =
+  const auto [currentScene, totalScenes, isCompleted] =
       isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
-  return AnalyticsEventParameters{
-             {"isRoomQuest", BoolText(isRoomQuest)}, {"q_current_level", level}, {"q_name", quest->name}} +
+  return AnalyticsEventParameters{{"isRoomQuest", BoolText(isRoomQuest)},
+                                  {"q_current_level", currentScene},
+                                  {"q_name", quest->name}} +
          RewardParameters("q_", quest->rewards, kReportedQuestRewards) +
-         ProgressParameters("q_", quest->scenes, level, numScenes, completed);
+         ProgressParameters("q_", quest->scenes, currentScene, totalScenes, isCompleted);
 }
 
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex) {

@@ -77,7 +77,8 @@ Routine GameAnalytics::StartCloudServices() {
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
-  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
+  const PlayerServiceLoginState& playerAccount = RenovationGameApi::Services().PlayerLoginState;
+  setPlayerID(playerAccount);
 }
 
 void GameAnalytics::OnCloudStarted() {

@@ -51,7 +51,7 @@ class GameAnalytics : public Engine::Object {
   static constexpr double kSecondsToWaitForBranch = 5;
   Engine::Event<> onRemoteConfigLoaded;
   bool remoteConfigLoaded = false;
-  // True when the cloud has started. This may never happen.
+  // True when the cloud services have been initialised. It stays false if they are not available.
   bool initialised = false;
 
   void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);

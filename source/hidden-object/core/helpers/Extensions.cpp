@@ -98,9 +98,9 @@ bool Intersects(const Rect& a, const Rect& b) {
   return a.x <= b.Right() && b.x <= a.Right() && a.y <= b.Top() && b.y <= a.Top();
 }
 
-void SetColor(Texture& texture, Color color) {
+void SetColor(Texture& texture, Color fillColor) {
   Picture picture(texture.Width(), texture.Height());
-  const std::array channels{color.r, color.g, color.b, color.a};
+  const std::array channels{fillColor.r, fillColor.g, fillColor.b, fillColor.a};
   for (size_t i = 0; i < picture.pixels.size(); ++i) picture.pixels[i] = RoundToInt(channels[i % 4] * 255);
   texture.Update(0, 0, std::move(picture));
 }

@@ -55,7 +55,7 @@ std::vector<T> Join(std::vector<T> orig_arr, const std::vector<T>& new_arr) {
   return orig_arr;
 }
 
-void SetColor(Engine::Texture& texture, Engine::Color color);
+void SetColor(Engine::Texture& texture, Engine::Color fillColor);
 int RoundOffTo15(int value);
 // Returns the name of a booster, such as "hint", or "ERROR" for a type that the player can't own.
 std::string ToString(PowerUpType type);

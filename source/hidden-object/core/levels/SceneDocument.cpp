@@ -66,6 +66,13 @@ void AddScenery(HogSceneItemVO& layer, bool coversWholeScene, SceneDocument& doc
   }
 }
 
+HOGSceneVO ReadScene(const std::string& text) {
+  HOGSceneVO scene;
+  JsonReader("psd-data.json").Read(ParseJson(text), scene);
+  if (scene.width <= 0 || scene.height <= 0) throw std::runtime_error("the scene has no size");
+  return scene;
+}
+
 }  // namespace
 
 bool IsItemToFind(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
@@ -73,16 +80,13 @@ bool IsItemToFind(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
 }
 
 SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
-  HOGSceneVO scene;
-  JsonReader("psd-data.json").Read(ParseJson(text), scene);
-  if (scene.width <= 0 || scene.height <= 0) throw std::runtime_error("the scene has no size");
-
+  auto scene = ReadScene(text);
   SceneDocument document;
   document.SceneName = scene.name;
   document.SceneWid = scene.width;
   document.SceneHei = scene.height;
   bool hasBackground = false;
-  for (int index = 0; HogSceneItemVO& layer : scene.layers) {
+  for (int index = 0; auto& layer : scene.layers) {
     layer.index = index++;
     if (IsItemToFind(layer, scene)) {
       AddItem(layer, document, hasPicture);

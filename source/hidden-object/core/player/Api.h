@@ -28,7 +28,8 @@ class Api {
   // Writes the player's data and balances to the disk immediately and in one step. Call this whenever the
   // player has earned or paid something.
   static bool Commit();
-  // Requests that the museum's next save is also uploaded to the cloud.
+  // The museum is the 3D part of the game and saves the data of both parts. This function requests that its
+  // next save is also uploaded to the cloud.
   static void RemoteSave();
 
   // The numbers of boosters are part of the player's data. Changes are saved.
@@ -44,8 +45,9 @@ class Api {
   static int GetEnergy();
   static void SetEnergy(int newBalance);
   static void IncrementEnergy(int by);
-  // Returns the currency that contains the time of unlimited energy, or null if the museum has none. For the
-  // energy balance, call GetEnergy, because in standalone mode the currency doesn't contain it.
+  // Returns the energy currency, or null if the museum has none. Use it for the time of unlimited energy. For
+  // the energy balance, call GetEnergy: if the game runs without the museum, this currency doesn't contain
+  // the balance.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void ResetUnlimitedEnergy();
@@ -63,15 +65,15 @@ class Api {
   static void SetStars(int newBalance);
   static void IncrementStarsCount(int by, std::source_location caller = std::source_location::current());
 
-  // Raised when a balance has changed, also in standalone mode.
+  // Raised when a balance has changed, also if the game runs without the museum.
   static Engine::Event<>& BalancesChanged();
 
   // Spare: nothing calls these at present.
   // Subscribes this object to changes of the museum's currencies, but does nothing when they change.
   void AddChangeListener();
   void RemoveChangeListener() { listening_.End(); }
-  // Returns the currency whose balance is the player's level. In standalone mode it is a copy, and changes of
-  // it have no effect.
+  // The player's level is stored as the balance of a currency of the museum. This function returns that
+  // currency. If the game runs without the museum, it returns a copy, and changing the copy has no effect.
   static Vantorel::RenovationGame::Currency* GetLevelCurrency();
   static void SetUnlimitedEnergy(int hours);
 

@@ -123,7 +123,9 @@ void TimeChallengeManager::GenerateChallenges(bool mustResetProgress) {
   });
   metagame::Api::Commit();
   SaveChallengeAndDownloadPreview(kTomorrow);
-  SaveChallengeAndDownloadPreview(kToday);  // last, because IsNewDay reads only the date of this challenge
+  // Today's challenge is saved last, because IsNewDay reads its date. If the game is killed before this line,
+  // IsNewDay still finds the old date.
+  SaveChallengeAndDownloadPreview(kToday);
   Preferences::SetInt(DAY_KEY, DayOfMonth(today_));
 }
 

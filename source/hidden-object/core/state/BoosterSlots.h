@@ -23,9 +23,9 @@ class BoosterSlots {
     std::swap(types_.at(static_cast<size_t>(slot)), types_.at(static_cast<size_t>(otherSlot)));
   }
 
-  // Returns whether the button of a slot can be used at this level. Each button is locked until the level
-  // with the tutorial for the booster that is in its slot at the beginning of the game. The tutorial for the
-  // scanner unlocks all buttons.
+  // Returns whether the button of a slot can be used at this level. At the beginning of the game, each button
+  // has a certain booster. The level with the tutorial for this booster unlocks the button. The tutorial for
+  // the scanner unlocks all buttons.
   static bool IsUnlocked(int slot, int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
 
  private:

@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (ActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAll();
+  for (PlayerActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAllOwners();
 }
 
 }  // namespace HiddenObject

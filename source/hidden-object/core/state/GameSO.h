@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
-#include "hidden-object/core/state/ActivityFlag.h"
 #include "hidden-object/core/state/LevelAttempt.h"
+#include "hidden-object/core/state/PlayerActivityFlag.h"
 
 namespace HiddenObject {
 
@@ -10,12 +10,14 @@ namespace HiddenObject {
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
   // The level is paused while one of these flags is set.
-  ActivityFlag showingPopUp{ActivityFlag::PlayerActivity::PopUp},
-      showingPanel{ActivityFlag::PlayerActivity::Panel}, showingStore{ActivityFlag::PlayerActivity::Store};
-  ActivityFlag showingAd{ActivityFlag::PlayerActivity::Advertisement};
-  ActivityFlag powerupActive{ActivityFlag::PlayerActivity::Booster};  // set while a booster is working
+  PlayerActivityFlag showingPopUp{PlayerActivityFlag::PlayerActivity::PopUp},
+      showingPanel{PlayerActivityFlag::PlayerActivity::Panel},
+      showingStore{PlayerActivityFlag::PlayerActivity::Store};
+  PlayerActivityFlag showingAd{PlayerActivityFlag::PlayerActivity::Advertisement};
+  PlayerActivityFlag powerupActive{
+      PlayerActivityFlag::PlayerActivity::Booster};  // set while a booster is working
   // Set while a level begins or is left, when no window may open.
-  ActivityFlag gameTransitioning{ActivityFlag::PlayerActivity::Passage};
+  PlayerActivityFlag gameTransitioning{PlayerActivityFlag::PlayerActivity::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;

@@ -130,7 +130,8 @@ void HUDEnergyBar::AnimateEnergyTo(int energy, float filledFraction) {
   });
   counting_.OnEnd([this] {
     StopEnergyAnimation();
-    TextFlash::Play(*percTxt);
+    Text& energyText = *percTxt;
+    TextFlash::Play(energyText);
   });
 }
 

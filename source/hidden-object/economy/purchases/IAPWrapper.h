@@ -50,8 +50,8 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   void RestorePurchase(const std::string& productID);
   void ReportFailure(const std::string& productID, const std::string& message);
   // These remove and return a request. While a purchase is in progress, the app store refuses further
-  // requests for the same product. So a success belongs to the oldest request, and a failure to the newest
-  // one.
+  // requests for the same product. Therefore, a success belongs to the oldest request. A failure belongs to
+  // the newest one, because the store refuses that one first.
   Request TakeOldestRequest(const std::string& productID);
   Request TakeNewestRequest(const std::string& productID);
 

@@ -87,7 +87,7 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (isTutorialGift) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   Api::Commit();
 
-  ReportSpending(item.cost);
+  ReportPurchase(item.cost);
   if (isTutorialGift) return ShowReward(item.amount);
   FlyCoinsTo(*item.coinIco, item.cost, [this, amount = item.amount] { ShowReward(amount); });
 }
@@ -108,13 +108,13 @@ void BoosterStore::OpenCoinStore(int priceOfBooster) {
   GameAnalytics::BoosterStoreCoinStoreOpened(EnumText(type), priceOfBooster);
 }
 
-void BoosterStore::ReportSpending(int cost) {
+void BoosterStore::ReportPurchase(int regularPrice) {
   if (purchaseType_ == PURCHASE_TYPE::REAL_CURRENCY_STARTED) {
     purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_COMPLETED;
-    GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(EnumText(type), cost);
+    GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(EnumText(type), regularPrice);
   } else {
     purchaseType_ = PURCHASE_TYPE::VIRTUAL_CURRENCY;
-    GameAnalytics::SpendCoins(EnumText(type), cost);
+    GameAnalytics::SpendCoins(EnumText(type), regularPrice);
   }
 }
 

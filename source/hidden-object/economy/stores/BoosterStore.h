@@ -42,7 +42,7 @@ class BoosterStore : public StoreWindow {
   void onOfferSelected(BoosterStoreItem& item);
   void WatchAdFor(BoosterStoreItem& item);
   void OpenCoinStore(int priceOfBooster);
-  void ReportSpending(int cost);
+  void ReportPurchase(int regularPrice);
   void ShowReward(int amount);
 
   std::vector<BoosterStoreItem*> items_;

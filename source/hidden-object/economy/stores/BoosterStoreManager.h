@@ -10,14 +10,13 @@ namespace HiddenObject {
 // while another window or the start of a level must not be interrupted. The callbacks can be called after the
 // caller was destroyed, so wrap them with Guarded.
 struct BoosterStoreManager {
-  // Opens the booster store for this type. Without a type, the player first chooses one. The settings open
-  // the store in this way. `onBoosterAction` is called when the store has closed, or immediately if it can't
-  // open.
+  // Opens the booster store for this type. Without a type, the player first chooses one. `onBoosterAction`
+  // is called when the store has closed, or immediately if it can't open.
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
                                const BoosterSlots& slots = {});
-  // Lets the player replace the booster `type` of a button by one from the reserve, the boosters without a
-  // button. `onPicked` receives the slot of the chosen booster. It is called at the tap, while the window is
-  // still open.
+  // Opens a window in which the player chooses another booster for a button. The button's present booster has
+  // the type `type`, and `reserve` contains the boosters without a button. `onPicked` receives the slot of
+  // the chosen booster. It is called at the tap, while the window is still open.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                 std::function<void(int)> onPicked);
   static void ShowOffersStore(OffersStore::LOCATION location,

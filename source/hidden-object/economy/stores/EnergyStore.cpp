@@ -25,7 +25,7 @@ EnergyStoreItemVO EnergyPackOf(EnergyItem type, const ConfApi& conf) {
   return {conf.Get(cost), conf.Get(gain)};
 }
 
-// Returns nullopt for the packs with a number of energy points.
+// Returns nullopt for the packs that contain a fixed number of energy points.
 std::optional<UnlimitedEnergyDuration> DurationOfUnlimitedEnergy(EnergyItem type) {
   if (type == EnergyItem::U_M) return UnlimitedEnergyDuration::SHORT;
   if (type == EnergyItem::U_XL) return UnlimitedEnergyDuration::LONG;

@@ -79,6 +79,10 @@ Routine RewardWheel::Spin(WheelRewardVO won) {
   co_await disc->SpinTo(won);
   lights->Stop();
   audio_->resumePwrUpLoop();
+  ShowPrize(std::move(won));
+}
+
+void RewardWheel::ShowPrize(WheelRewardVO won) {
   auto& overlay = prizeOverlay->Copy<WheelRewardOverlay>(Self());
   overlay.reward = std::move(won);
   overlay.onClosed = [this] { OnPrizeShown(); };

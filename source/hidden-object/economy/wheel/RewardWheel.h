@@ -40,6 +40,7 @@ class RewardWheel : public Engine::Widget, public PopUp {
 
   void WaitForSpin();
   Engine::Routine Spin(WheelRewardVO won);
+  void ShowPrize(WheelRewardVO won);
   void OnPrizeShown();
   void CloseWheel();
   DisabledClone& Backdrop() const { return *disabledClone; }

@@ -15,8 +15,9 @@ namespace {
 
 constexpr Vec2 kLargestScreenFraction{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
-// Where the character's centre is on the left side of the screen, as a fraction of the character's width. A
-// part of the character is outside the screen even when it is visible.
+// The distance from the left edge of the screen to the character's centre, as a fraction of the character's
+// width. It is used when the character stands on the left. The visible character is partly outside the
+// screen.
 constexpr float kVisibleCentreInCharacterWidths = 0.42f, kHiddenCentreInCharacterWidths = -0.6f;
 constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
@@ -27,11 +28,17 @@ void PlaySwoosh() {
   if (auto* audio = AudioManager::Instance()) audio->playSFX2(AudioManager::SFX2::AVATAR_SWOOSH, 0.4f);
 }
 
+// The height at which the character stands: on the tray with the items to find, or at the bottom of the
+// screen.
+float FloorY(AvatarControler::Pos where) {
+  return where == AvatarControler::Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
+}
+
 }  // namespace
 
 AvatarControler::AvatarControler()
     : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
-      normalOrder_(Canvas::OrderOf(character_->Self())) {
+      normalDrawOrder_(Canvas::OrderOf(character_->Self())) {
   character_->onResized.Subscribe(*this, [this] { UpdatePosition(pos); });
   ToggleAvatar(false);
 }
@@ -39,13 +46,15 @@ AvatarControler::AvatarControler()
 void AvatarControler::ToggleAvatar(bool on) {
   if (!character_) return;  // the game is shutting down
   ReportInformation("ToggleAvatar: {} | display active: {}", on, character_->figure->IsActive());
-  Canvas& canvas = *character_->Self().Get<Canvas>();
-  canvas.SetShown(on);
+  character_->Self().Get<Canvas>()->SetShown(on);
   isPresent_ = on;
   moveTween_.Kill();
   delayedCall_.Kill();
-  if (on) return;
-  canvas.SetOrder(normalOrder_);
+  if (!on) StopCharacterAndRestoreDrawOrder();
+}
+
+void AvatarControler::StopCharacterAndRestoreDrawOrder() {
+  character_->Self().Get<Canvas>()->SetOrder(normalDrawOrder_);
   character_->Stop();
 }
 
@@ -54,7 +63,7 @@ void AvatarControler::SetTemporarilyHidden(bool hidden) {
 }
 
 void AvatarControler::DrawInFrontOf(const Node& node) {
-  character_->Self().Get<Canvas>()->SetOrder(std::max(normalOrder_, Canvas::OrderOf(node) + 1));
+  character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::OrderOf(node) + 1));
 }
 
 void AvatarControler::UpdatePosition(Pos where) {
@@ -62,23 +71,22 @@ void AvatarControler::UpdatePosition(Pos where) {
   const float scale = ScaleThatFits(where);
   realWid = character_->figure->Size().x * scale;
   realHei = character_->figure->Size().y * scale;
-
-  const bool standsOnItemPanel = where == Pos::GUESS_PANEL_LEFT;
-  const float floorY = standsOnItemPanel ? Shared<TutorialSO>().bottomPanelHei : 0;
-  const float centreY = floorY + realHei / 2;
-  const bool isOnRight = where == Pos::BOTTOM_RIGHT;
-  if (isOnRight) {
-    const RectNode& screen = character_->Self();
-    const float rightEdge = screen.Size().x;
-    targetPos = {rightEdge - realWid / 2, centreY};
-    startPos = {rightEdge + realWid / 2, centreY};
-  } else {
-    const float characterWidth = realWid;
-    targetPos = {kVisibleCentreInCharacterWidths * characterWidth, centreY};
-    startPos = {kHiddenCentreInCharacterWidths * characterWidth, centreY};
-  }
-  character_->figure->SetScale({isOnRight ? -scale : scale, scale});
+  UpdateSlidePath();
+  const bool isMirrored = where == Pos::BOTTOM_RIGHT;
+  character_->figure->SetScale({isMirrored ? -scale : scale, scale});
   PlaceOnSlidePath(progress_);
+}
+
+void AvatarControler::UpdateSlidePath() {
+  const float centreY = FloorY(pos) + realHei / 2;
+  if (pos == Pos::BOTTOM_RIGHT) {
+    const float screenWidth = character_->Self().Size().x;
+    startPos = {screenWidth + realWid / 2, centreY};
+    targetPos = {screenWidth - realWid / 2, centreY};
+  } else {
+    startPos = {kHiddenCentreInCharacterWidths * realWid, centreY};
+    targetPos = {kVisibleCentreInCharacterWidths * realWid, centreY};
+  }
 }
 
 // Returns the largest scale with which the character leaves enough space for the rest of the screen.

@@ -18,8 +18,8 @@ class Armature;
 //   Shared<AvatarControler>().SlideIn(Pos::BOTTOM_LEFT, Seq::HAPPY);
 class AvatarControler : public Engine::Object {
  public:
-  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen, Voru is smaller there, to leave space for
-  // the panel of the level.
+  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen, the host is smaller there, to leave space
+  // for the panel that shows the level's result.
   enum class Pos { BOTTOM_LEFT, BOTTOM_RIGHT, GUESS_PANEL_LEFT, LEVEL_COMPLETE };
   enum class Seq { TALKING, HAPPY, SAD };
 
@@ -62,7 +62,9 @@ class AvatarControler : public Engine::Object {
   Engine::Vec2 startPos{0, 0}, targetPos{0, 0};
 
  private:
+  void StopCharacterAndRestoreDrawOrder();
   void UpdatePosition(Pos where);
+  void UpdateSlidePath();
   float ScaleThatFits(Pos where) const;
   void PlaceOnSlidePath(float fraction);
   Engine::Motion SlideTo(float targetProgress, double seconds, Engine::Ease ease);
@@ -71,7 +73,7 @@ class AvatarControler : public Engine::Object {
   void CallLater(double seconds, std::function<void()> call);
 
   Engine::Ref<Armature> character_;
-  int normalOrder_ = 0;
+  int normalDrawOrder_ = 0;
   float progress_ = 0;  // 0 at startPos, 1 at targetPos
   bool isPresent_ = false;
   Engine::Motion moveTween_, delayedCall_;

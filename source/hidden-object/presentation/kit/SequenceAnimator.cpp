@@ -41,14 +41,14 @@ void SequenceAnimator::Play() {
 
 // Removes the start callbacks of the animations by which items appear. Otherwise an item that is still due to
 // appear would become visible again after it was hidden.
-void SequenceAnimator::KeepHiddenItemsHidden() {
+void SequenceAnimator::StopItemsFromAppearing() {
   for (Motion& tween : std::exchange(tweens_, {})) {
     if (tween.IsActive()) tween.OnStart({});
   }
 }
 
 void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::optional<Items> newItems) {
-  KeepHiddenItemsHidden();
+  StopItemsFromAppearing();
   if (newItems) items_ = std::move(*newItems);
   std::erase_if(items_, [](const auto& item) { return !item; });
   std::ranges::reverse(items_);

@@ -34,7 +34,7 @@ class SequenceAnimator {
  private:
   Engine::RectNode* ItemAt(int index) const;
   void KillTweens();
-  void KeepHiddenItemsHidden();
+  void StopItemsFromAppearing();
   void HideItemsOneAfterAnother(double initialDelay, const Action& onComplete);
 
   Items items_;

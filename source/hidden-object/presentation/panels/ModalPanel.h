@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Widget.h"
-#include "hidden-object/core/state/ActivityFlag.h"
+#include "hidden-object/core/state/PlayerActivityFlag.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 

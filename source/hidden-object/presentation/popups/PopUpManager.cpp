@@ -154,8 +154,8 @@ bool PopUpManager::HasTemplate(PopUpKind kind) const {
 }
 
 void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
-  // The argument tells whether the player has closed the reward wheel without playing. With true, a wheel
-  // that has no template would be offered again.
+  // A pop-up without a template can't be shown. The argument false prevents that the reward wheel is offered
+  // again: true would mean that the player has closed it without playing.
   if (!HasTemplate(kind)) return request.onClosed(false);
   Node& copy = Template::Load(kinds[EnumText(kind)])->Copy(Self());
   if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);
@@ -186,11 +186,10 @@ void PopUpManager::showAdmindebug(Component& settingsPanel) {
   Open(PopUpKind::AdminDebug, {.settingsPanel = settingsPanel});
 }
 
-void PopUpManager::ShowNoAdsSpecialOffer(bool showingPreAdsPanel, Action onClosedAction,
-                                         bool forcePurchasePanel) {
+void PopUpManager::ShowNoAdsSpecialOffer(bool isBeforeAd, Action onClosedAction, bool isAlreadyBought) {
   PopUp::Request request = RequestWithCallback(std::move(onClosedAction));
-  request.showPreAds = showingPreAdsPanel;
-  request.forcePurchasePanel = forcePurchasePanel;
+  request.showPreAds = isBeforeAd;
+  request.forcePurchasePanel = isAlreadyBought;
   Open(PopUpKind::NoAdsSpecialOffer, request);
 }
 

@@ -52,7 +52,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void ShowRewardWheel(std::function<void(bool)> onWheelDissmisedWithoutPlaying);
   void showAdmindebug(Engine::Component& settingsPanel);
   void ShowSpamClickingOverlay() { Open(PopUpKind::SpamClicking); }
-  void ShowNoAdsSpecialOffer(bool showingPreAdsPanel, Action onClosedAction, bool forcePurchasePanel);
+  void ShowNoAdsSpecialOffer(bool isBeforeAd, Action onClosedAction, bool isAlreadyBought);
 
   // Spare: not called in this repository, but code outside it may use these functions.
   void ShowTip(std::string tip_str);

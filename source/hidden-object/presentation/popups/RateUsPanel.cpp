@@ -9,6 +9,15 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+void OpenGamePageInAppStore() {
+  auto& device = Shared<Services::Device>();
+  device.OpenUrl(device.AppStoreLink(device.AppIdentifier()));
+}
+
+}  // namespace
+
 void RateUsPanel::Rate() {
   ok_btn->SetInteractable(false);
   if (auto* audio = AudioManager::Instance()) audio->playClick();
@@ -28,8 +37,7 @@ Routine AskForReview(std::string location, std::function<void()> onAsked) {
   ReportInformation("RateUsPanel | is IsSuccessful {}", launch.Succeeded());
   if (!launch.Succeeded()) {
     ReportInformation("RateUsPanel | Using market paget to show rating");
-    auto& device = Shared<Services::Device>();
-    device.OpenUrl(device.AppStoreLink(device.AppIdentifier()));
+    OpenGamePageInAppStore();
   }
   GameAnalytics::RateUsCalled(location);
   if (onAsked) onAsked();

@@ -196,12 +196,12 @@ void MusicPlayer::FadeOutAndStop() {
   if (menuAudioSource.IsPlaying()) FadeOutMenuMusic(kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnDown(bool menuInsteadOfLevelMusic) {
-  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
+void MusicPlayer::turnDown(bool isMenuMusic) {
+  (isMenuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnUp(bool menuInsteadOfLevelMusic) {
-  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
+void MusicPlayer::turnUp(bool isMenuMusic) {
+  (isMenuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
 }
 
 }  // namespace HiddenObject

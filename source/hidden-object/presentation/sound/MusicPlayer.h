@@ -31,7 +31,7 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   float musicVolume = DEFAULT_VOLUME;
   std::vector<std::string> levelsPlaylist;
   int levelMusicIDX = 0;
-  bool loadingNewLevel = false;  // true if the playlist has moved on since the last download
+  bool loadingNewLevel = false;  // true if the next track of the playlist was chosen but not downloaded yet
   MENU selectedMenuTrack = MENU::LEVEL_START;
   MusicChannel levelAudioSource, menuAudioSource;
 
@@ -56,8 +56,8 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   void StopMenuMusic();
   void StopLevelMusic();
   void FadeOutAndStop();
-  void turnDown(bool menuInsteadOfLevelMusic);
-  void turnUp(bool menuInsteadOfLevelMusic);
+  void turnDown(bool isMenuMusic);
+  void turnUp(bool isMenuMusic);
 
  private:
   void OnCreate() override;

@@ -7,8 +7,9 @@ namespace HiddenObject {
 using namespace Engine;
 
 void Loader::SlideCurtainsIn(Action onInAnimComplete) {
-  // Other doors can still be closed. After the next lines, `anim` refers to the new doors, and nothing could
-  // open the old ones. Therefore the old doors are destroyed as soon as the new ones cover them.
+  // The doors of an earlier call may still cover the screen. After the next lines, `anim` refers to the new
+  // doors, and nothing could open the old ones. Therefore the old doors are destroyed as soon as the new ones
+  // cover them.
   const Ref<LoaderSlidingDoors> previousDoors = anim;
   anim = doors->Copy<LoaderSlidingDoors>(Self());
   anim->AnimateIn([previousDoors, onInAnimComplete] {

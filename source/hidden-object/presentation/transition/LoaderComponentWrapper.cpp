@@ -31,12 +31,12 @@ void LoaderComponentWrapper::AnimateIn(Action onCurtainClosed) {
   RectNode& message = pleaseWaitTxt->Self();
   FadeTo(message, 1, 0.6).From(0);
   MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
-  RaiseRopeBarrier();
+  RaiseRopeInFrontOfCurtain();
   DropTitleIntoView();
-  FadeInIcon(std::move(onCurtainClosed));
+  FadeInLoadingIcon(std::move(onCurtainClosed));
 }
 
-void LoaderComponentWrapper::RaiseRopeBarrier() {
+void LoaderComponentWrapper::RaiseRopeInFrontOfCurtain() {
   const float height = stanchion->Size().y;
   stanchion->SetActive(false);
   MoveTo(*stanchion, {0, height / 2}, 0.6).From({0, -height}).Delay(0.6);
@@ -55,7 +55,7 @@ void LoaderComponentWrapper::DropTitleIntoView() {
   drop.OnStart([&title] { title.SetActive(true); });
 }
 
-void LoaderComponentWrapper::FadeInIcon(Action onCurtainClosed) {
+void LoaderComponentWrapper::FadeInLoadingIcon(Action onCurtainClosed) {
   Motion fade = FadeTo(icon->Self(), 1, 0.6).From(0).Delay(1.3);
   fade.OnStart([this] {
     icon->Self().SetActive(true);

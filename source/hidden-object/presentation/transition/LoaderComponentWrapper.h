@@ -31,9 +31,9 @@ class LoaderComponentWrapper : public Engine::Widget {
   }
 
  private:
-  void RaiseRopeBarrier();
+  void RaiseRopeInFrontOfCurtain();
   void DropTitleIntoView();
-  void FadeInIcon(Action onCurtainClosed);
+  void FadeInLoadingIcon(Action onCurtainClosed);
   void FinishClosing(const Action& onCurtainClosed);
   void StartTextGlow();
   void showTooltip();

@@ -61,7 +61,7 @@ void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {
   if (std::exchange(isOpening_, true)) return;
   LoaderSO& loadingScreen = Shared<LoaderSO>();
   loadingScreen.curtainClosed = false;
-  HideContentsOfDoors();
+  HideTextsOnDoors();
   constexpr float kCompletelyOpen = 1;
   MoveDoors(kCompletelyOpen, 0.2).OnEnd([this, onOpened] {
     CallIfSet(onOpened);
@@ -70,7 +70,7 @@ void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {
   });
 }
 
-void LoaderSlidingDoors::HideContentsOfDoors() {
+void LoaderSlidingDoors::HideTextsOnDoors() {
   tipWrapper->SetActive(false);
   glyphsLeft->Stop();
   glyphsRight->Stop();

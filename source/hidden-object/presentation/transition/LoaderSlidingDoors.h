@@ -37,7 +37,7 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   void SetOpenness(float openness);
   void FinishClosing(const Action& onClosed);
   void ShowTitle();
-  void HideContentsOfDoors();
+  void HideTextsOnDoors();
   void showTooltip();
   void OpenDoors(const Action& onOpened);
 

@@ -35,11 +35,11 @@ void DialogBox::StopTypingAndMoving() {
   delayedExit_.Kill();
 }
 
-Motion DialogBox::StartSlidingIn(float offset, float gapAboveAvoidedNodes) {
+Motion DialogBox::StartSlidingIn(float downwardOffset, float gapAboveAvoidedNodes) {
   gapAboveAvoidedNodes_ = gapAboveAvoidedNodes;
   StopTypingAndMoving();
   Self().SetActive(true);
-  downwardOffset_ = offset;
+  downwardOffset_ = downwardOffset;
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
@@ -47,19 +47,19 @@ Motion DialogBox::StartSlidingIn(float offset, float gapAboveAvoidedNodes) {
   return moveTween_;
 }
 
-void DialogBox::SlideIn(float offset) {
-  StartSlidingIn(offset, kSpaceForArrow).OnEnd([this] { StartTyping(); });
+void DialogBox::SlideIn(float downwardOffset) {
+  StartSlidingIn(downwardOffset, kSpaceForArrow).OnEnd([this] { StartTyping(); });
   txt->SetVisibleCharacters(0);
 }
 
-void DialogBox::SimpleSlideIn(std::string message, float offset) {
+void DialogBox::SimpleSlideIn(std::string message, float downwardOffset) {
   SetText(std::move(message));
-  StartSlidingIn(offset, kScreenMargin);
+  StartSlidingIn(downwardOffset, kScreenMargin);
 }
 
-void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
+void DialogBox::QuickSlideAndShow(std::string message, double secondsUntilSlideOut) {
   SimpleSlideIn(std::move(message), 0);
-  delayedExit_ = After(slideOutDelay, [this] { SlideOut(); });
+  delayedExit_ = After(secondsUntilSlideOut, [this] { SlideOut(); });
 }
 
 void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst,

@@ -8,7 +8,7 @@
 namespace HiddenObject {
 
 // The speech bubble of the host, the character who explains the game. All texts must already be translated.
-// The offsets move the bubble down, as a fraction of the host's height.
+// A `downwardOffset` moves the bubble down, as a fraction of the host's height.
 class DialogBox : public Engine::Widget {
  public:
   static constexpr double _charSpeed = 0.02, slideInSpeed = 0.4, slideOutSpeed = 0.3;
@@ -32,10 +32,10 @@ class DialogBox : public Engine::Widget {
   void SetTapHint(std::string text) { tapInstruction_txt->SetText(std::move(text)); }
 
   // Slides the bubble in. After that, its text appears letter by letter.
-  void SlideIn(float offset);
+  void SlideIn(float downwardOffset);
   // Both functions slide the bubble in with the complete message.
-  void SimpleSlideIn(std::string message, float offset);
-  void QuickSlideAndShow(std::string message, double slideOutDelay);
+  void SimpleSlideIn(std::string message, float downwardOffset);
+  void QuickSlideAndShow(std::string message, double secondsUntilSlideOut);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
   void SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst, float newDownwardOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
@@ -58,7 +58,7 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion StartSlidingIn(float offset, float gapAboveAvoidedNodes);
+  Engine::Motion StartSlidingIn(float downwardOffset, float gapAboveAvoidedNodes);
   void StartTyping();
   void StopTyping();
   void StopTypingAndMoving();

@@ -201,10 +201,14 @@ void TutorialStage::Close() {
   dialogBox->Hide();
   HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
+  ClearTutorialFlags();
+  CallIfSet(onClosed);
+}
+
+void TutorialStage::ClearTutorialFlags() {
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.ClearFor(*this);
   Shared<GameSO>().showingPopUp.ClearFor(*this);
-  CallIfSet(onClosed);
 }
 
 void TutorialStage::RaiseAboveBackdrop(RectNode& node, bool alsoAboveSpeaker) {
@@ -221,7 +225,7 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 }
 
 void TutorialStage::ResumeBackKeyHandling() {
-  ActivityFlag& showingPopUp = Shared<GameSO>().showingPopUp;
+  PlayerActivityFlag& showingPopUp = Shared<GameSO>().showingPopUp;
   showingPopUp.ClearFor(*this);
   showingPopUp.SetFor(*this);
 }

@@ -95,6 +95,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void EndStep();
   void EndSteps();
   void Close();
+  void ClearTutorialFlags();
 
   std::optional<TutorialPlan> plan_;
   std::optional<TutStep> step_;
