@@ -88,7 +88,7 @@ Timer::time_point UpdateUntilDestroyed(const Ref<HOGGame>& level, GameSession& s
   return lastFrameOfLevel;
 }
 
-void PlayAtNormalSpeedUntilStartPanel(GameSession& session) {
+void DrawAtNormalSpeedUntilLevelIsLoaded(GameSession& session) {
   while (SimulatedPlayer::Level().CurrentPhase() != SimulatedPlayer::Phase::StartPanel) {
     const auto frameStart = Timer::now();
     session.UpdateFrame();
@@ -105,7 +105,7 @@ void LevelLoading(benchmark::State& state) {
     const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
     previousLevel->loadNextLevel();
     const Timer::time_point loadingStart = UpdateUntilDestroyed(previousLevel, session);
-    PlayAtNormalSpeedUntilStartPanel(session);
+    DrawAtNormalSpeedUntilLevelIsLoaded(session);
     const std::chrono::duration<double> loadingTime = Timer::now() - loadingStart;
     state.SetIterationTime(loadingTime.count());
     session.player.WaitForStartPanel();

@@ -43,6 +43,13 @@ struct SaveBeforeLastTask : TemporaryDataFolder {
   const App::Settings settings{.data = folder};
 };
 
+void StartWalk(WorldCharacterManager& characters, CharacterId id, Vec3 destination) {
+  constexpr float kNormalSpeed = 1, kMaxSeconds = 60, kNoTeleport = 0;
+  characters.StartRoutine(characters.WalkToCoroutine(id, destination, kMaxSeconds, kNormalSpeed,
+                                                     /*teleportStartWalkTime=*/kNoTeleport,
+                                                     /*teleportEndWalkTime=*/kNoTeleport));
+}
+
 // Lets twelve characters walk through the lobby, twice as many as are usually visible between two tasks. A
 // character who has arrived at one side walks back to the other side.
 void SendIdleCharactersWalking(WorldCharacterManager& characters) {
@@ -56,9 +63,7 @@ void SendIdleCharactersWalking(WorldCharacterManager& characters) {
                                       /*fixToNavmesh=*/true);
     if (!characters.IsCharacterIdle(id)) continue;
     const bool isInWest = characters.GetPosition(id).x < 0;
-    characters.StartRoutine(characters.WalkToCoroutine(id, isInWest ? eastEnd : westEnd, /*maxDuration=*/60,
-                                                       /*normalizedSpeed=*/1, /*teleportStartWalkTime=*/0,
-                                                       /*teleportEndWalkTime=*/0));
+    StartWalk(characters, id, isInWest ? eastEnd : westEnd);
   }
 }
 
@@ -128,10 +133,13 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   App::SimulatedPlayer& simulatedPlayer = session.player;
   simulatedPlayer.beforeReactionToScreen = drawEachNewScreenOnce;
   simulatedPlayer.WaitUntilIdle();
-  int playedLevels = 0;
-  for (auto _ : state) {
+  const auto playLevelAndReturnToMuseum = [&] {
     simulatedPlayer.PlayNextLevel();
     session.DrawFrame();
+  };
+  int playedLevels = 0;
+  for (auto _ : state) {
+    playLevelAndReturnToMuseum();
     ++playedLevels;
     if (playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();
     if (playedLevels == 20) state.counters["MB after 20"] = ProcessMemoryMegabytes();

@@ -47,7 +47,7 @@ std::string Png(int width, int height) {
   return {bytes.begin(), bytes.end()};
 }
 
-constexpr int kThings = 56, kThingsPerSheetRow = 8;
+constexpr int kThingCount = 56, kThingsPerSheetRow = 8;
 constexpr int kThingSide = 256;  // in pixels
 
 // Adds an object that can be found, and its place in the sprite sheet.
@@ -75,7 +75,7 @@ std::map<std::string, std::string> FilesOfArtificialLevel() {
   HOGSceneVO scene{
       .width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
   Json sheet{{"meta", {{"size", {{"w", 2048}, {"h", 1792}}}}}};
-  for (int i = 0; i < kThings; ++i) AddThing(i, scene, sheet);
+  for (int i = 0; i < kThingCount; ++i) AddThing(i, scene, sheet);
   for (const std::string name : {"middle1", "middle2", "middle3"}) {
     scene.layers.push_back({.name = name,
                             .source = name,

@@ -125,8 +125,8 @@ void OpenLevel(int level) {
   Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(level);
 }
 
-// Opens the level when the save has been loaded. If the save is new, the story itself opens a level as soon
-// as the game starts, so the player's next level is already set then.
+// Opens the level when the save has been loaded. If the save is new, the story itself opens the player's next
+// level as soon as the game starts. The next level is therefore set before that, when the game is starting.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   SkipMenuAndIntroFilm();

@@ -70,7 +70,7 @@ void SimulatedPlayer::FindAllObjects() {
   while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindObject();
 }
 
-void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& shouldDoStep) {
+void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& onStepExplained) {
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& isTutorialRunning = Shared<TutorialSO>().tutorialOn;
   while (true) {
@@ -83,7 +83,8 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    if (shouldDoStep && !shouldDoStep(step.name)) return;
+    const bool mustStopHere = onStepExplained && !onStepExplained(step.name);
+    if (mustStopHere) return;
     const bool hasCallbackDoneStep = isStepOver();
     if (!hasCallbackDoneStep) DoTutorialStep(step);
     WaitUntil("the tutorial to go on from " + step.name, isStepOver);

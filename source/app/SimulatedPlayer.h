@@ -32,9 +32,10 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Waits until there is an object to find, and taps it. Fails if the tap doesn't count as a find.
   void FindObject();
   void FindAllObjects();
-  // If a tutorial is running, follows its instructions until it has ended. `shouldDoStep` is called when the
-  // text of a step is complete. If it returns false, the function returns at this step.
-  void FollowTutorial(const std::function<bool(const std::string& step)>& shouldDoStep = nullptr);
+  // If a tutorial is running, follows its instructions until it has ended. `onStepExplained` is called when
+  // the text of a step is complete, and may do the step itself. If it returns false, the function returns at
+  // this step.
+  void FollowTutorial(const std::function<bool(const std::string& step)>& onStepExplained = nullptr);
   void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 centre, float ratio);
@@ -96,10 +97,10 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void TapIfPossible(const std::string& name);
   void TapButton(const KnownScreen& screen);
   bool ReactToPopUp();
-  bool ReactToStory();
+  bool ReactToStoryScreen();
   // Like WaitBeforeReaction, for a screen with a button that can be tapped, or that is only visible.
-  bool CanTapAfterReading(const KnownScreen& screen, double readingSeconds = 0.4);
-  bool CanSeeAfterReading(const KnownScreen& screen, double readingSeconds);
+  bool CanStillTapAfterReading(const KnownScreen& screen, double readingSeconds = 0.4);
+  bool IsStillVisibleAfterReading(const KnownScreen& screen, double readingSeconds);
   bool SkipScriptOrFilm();
   bool EnterPlayerName();
   bool EnterCatName();
@@ -116,7 +117,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
   // Returns the screen in front, or null if there is none or if it has changed since the last call. In these
   // cases, also resets secondsWithoutReaction_.
-  const Engine::Component* FindUnchangedScreenInFront();
+  const Engine::Component* FindScreenStillInFront();
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;

@@ -86,7 +86,8 @@ const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kMuseumTutorial
 
 namespace {
 
-// Returns false while the character who explains the game only makes a comment, which needs no reaction.
+// Returns whether a tutorial is running. Comments of the character who explains the game don't count, because
+// they need no reaction.
 bool IsTutorialRunning() {
   return Shared<TutorialSO>().tutorialOn;
 }
@@ -105,7 +106,8 @@ bool IsStoryIdle() {
 }  // namespace
 
 bool SimulatedPlayer::ReactToScreen() {
-  return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) || PressBackIfStuck();
+  return ReactToStoryScreen() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) ||
+         PressBackIfStuck();
 }
 
 void SimulatedPlayer::ReactToScreensUntil(const std::string& goal, const std::function<bool()>& isReached,
@@ -200,7 +202,7 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
-const Component* SimulatedPlayer::FindUnchangedScreenInFront() {
+const Component* SimulatedPlayer::FindScreenStillInFront() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(objectInFront);  // levels and scripts have no screen
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
@@ -211,7 +213,7 @@ const Component* SimulatedPlayer::FindUnchangedScreenInFront() {
 }
 
 bool SimulatedPlayer::PressBackIfStuck() {
-  const Component* unchangedScreen = FindUnchangedScreenInFront();
+  const Component* unchangedScreen = FindScreenStillInFront();
   if (!unchangedScreen) return false;
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", unchangedScreen->Self().Path()));
@@ -223,15 +225,15 @@ bool SimulatedPlayer::PressBackIfStuck() {
   return isTimeToPressBack;
 }
 
-bool SimulatedPlayer::CanTapAfterReading(const KnownScreen& screen, double readingSeconds) {
+bool SimulatedPlayer::CanStillTapAfterReading(const KnownScreen& screen, double readingSeconds) {
   return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButton(screen)); }, readingSeconds);
 }
 
-bool SimulatedPlayer::CanSeeAfterReading(const KnownScreen& screen, double readingSeconds) {
+bool SimulatedPlayer::IsStillVisibleAfterReading(const KnownScreen& screen, double readingSeconds) {
   return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
 }
 
-bool SimulatedPlayer::ReactToStory() {
+bool SimulatedPlayer::ReactToStoryScreen() {
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
   if (SkipScriptOrFilm() || EnterPlayerName() || EnterCatName() || ChooseFirstFurniture()) return true;
   const bool hasContinuedDialogue = ContinueDialogue();
@@ -241,24 +243,24 @@ bool SimulatedPlayer::ReactToStory() {
 
 bool SimulatedPlayer::SkipScriptOrFilm() {
   constexpr double kReadingSeconds = 0;
-  if (skipScripts && CanTapAfterReading(KnownScreen::kSkipScript, kReadingSeconds)) {
+  if (skipScripts && CanStillTapAfterReading(KnownScreen::kSkipScript, kReadingSeconds)) {
     TapButton(KnownScreen::kSkipScript);
     return true;
   }
-  if (!CanTapAfterReading(KnownScreen::kSkipFilm)) return false;
+  if (!CanStillTapAfterReading(KnownScreen::kSkipFilm)) return false;
   TapButton(KnownScreen::kSkipFilm);
   return true;
 }
 
 bool SimulatedPlayer::EnterPlayerName() {
-  if (!CanTapAfterReading(KnownScreen::kPlayerName)) return false;
+  if (!CanStillTapAfterReading(KnownScreen::kPlayerName)) return false;
   Type(kNameForPlayerAndCat);
   TapButton(KnownScreen::kPlayerName);
   return true;
 }
 
 bool SimulatedPlayer::EnterCatName() {
-  if (!CanTapAfterReading(KnownScreen::kCatName)) return false;
+  if (!CanStillTapAfterReading(KnownScreen::kCatName)) return false;
   Tap("CatName/Input");
   Type(kNameForPlayerAndCat);
   TapButton(KnownScreen::kCatName);
@@ -266,21 +268,21 @@ bool SimulatedPlayer::EnterCatName() {
 }
 
 bool SimulatedPlayer::ChooseFirstFurniture() {
-  if (!CanTapAfterReading(KnownScreen::kFurnitureChoice)) return false;
+  if (!CanStillTapAfterReading(KnownScreen::kFurnitureChoice)) return false;
   constexpr int kFirstOption = 0;
   ChooseFurniture(kFirstOption);
   return true;
 }
 
 bool SimulatedPlayer::ContinueMuseumTutorial() {
-  if (!CanSeeAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
+  if (!IsStillVisibleAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
   TapButton(KnownScreen::kMuseumTutorial);
   return true;
 }
 
 bool SimulatedPlayer::ContinueDialogue() {
   constexpr double kReadingSeconds = 0.2;
-  if (!CanSeeAfterReading(KnownScreen::kDialogue, kReadingSeconds)) return false;
+  if (!IsStillVisibleAfterReading(KnownScreen::kDialogue, kReadingSeconds)) return false;
   TapButton(KnownScreen::kDialogue);
   return true;
 }
@@ -294,7 +296,8 @@ bool SimulatedPlayer::ContinueLevel() {
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
   if (!WaitUntilTutorialTextIsRead(tutorial)) return false;
-  // At the result panel, a tutorial text may no longer point to anything.
+  // A tutorial text that is still visible at the result panel may have no button that it points to. Then the
+  // panel's own buttons can be tapped.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
   if (canUseOtherButtons && TapButtonOfFirstVisible(KnownScreen::kLevelPanels)) return true;
   DoTutorialStep(TutStep(*tutorial.step()));

@@ -17,6 +17,16 @@ void ReportOnlyProblems() {
 // registered uses its local stand-in from services/local.
 void ProvideServices() {}
 
+// Lets a simulated player use the game or the gallery, and saves pictures of what it shows.
+void PlayAutomatically(App::Game& game, const App::Settings& settings) {
+  const bool isGalleryOpen = !settings.galleryPage.empty();
+  if (isGalleryOpen) {
+    App::TryAllGalleryPages(game, settings.pictureFolder);
+  } else {
+    App::PlayDemoAndSavePictures(game, settings.pictureFolder);
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -27,14 +37,11 @@ int main(int count, char** arguments) {
   settings->provideServices = ProvideServices;
   try {
     App::Game game(*settings);
-    const bool playsByItself = !settings->pictureFolder.empty();
-    const bool showsGallery = !settings->galleryPage.empty();
-    if (!playsByItself) {
-      game.Run();
-    } else if (showsGallery) {
-      App::TryAllGalleryPages(game, settings->pictureFolder);
+    const bool mustSavePictures = !settings->pictureFolder.empty();
+    if (mustSavePictures) {
+      PlayAutomatically(game, *settings);
     } else {
-      App::PlayDemoAndSavePictures(game, settings->pictureFolder);
+      game.Run();
     }
   } catch (const std::exception& problem) {
     Engine::ReportCaughtException("The game ends because of an error");

@@ -31,8 +31,8 @@ struct Quest {
   std::string ProgressKey() const;
   // The next level that the player has to play in this quest.
   int NextLevel() const;
-  // Writes to the player's data that this is the current quest of its list, and `nextLevel` the next level in
-  // it.
+  // Makes this quest the current one of its kind (level quests or room quests) in the player's data, and
+  // stores `nextLevel` as its next level.
   void StoreAsCurrentQuest(UserDataVO& playerData, int nextLevel) const;
 };
 

@@ -32,7 +32,7 @@ void ProvideOfflineStandInServices() {
   Provide<CrashReports, LocalCrashReports>();
 
   Provide<Billing, SimulatedBilling>();
-  Provide<StoreUpdates, SimulatedStoreUpdates>();
+  Provide<AppStoreUpdates, SimulatedAppStoreUpdates>();
   Provide<PackDelivery, LocalPackDelivery>();
   Provide<Surveys, LocalSurveys>();
   Provide<Review, SimulatedReview>();

@@ -16,22 +16,32 @@ namespace Zelbrook::Vtui {
 
 using Utils::UvRawImage;
 
-void RegisterUiComponents() {
-  // One component per line, so that two branches that add components cause no merge conflict.
-  // clang-format off
+// One component per line, so that two branches that add components cause no merge conflict.
+// clang-format off
+static void RegisterUsedComponents() {
   REGISTER_COMPONENTS(
-      SetVtuiLayer,
-      UiAnimationDirector,
       UiComponentId,
       UiConfirmBox,
       UiElementInstance,
-      UiElementTester,
       UiEventForwarder,
       UiToast,
       UiVersionNumber,
       UvRawImage,
       VtUserInterface)
-  // clang-format on
+}
+
+// The game doesn't use these components. They are kept for code outside this repository.
+static void RegisterSpareComponents() {
+  REGISTER_COMPONENTS(
+      SetVtuiLayer,
+      UiAnimationDirector,
+      UiElementTester)
+}
+// clang-format on
+
+void RegisterUiComponents() {
+  RegisterUsedComponents();
+  RegisterSpareComponents();
 }
 
 }  // namespace Zelbrook::Vtui

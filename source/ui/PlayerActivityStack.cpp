@@ -12,7 +12,7 @@ namespace {
 
 using enum PlayerActivity;
 
-constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLookAround = 4;
+constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToNoticeMuseumChange = 4;
 
 // A set of activities, with one bit for each.
 using ActivitySet = unsigned;
@@ -81,7 +81,7 @@ constexpr ActivitySet kActivitiesThatHideMuseumButtons = SetOf(FurnitureChoice, 
 
 }  // namespace
 
-const PlayerActivityStack::OwnedActivity* PlayerActivityStack::Top() const {
+const OwnedActivity* PlayerActivityStack::Top() const {
   return FindTopmost(stack_, [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
 }
 
@@ -160,7 +160,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
   const auto isOutdated = [&](const OwnedActivity& entry) { return !entry.owner || entry.owner == &owner; };
   std::erase_if(waitingActivities_, isOutdated);
   const bool mustWait =
-      MustWaitForPlayerToLookAround(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+      MustWaitAfterMuseumChange(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});
   } else {
@@ -169,11 +169,12 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
   return !mustWait;
 }
 
-// A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
-bool PlayerActivityStack::MustWaitForPlayerToLookAround(PlayerActivity activity) {
+// A waiting object calls this in every frame. While the story or the choice of furniture continues, each call
+// moves undisturbedUntil_ to a later time.
+bool PlayerActivityStack::MustWaitAfterMuseumChange(PlayerActivity activity) {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
-  if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;
+  if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToNoticeMuseumChange;
   const bool opensWithoutTap = IsInSet(kWindowsThatOpenWithoutTap, activity);
   return opensWithoutTap && clock.IsBefore(undisturbedUntil_);
 }

@@ -38,9 +38,15 @@ enum class PlayerActivity {
 ENUM_NAMES(PlayerActivity, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level,
            Prize, Story, Lesson, Gift, News, Offer, Hint)
 
-// Contains what the player is busy with, so that only one window or feature needs the player at a time. An
-// activity that begins is put on top of the stack and interrupts the ones below, which continue when it ends.
-// Screens, stores, the story and all other features that occupy the player are activities:
+// An activity with the object that began it. The activity ends when this object is destroyed.
+struct OwnedActivity {
+  Engine::Ref<Engine::Object> owner;
+  PlayerActivity activity;
+};
+
+// Contains what the player is busy with, so that only one window or feature needs the player's attention at a
+// time. An activity that begins is put on top of the stack and interrupts the ones below, which continue when
+// it ends. Screens, stores, the story and all other features that need the player's attention are activities:
 //
 //   const ScopedActivity story(PlayerActivity::Story);  // begins at once; the destructor ends it
 //
@@ -48,9 +54,9 @@ ENUM_NAMES(PlayerActivity, Alert, Advertisement, Passage, PopUp, Store, Panel, B
 //   co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
 //   co_await OpenAndWait(...);
 //
-// After the story or a choice of furniture, Gift, News and Offer wait a few seconds more, so that the player
-// can look at what has changed. Code that starts another activity must keep its own until that one has begun;
-// otherwise a waiting activity could begin in between.
+// Activities of the kinds Gift, News and Offer begin only a few seconds after the story has ended or the
+// player has chosen furniture, so that the player can look at what has changed. Code that starts another
+// activity must keep its own until that one has begun; otherwise a waiting activity could begin in between.
 class PlayerActivityStack {
  public:
   static PlayerActivityStack& Current() { return Engine::Shared<PlayerActivityStack>(); }
@@ -91,16 +97,11 @@ class PlayerActivityStack {
  private:
   friend class ScopedActivity;
 
-  struct OwnedActivity {
-    Engine::Ref<Engine::Object> owner;
-    PlayerActivity activity;
-  };
-
   const OwnedActivity* Top() const;
   // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
   bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
   // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
-  bool MustWaitForPlayerToLookAround(PlayerActivity activity);
+  bool MustWaitAfterMuseumChange(PlayerActivity activity);
   bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
 
   std::vector<OwnedActivity> stack_, waitingActivities_;

@@ -34,7 +34,7 @@ struct UiElement {
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
   // What the player is busy with while the screen is open (see PlayerActivityStack.h). Only popups and
-  // screens with a cover occupy the player.
+  // screens with a cover begin such an activity.
   PlayerActivity Turn = PlayerActivity::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.

@@ -74,7 +74,7 @@ void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAni
   // only to fade out.
   const bool wasNeverDrawn = shownInFrame_ == GameClock().frame;
   if (wasNeverDrawn) HideAtOnce();
-  // The callback can run within this call, and the panel may be opened again in it.
+  // The animation can end within this call, and its callback may open the panel again.
   StopAndReplace(currentAnimation_,
                  panelAnimation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
                    TriggerCloseAnimationComplete();

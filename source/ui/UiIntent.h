@@ -13,7 +13,7 @@ class UiIntent {
  public:
   virtual ~UiIntent() = default;
 
-  // Reads the arguments from the part after the question mark of such a text.
+  // Reads the arguments of an intent that is created from a text: the part after the question mark.
   virtual void Setup(const Utils::QueryArguments& screenArguments) = 0;
 
   // True if the screen was already open when it received this intent.

@@ -5,7 +5,7 @@
 
 namespace Zelbrook::Vtui {
 
-// Creates intents from texts in content, settings and scripts.
+// Creates intents, the arguments with which screens are opened, from texts in content, settings and scripts.
 class UiIntentFactory {
  public:
   // The text "intent:/String?data=Saved" creates an object of the class that is registered as "String" and

@@ -10,10 +10,10 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// The windows of the hidden-object levels are drawn by other code, each at a fixed sorting order. Returns the
-// highest order at which the panel is still below all of these windows that were opened after the panel. The
-// template "hidden-object/canvas" lists their orders; the level itself is at 0.
-int HighestOrderBelowWindowsOpenedAfter(const UiElementInstance& panel) {
+// UiLayerManager doesn't manage the windows of the hidden-object levels. Each of them has a fixed sorting
+// order above 0, which is defined in the template "hidden-object/canvas". A panel must stay below those that
+// were opened after it. Returns the highest order at which it does.
+int HighestOrderBelowNewerLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesOnTopOf(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -73,23 +73,23 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // has to appear between canvases of the hidden-object levels. It gets exactly the order from its definition.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
-  int olderCanvasesInLayers = 0;
+  int offsetAboveOlderCanvases = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const int lowestLayerOrder = userInterface->GlobalSortModifier;
-    const bool belongsToLayer = definedOrder >= lowestLayerOrder;
-    const int maxOrder = HighestOrderBelowWindowsOpenedAfter(*panel);
-    Canvas* const coverBehindPanel = panel->Cover();
-    for (Canvas* canvas : {coverBehindPanel, panel->Canvas()}) {
+    const int orderOfLowestLayer = userInterface->GlobalSortModifier;
+    const bool isBelowAllLayers = definedOrder < orderOfLowestLayer;
+    const int maxOrder = HighestOrderBelowNewerLevelWindows(*panel);
+    Canvas* const darkCoverBehindPanel = panel->Cover();
+    for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = belongsToLayer ? definedOrder + olderCanvasesInLayers++ : definedOrder;
+      const int order = isBelowAllLayers ? definedOrder : definedOrder + offsetAboveOlderCanvases++;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }
 }
 
-void UiLayerManager::KeepOnlyTopCoverDark() {
+void UiLayerManager::DarkenScreenOnlyOnce() {
   const Canvas* topCover = FindTopCover(panels_);
   const bool areAllCoversClosing = !topCover;
   for (const auto& panel : panels_) {

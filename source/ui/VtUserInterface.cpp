@@ -26,7 +26,7 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
   return screen.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
 }
 
-// Lets the opened panel occupy the player if it is a popup or has a cover.
+// Begins an activity of the player for the opened panel if it is a popup or has a cover.
 void OccupyPlayerIfNecessary(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   PlayerActivityStack& activities = PlayerActivityStack::Current();
@@ -69,7 +69,7 @@ void VtUserInterface::OnFrame() {
 void VtUserInterface::OnLateFrame() {
   ShowOrHideButtonBars();
   layers_->RebuildSorting();
-  layers_->KeepOnlyTopCoverDark();
+  layers_->DarkenScreenOnlyOnce();
   ReportWhetherPopupsAreOpen();
 }
 

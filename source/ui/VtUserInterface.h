@@ -36,8 +36,8 @@ class VtUserInterface : public Engine::Widget {
 
   // Opens the screen and returns its panel. If a Singleton screen is already open, its panel receives the
   // arguments as an update. A screen that is not a Singleton gets one more panel. Returns null if the screen
-  // can't be shown or BlockUIOpen is set. A permanent screen can't be closed by the functions Close that take
-  // a screen or its name, and Clear opens it again.
+  // can't be shown or BlockUIOpen is set. A permanent screen stays open when Close is called with the
+  // screen or its name, and is opened again after Clear has destroyed all panels.
   UiElementInstance* Open(const UiElementRef& screen, UiIntentRef screenArguments = nullptr,
                           bool isPermanent = false);
   // Opens the screen with this name. The arguments can be an object, null or a text for
@@ -114,7 +114,7 @@ class VtUserInterface : public Engine::Widget {
   static bool IsKeptForReuse(const UiElementInstance& panel);
 
   // Shows or hides each of the museum's button bars. Whether a bar is visible depends only on the open panels
-  // and on what occupies the player (see PlayerActivityStack), so no earlier state has to be restored.
+  // and on the player's current activities (see PlayerActivityStack), so no earlier state has to be restored.
   void ShowOrHideButtonBars();
   void SetButtonBarVisible(UiElementInstance& buttonBar, bool isVisible);
   bool MustHide(const UiElementInstance& buttonBar) const;

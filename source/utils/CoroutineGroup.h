@@ -32,7 +32,7 @@ class CoroutineGroup {
   CoroutinePlus First();
 
   // The fraction of the members that have ended, from 0 to 1. The event is raised in every frame while the
-  // coroutine of All is running.
+  // coroutine that All() returned is running.
   float Progress() const;
   Engine::Event<float>& ProgressChanged();
 

@@ -95,11 +95,12 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
   std::optional<Routine> body = TryMakeRoutine(state->routineMaker);
-  bool succeeded = body.has_value();
-  const bool isEmptyRoutine = body && !*body;
-  if (isEmptyRoutine) {
+  const bool couldBeMade = body.has_value();
+  const bool hasNothingToDo = couldBeMade && !*body;
+  bool succeeded = couldBeMade;
+  if (hasNothingToDo) {
     co_await NextFrame{};
-  } else if (body) {
+  } else if (couldBeMade) {
     succeeded = co_await std::move(*body);
   }
   const bool hasBodyStoppedCoroutine = state->stage != Stage::Running;

@@ -21,19 +21,30 @@ namespace App {
 
 // In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
 // clang-format off
-static void RegisterPages() {
+static void RegisterUiShowcasePages() {
+  REGISTER_COMPONENTS(
+      ListsPage,
+      OlderPage,
+      ScreensPage,
+      WidgetsPage)
+}
+
+static void RegisterEngineShowcasePages() {
   REGISTER_COMPONENTS(
       EffectsPage,
       FilmPage,
-      ListsPage,
       MotionPage,
-      OlderPage,
-      RoomPage,
-      ScreensPage,
       SoundPage,
       SpacePage,
-      TextPage,
-      WidgetsPage)
+      TextPage)
+}
+
+static void RegisterRoomPage() {
+  REGISTER_COMPONENTS(
+      RoomPage,
+      ShowRoom,
+      Staircase,
+      Stroller)
 }
 
 static void RegisterPartsOfPages() {
@@ -45,20 +56,14 @@ static void RegisterPartsOfPages() {
       Poster,
       Sheet)
 }
-
-static void RegisterPartsOfRoomPage() {
-  REGISTER_COMPONENTS(
-      ShowRoom,
-      Staircase,
-      Stroller)
-}
 // clang-format on
 
 void RegisterGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
-  RegisterPages();
+  RegisterUiShowcasePages();
+  RegisterEngineShowcasePages();
+  RegisterRoomPage();
   RegisterPartsOfPages();
-  RegisterPartsOfRoomPage();
 }
 
 }  // namespace App

@@ -2,7 +2,8 @@
 
 namespace App {
 
-// Registers the components of the gallery, so that templates can contain them.
+// Registers the components of the gallery, which demonstrates the user interface and the engine, so that
+// scene templates can contain them.
 void RegisterGalleryComponents();
 
 }  // namespace App

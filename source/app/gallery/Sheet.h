@@ -4,7 +4,8 @@
 
 namespace App {
 
-// The frame around a page of the gallery, with a title and a line of text that tells what has just happened.
+// The frame around a page of the gallery, which demonstrates the user interface. It has a title and a line of
+// text that tells what has just happened.
 class Sheet : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> title, line;

@@ -151,13 +151,16 @@ void TakePicturesOfOutdatedAnimations(GalleryTester& tester) {
   tester.Wait(1);
 }
 
+struct OutdatedWindow {
+  const char *openButton, *pictureName;
+};
+constexpr OutdatedWindow kOutdatedWindows[]{{"OlderDonationButton/Button", "OlderDonationBox"},
+                                            {"Settings/Open", "OlderSettings"},
+                                            {"Cat/Open", "OlderCatName"},
+                                            {"Level/Open", "OlderLevelStart"}};
+
 void TakePicturesOfOutdatedWindows(GalleryTester& tester) {
-  const std::pair<const char*, const char*> buttonsThatOpenOutdatedWindows[]{
-      {"OlderDonationButton/Button", "OlderDonationBox"},
-      {"Settings/Open", "OlderSettings"},
-      {"Cat/Open", "OlderCatName"},
-      {"Level/Open", "OlderLevelStart"}};
-  for (const auto& [openButton, pictureName] : buttonsThatOpenOutdatedWindows) {
+  for (const auto& [openButton, pictureName] : kOutdatedWindows) {
     tester.TapAll({openButton}, PauseAfterEach{0.4});
     tester.SavePicture(pictureName);
     tester.PressBack();

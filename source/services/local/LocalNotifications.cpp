@@ -21,9 +21,11 @@ bool LocalNotifications::NeedsPermission() const {
 }
 
 FutureAnswer<bool> LocalNotifications::RequestPermission() {
-  return StandInBox::Ask({translate("Notifications"), translate("Allow Quorvane to send you notifications?"),
-                          translate("You can turn them off in the settings."), translate("Allow"),
-                          translate("Don't allow")});
+  return AskInSimulatedSystemDialog({.title = translate("Notifications"),
+                                     .message = translate("Allow Quorvane to send you notifications?"),
+                                     .smallPrint = translate("You can turn them off in the settings."),
+                                     .yes = translate("Allow"),
+                                     .no = translate("Don't allow")});
 }
 
 void LocalNotifications::Send(Notification notification, const std::string& channelId) {

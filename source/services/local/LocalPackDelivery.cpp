@@ -138,9 +138,12 @@ void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener
 
 FutureAnswer<bool> LocalPackDelivery::AskToUseMobileData() {
   if (mayUseMobileData_) return MakeFinishedAnswer(true);
-  const FutureAnswer<bool> answer = StandInBox::Ask(
-      {translate("No Wi-Fi"), translate("Download using mobile data?"),
-       translate("This is a test store. You won't be charged."), translate("Yes"), translate("No")});
+  const FutureAnswer<bool> answer =
+      AskInSimulatedSystemDialog({.title = translate("No Wi-Fi"),
+                                  .message = translate("Download using mobile data?"),
+                                  .smallPrint = translate("This is a test store. You won't be charged."),
+                                  .yes = translate("Yes"),
+                                  .no = translate("No")});
   answer->Then(*this, [this](bool yes) { mayUseMobileData_ = yes; });
   return answer;
 }

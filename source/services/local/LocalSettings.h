@@ -5,8 +5,8 @@
 
 #include "engine/base/Fields.h"
 #include "engine/scene/Shared.h"
+#include "services/store/AppStoreUpdates.h"
 #include "services/store/PackDelivery.h"
-#include "services/store/StoreUpdates.h"
 
 namespace Services {
 

@@ -55,14 +55,16 @@ void SimulatedAdMediation::Show(AdFormat format, const std::string& adUnitId) {
 void SimulatedAdMediation::ShowDebugger() {
   const std::string readyAds =
       loadedAdUnits_.empty() ? "nothing" : fmt::format("{}", fmt::join(loadedAdUnits_, ", "));
-  const bool isFailing = LocalSettings::Current().adTrouble != AdTrouble::None;
+  const bool areSetToFail = LocalSettings::Current().adTrouble != AdTrouble::None;
   const char* consent = !consent_ ? "not asked" : *consent_ ? "given" : "refused";
-  StandInBox::Ask({"Advertisements", fmt::format("Ready: {}. Consent: {}.", readyAds, consent),
-                   isFailing ? "They are set to fail." : "They work.",
-                   isFailing ? "Mend them" : "Make them fail", "Close"})
-      ->Then([isFailing](bool isChangeWanted) {
+  AskInSimulatedSystemDialog({.title = "Advertisements",
+                              .message = fmt::format("Ready: {}. Consent: {}.", readyAds, consent),
+                              .smallPrint = areSetToFail ? "They are set to fail." : "They work.",
+                              .yes = areSetToFail ? "Mend them" : "Make them fail",
+                              .no = "Close"})
+      ->Then([areSetToFail](bool isChangeWanted) {
         if (isChangeWanted)
-          LocalSettings::Current().adTrouble = isFailing ? AdTrouble::None : AdTrouble::FailsToDisplay;
+          LocalSettings::Current().adTrouble = areSetToFail ? AdTrouble::None : AdTrouble::FailsToDisplay;
       });
 }
 

@@ -37,10 +37,10 @@ std::optional<std::string> FindOwner(const Credential& credential) {
 }
 
 FutureAnswer<bool> AskInSimulatedLoginWindow() {
-  return StandInBox::Ask({.title = translate("Sign in"),
-                          .message = translate("Continue as Local Player?"),
-                          .smallPrint = translate("This account only exists on this device."),
-                          .yes = translate("Sign in")});
+  return AskInSimulatedSystemDialog({.title = translate("Sign in"),
+                                     .message = translate("Continue as Local Player?"),
+                                     .smallPrint = translate("This account only exists on this device."),
+                                     .yes = translate("Sign in")});
 }
 
 }  // namespace

@@ -20,6 +20,18 @@ void StorePurchase(const Product& product, const std::string& transactionId) {
       {transactionId, product.id, product.platformId, isPermanent ? "1" : "0"});
 }
 
+// Products without a price in the local settings are not for sale.
+std::vector<Product> ProductsWithPrices(const std::vector<ProductDefinition>& definitions) {
+  const auto& prices = LocalSettings::Current().prices;
+  std::vector<Product> products;
+  for (const ProductDefinition& definition : definitions) {
+    const auto price = prices.find(definition.platformId);
+    if (price != prices.end())
+      products.push_back({definition, price->second, "USD", fmt::format("${:.2f}", price->second)});
+  }
+  return products;
+}
+
 }  // namespace
 
 bool SimulatedBilling::IsAvailable() const {
@@ -31,16 +43,7 @@ FutureAnswer<Result<std::vector<Product>>> SimulatedBilling::InitializeStore(
   constexpr char kUnfinishedPurchases[] =
       "select product, platformId, id from transactions where not finished";
   ReportStoredTransactions(kUnfinishedPurchases, TransactionState::Purchased);
-  return ServeRequest([&] {
-    const auto& prices = LocalSettings::Current().prices;
-    std::vector<Product> products;
-    for (const ProductDefinition& definition : definitions) {
-      const auto price = prices.find(definition.platformId);
-      if (price != prices.end())
-        products.push_back({definition, price->second, "USD", fmt::format("${:.2f}", price->second)});
-    }
-    return products;
-  });
+  return ServeRequest([&] { return ProductsWithPrices(definitions); });
 }
 
 bool SimulatedBilling::CanMakePayments() const {
@@ -53,8 +56,10 @@ void SimulatedBilling::BuyProduct(const Product& product) {
   ReportTransaction(product, TransactionState::Purchasing, "");
   const std::string offer =
       fmt::format(fmt::runtime(translate("{} for {}")), translate(product.title), product.localizedPrice);
-  StandInBox::Ask({translate("Purchase"), offer, translate("This is a test store. You won't be charged."),
-                   translate("Buy")})
+  AskInSimulatedSystemDialog({.title = translate("Purchase"),
+                              .message = offer,
+                              .smallPrint = translate("This is a test store. You won't be charged."),
+                              .yes = translate("Buy")})
       ->Then(*this, [this, product](bool isConfirmed) {
         isBuying_ = false;
         if (isConfirmed) return Pay(product);
@@ -104,7 +109,7 @@ void SimulatedBilling::ReportStoredTransactions(const char* sqlQuery, Transactio
   if (!stored.empty()) TransactionsChanged.Raise(stored);
 }
 
-FutureAnswer<UpdateInfo> SimulatedStoreUpdates::RequestUpdateInfo() {
+FutureAnswer<UpdateInfo> SimulatedAppStoreUpdates::RequestUpdateInfo() {
   const LocalSettings& settings = LocalSettings::Current();
   if (!settings.online) return MakeFinishedAnswer(UpdateInfo{.error = UpdateError::StoreUnreachable});
   return MakeFinishedAnswer(UpdateInfo{.available = settings.storeVersionCode > 0,
@@ -112,7 +117,7 @@ FutureAnswer<UpdateInfo> SimulatedStoreUpdates::RequestUpdateInfo() {
                                        .availableVersionCode = settings.storeVersionCode});
 }
 
-FutureAnswer<UpdateError> SimulatedStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
+FutureAnswer<UpdateError> SimulatedAppStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
   const LocalSettings& settings = LocalSettings::Current();
   return MakeFinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
@@ -124,8 +129,11 @@ FutureAnswer<Result<std::string>> SimulatedReview::RequestReviewFlow() {
 FutureAnswer<Outcome> SimulatedReview::LaunchReviewFlow(const std::string&) {
   if (!LocalSettings::Current().online) return MakeFinishedAnswer(Outcome{kOffline});
   const FutureAnswer<Outcome> answer = MakeUnfinishedAnswer<Outcome>();
-  StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
-                   translate("Your answer stays on this device."), translate("Yes"), translate("No")})
+  AskInSimulatedSystemDialog({.title = translate("Review"),
+                              .message = translate("Would you recommend Quorvane?"),
+                              .smallPrint = translate("Your answer stays on this device."),
+                              .yes = translate("Yes"),
+                              .no = translate("No")})
       ->Then(*this, [this, answer](bool yes) {
         log_.Write("review", {{"recommended", yes}});
         answer->Finish({});

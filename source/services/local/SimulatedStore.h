@@ -1,9 +1,9 @@
 #pragma once
 
 #include "services/local/ServiceLog.h"
+#include "services/store/AppStoreUpdates.h"
 #include "services/store/Billing.h"
 #include "services/store/Review.h"
-#include "services/store/StoreUpdates.h"
 
 namespace Services {
 
@@ -31,7 +31,7 @@ class SimulatedBilling : public Billing, public Engine::Object {
 };
 
 // Offers the game version in LocalSettings::storeVersionCode as an update.
-class SimulatedStoreUpdates : public StoreUpdates {
+class SimulatedAppStoreUpdates : public AppStoreUpdates {
  public:
   FutureAnswer<UpdateInfo> RequestUpdateInfo() override;
   FutureAnswer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) override;

@@ -9,13 +9,13 @@ namespace Services {
 
 using namespace Engine;
 
-StandInBox& StandInBox::Open(const Question& question) {
+StandInBox& StandInBox::Open(const SystemDialogTexts& texts) {
   auto& box = Template::Load("services/box")->Copy<StandInBox>(World::Current().Root());
-  box.title->SetPlainText(question.title);
-  box.message->SetPlainText(question.message);
-  box.smallPrint->SetPlainText(question.smallPrint);
-  box.yes->SetPlainText(question.yes);
-  box.no->SetPlainText(question.no);
+  box.title->SetPlainText(texts.title);
+  box.message->SetPlainText(texts.message);
+  box.smallPrint->SetPlainText(texts.smallPrint);
+  box.yes->SetPlainText(texts.yes);
+  box.no->SetPlainText(texts.no);
   FadeTo(box.Self(), 1, 0.15).From(0).InRealTime();
   World::Current().Get<Input>().SetFocus(&box);  // keys must not reach the screens below
   return box;

@@ -6,14 +6,15 @@
 
 namespace Services {
 
+struct SystemDialogTexts {
+  std::string title, message, smallPrint, yes, no = translate("Cancel");
+};
+
 // A dialog in front of all other screens. It simulates the questions that an app store or the operating
 // system would ask. The back key answers "no".
 class StandInBox : public Engine::Widget {
  public:
-  struct Question;
-
-  static FutureAnswer<bool> Ask(const Question& question) { return Open(question).GetAnswer(); }
-  static StandInBox& Open(const Question& question);
+  static StandInBox& Open(const SystemDialogTexts& texts);
   const FutureAnswer<bool>& GetAnswer() const { return answer_; }
 
   Engine::Ref<Engine::Text> title, message, smallPrint, yes, no;
@@ -23,15 +24,16 @@ class StandInBox : public Engine::Widget {
   void No() { Close(false); }
   METHODS(Yes, No)
 
-  struct Question {
-    std::string title, message, smallPrint, yes, no = translate("Cancel");
-  };
-
  private:
   void OnFrame() override;
   void Close(bool agreed);
 
   FutureAnswer<bool> answer_ = MakeUnfinishedAnswer<bool>();
 };
+
+// Opens a StandInBox. The answer is true for "yes".
+inline FutureAnswer<bool> AskInSimulatedSystemDialog(const SystemDialogTexts& texts) {
+  return StandInBox::Open(texts).GetAnswer();
+}
 
 }  // namespace Services

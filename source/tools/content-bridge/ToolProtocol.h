@@ -55,7 +55,8 @@ struct ToolError {
   FIELDS(Type, Message, Tool)
 };
 
-// Sends the messages of the tools to the content tool's web page.
+// The connection to the content tool, a web page for designers. The game's tools send their messages through
+// it.
 class ContentToolPage {
  public:
   virtual void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) = 0;

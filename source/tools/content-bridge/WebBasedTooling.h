@@ -31,15 +31,15 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   void Call(const std::string& jsonFromWebPage);
   void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) override;
 
-  // These two always return nothing, because the page can't send files to the game.
+  // These two always return nothing, because the content tool's web page can't send files to the game.
   static std::vector<uint8_t> GetFileBytes(int /*unusedSlot*/) { return {}; }
   static std::string GetFileString(int /*unusedSlot*/) { return {}; }
 
   void SelectRoom(Museum::RoomDefinition& room);
   void DeselectRoom();
 
-  // Registers an object for SetHighlight, which highlights all registered objects with the same engine id
-  // together. Destroyed objects are removed automatically.
+  // SetHighlight highlights the object together with all registered objects that have the same engine id.
+  // Destroyed objects are removed automatically.
   static void RegisterSelectable(Modelling::ISelectableObject& obj);
   static void SetHighlight(Modelling::ISelectableObject& obj, bool highlight);
 

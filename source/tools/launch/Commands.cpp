@@ -67,7 +67,7 @@ std::string ImportLocalizationCsv(Value file) {
   return fmt::format("{}ms\n{}", duration.count(), exampleOfTranslation);
 }
 
-std::string PrintQuestRewardModels(Value) {
+std::string ListQuestRewardModels(Value) {
   return JoinLines(Content().Models, [](const ModelDefinition& model) {
     return model.QuestReward ? fmt::format("{} - {}", model.ModelId, model.Name) : "";
   });
@@ -103,18 +103,18 @@ void Logout(Value) {
   CoroutineDirector::StartCoroutine(PlayerService::Logout());
 }
 
-std::string FriendlySceneNames(Value) {
+std::string ListScenes(Value) {
   return JoinLines(ListContent("templates/scenes"),
                    [](const std::filesystem::path& file) { return file.stem().string(); });
 }
 
-std::string FriendlyTaskGroups(Value) {
+std::string ListTaskGroups(Value) {
   return JoinLines(Content().TaskGroups, [](const TaskGroupDefinition& group) {
     return fmt::format("{} - {}\t{}", group.RoomId, group.Name, group.TaskGroupId);
   });
 }
 
-auto AssetsList(const char* type) {
+auto ListAssetsOfType(const char* type) {
   return [type](Value) {
     return JoinLines(Content().Assets, [&](const AssetDefinition& asset) {
       return asset.Type == type ? fmt::format("{}\t{}", asset.Address, asset.AssetId) : "";
@@ -122,11 +122,11 @@ auto AssetsList(const char* type) {
   };
 }
 
-std::string AdServices(Value) {
+std::string ListAdServices(Value) {
   return JoinLines(RenovationGameApi::Services().GetAdServices(), std::identity{});
 }
 
-const char* ControlModeToDescription(ControlMode mode) {
+const char* DescribeControlMode(ControlMode mode) {
   switch (mode) {
     case ControlMode::Desktop:
       return "Pointer events only, scroll wheel for zooming";
@@ -142,11 +142,10 @@ const char* ControlModeToDescription(ControlMode mode) {
   return "Unknown control type";
 }
 
-std::string ControlModeHint(Value) {
+std::string DescribeControlModes(Value) {
   const MetagameSettings& settings = MetagameSettings::Current();
-  return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}",
-                     ControlModeToDescription(settings.EditorControlMode),
-                     ControlModeToDescription(settings.BuildControlMode));
+  return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}", DescribeControlMode(settings.EditorControlMode),
+                     DescribeControlMode(settings.BuildControlMode));
 }
 
 std::string ExportForTooling(Value folder) {
@@ -195,18 +194,18 @@ std::span<const Command> Commands() {
   using enum Command::Moment;
   static const Command commands[]{
       {"ExportLocalizationCsv", nullptr, InsteadOfTheGame, ExportLocalizationCsv},
-      {"PrintQuestRewardModels", nullptr, InsteadOfTheGame, PrintQuestRewardModels},
+      {"PrintQuestRewardModels", nullptr, InsteadOfTheGame, ListQuestRewardModels},
       {"DeleteSaveFile", nullptr, InsteadOfTheGame,
        WithoutOutput([](Value) { Progression::DeleteLocalSave(); })},
       {"OpenSaveLocation", nullptr, InsteadOfTheGame, OpenSaveLocation},
       {"DeleteDownloadedPacksList", nullptr, InsteadOfTheGame, WithoutOutput(DeleteDownloadedPacksList)},
-      {"FriendlySceneNames", nullptr, InsteadOfTheGame, FriendlySceneNames},
-      {"FriendlyTaskGroups", nullptr, InsteadOfTheGame, FriendlyTaskGroups},
-      {"VideoAssets", nullptr, InsteadOfTheGame, AssetsList("Video")},
-      {"AudioAssets", nullptr, InsteadOfTheGame, AssetsList("Audio")},
-      {"SubtitleAssets", nullptr, InsteadOfTheGame, AssetsList("Generic")},
-      {"AdServices", nullptr, InsteadOfTheGame, AdServices},
-      {"ControlModeHint", nullptr, InsteadOfTheGame, ControlModeHint},
+      {"FriendlySceneNames", nullptr, InsteadOfTheGame, ListScenes},
+      {"FriendlyTaskGroups", nullptr, InsteadOfTheGame, ListTaskGroups},
+      {"VideoAssets", nullptr, InsteadOfTheGame, ListAssetsOfType("Video")},
+      {"AudioAssets", nullptr, InsteadOfTheGame, ListAssetsOfType("Audio")},
+      {"SubtitleAssets", nullptr, InsteadOfTheGame, ListAssetsOfType("Generic")},
+      {"AdServices", nullptr, InsteadOfTheGame, ListAdServices},
+      {"ControlModeHint", nullptr, InsteadOfTheGame, DescribeControlModes},
       {"ImportLocalizationCsv", "FILE", AfterTheLaunch, ImportLocalizationCsv},
       {"SetLocale", "CODE", AfterTheLaunch, WithoutOutput(LocalizationManager::SetLocale)},
       {"TestModelUnlock", "MODEL", AfterTheLaunch, WithoutOutput(TestModelUnlock)},

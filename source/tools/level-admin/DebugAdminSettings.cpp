@@ -12,7 +12,7 @@
 #include "hidden-object/level/hud/SettingsCoreGame.h"
 #include "tools/level-admin/GameInformation.h"
 #include "tools/level-tuning/HuntConfigPanel.h"
-#include "tools/level-tuning/LocalLevelStore.h"
+#include "tools/level-tuning/LocalLevelDatabase.h"
 #include "tools/level-tuning/SFXConfigPanel.h"
 
 namespace Tools::DebugAdmin {
@@ -43,7 +43,7 @@ void PauseLevelWhileOpen(DebugAdminSettings& window) {
 
 void DebugAdminSettings::OnStart() {
   PauseLevelWhileOpen(*this);
-  FillEmptyLocalLevelStore();
+  FillEmptyLocalLevelDatabase();
   AddRows();
   ShowCurrentSettings();
   if (auto* settings = dynamic_cast<SettingsCoreGame*>(settingsPanel_.Get())) settings->AnimateOut();

@@ -238,14 +238,14 @@ std::string DescribeGraphics(const GraphicsDevice& device) {
 }  // namespace
 
 std::string DescribeGameForBugReport() {
-  const UserDataVO& user = AssetsManager::Instance().UserData();
+  const UserDataVO& player = AssetsManager::Instance().UserData();
   const GameSO& currentLevel = Shared<GameSO>();
   const std::pair<const char*, std::string> sections[] = {
       {"Game SO Data", DescribeLevel(currentLevel)},
-      {"User Data", DescribePlayer(user)},
-      {"Challenge Data", DescribeChallenge(user)},
-      {"Quest Data", DescribeLevelQuest(user)},
-      {"Room Quest Data", DescribeRoomQuest(user)},
+      {"User Data", DescribePlayer(player)},
+      {"Challenge Data", DescribeChallenge(player)},
+      {"Quest Data", DescribeLevelQuest(player)},
+      {"Room Quest Data", DescribeRoomQuest(player)},
       {"Timeline & Conf variables", DescribeRemoteConfiguration()},
       {"Currency and Game data", DescribeBalances()},
       {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Query())}};

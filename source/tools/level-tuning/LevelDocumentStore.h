@@ -22,8 +22,8 @@ class LevelDocumentStore {
   void saveSFX(const Level& level, OnUpdated onSfxSaved = nullptr);
   void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = nullptr);
 
-  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If a query fails, these two
-  // functions, GetLevels and GetArtSets log the error and don't call the callback.
+  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If a query fails, SaveLevel,
+  // SaveArtSet, GetLevels and GetArtSets log the error and don't call the callback.
   void SaveLevel(const Level& level);
   void SaveArtSet(const ArtSet& artset, std::function<void(bool hasExistedBefore)> onFinished = nullptr);
 

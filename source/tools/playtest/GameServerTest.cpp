@@ -98,7 +98,7 @@ struct Account {
     return SendAndLog(title, client.MeAsync(Signed(request)), player);
   }
 
-  void ContinueAsLoggedInPlayer() { token = player.authtoken(); }
+  void SwitchToLoggedInPlayer() { token = player.authtoken(); }
   Routine Login(const char* title, const std::string& key, const std::string& email = {},
                 const std::string& realName = {}) {
     LoginRequest request;
@@ -122,26 +122,26 @@ struct Account {
 
 Routine GameServerTest::SendRequests() {
   const PlayerDataClient client{PlayerServiceInvoker(Endpoint)};
-  const std::string serviceId = fmt::format("debug_{:X}", Shared<Random>().Below(INT_MAX));
-  Account first{client}, second{client};
+  const std::string loginKeyOfOldAccount = fmt::format("debug_{:X}", Shared<Random>().Below(INT_MAX));
+  Account oldAccount{client}, newAccount{client};
 
-  co_await first.Register("Register:");
-  if (!first.player.success()) co_return;
-  co_await first.GetPlayerInfo("Get me:", kWithSaves);
-  co_await first.Login("Login to service:", serviceId, Email, RealName);
-  co_await first.Save("Save game...", "Hello, world!", R"({"test": true})");
-  if (!first.saved.success()) co_return;
+  co_await oldAccount.Register("Register:");
+  if (!oldAccount.player.success()) co_return;
+  co_await oldAccount.GetPlayerInfo("Get me:", kWithSaves);
+  co_await oldAccount.Login("Login to service:", loginKeyOfOldAccount, Email, RealName);
+  co_await oldAccount.Save("Save game...", "Hello, world!", R"({"test": true})");
+  if (!oldAccount.saved.success()) co_return;
   co_await RealSeconds{1};
-  co_await first.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
-  co_await first.GetPlayerInfo("Get me without saves:", kWithoutSaves);
-  co_await first.GetPlayerInfo("Get me with saves:", kWithSaves);
+  co_await oldAccount.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
+  co_await oldAccount.GetPlayerInfo("Get me without saves:", kWithoutSaves);
+  co_await oldAccount.GetPlayerInfo("Get me with saves:", kWithSaves);
 
-  co_await second.Register("Register New Account:");
-  if (!second.player.success()) co_return;
-  co_await second.GetPlayerInfo("New account info:", kWithSaves);
-  co_await second.Login("Login with our fake service again:", serviceId);
-  second.ContinueAsLoggedInPlayer();
-  co_await second.GetPlayerInfo("Now we are logged in as:", kWithSaves);
+  co_await newAccount.Register("Register New Account:");
+  if (!newAccount.player.success()) co_return;
+  co_await newAccount.GetPlayerInfo("New account info:", kWithSaves);
+  co_await newAccount.Login("Login with our fake service again:", loginKeyOfOldAccount);
+  newAccount.SwitchToLoggedInPlayer();
+  co_await newAccount.GetPlayerInfo("Now we are logged in as:", kWithSaves);
 }
 
 }  // namespace Tools::Remote

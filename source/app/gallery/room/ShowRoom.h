@@ -5,8 +5,8 @@
 
 namespace App {
 
-// The 3D room on the gallery's page. It computes where characters can walk, and sends its visitor to the
-// position that the player taps.
+// The 3D room on RoomPage, which demonstrates how characters walk. It computes where characters can walk, and
+// sends its visitor to the position that the player taps.
 class ShowRoom : public Engine::SpaceComponent {
  public:
   // The meshes of these nodes and their children are the floors on which characters can walk, and the walls

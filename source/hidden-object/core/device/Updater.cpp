@@ -7,7 +7,7 @@
 namespace HiddenObject::services {
 
 using namespace Engine;
-using Services::StoreUpdates;
+using Services::AppStoreUpdates;
 using Services::UpdateError;
 using Response = UpdatePanel::UpdatePanelResponse;
 
@@ -20,8 +20,8 @@ std::array<int, 3> SplitVersionCode(int code) {
 }  // namespace
 
 void Updater::OnStart() {
-  Shared<StoreUpdates>().RequestUpdateInfo()->Then(*this,
-                                                   [this](const auto& info) { OfferUpdateIfNewer(info); });
+  Shared<AppStoreUpdates>().RequestUpdateInfo()->Then(*this,
+                                                      [this](const auto& info) { OfferUpdateIfNewer(info); });
 }
 
 void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
@@ -86,7 +86,7 @@ void Updater::onUpdatePanelResponse(Response response) {
 }
 
 Routine Updater::StartImmediateUpdate() {
-  const UpdateError error = co_await Shared<StoreUpdates>().StartImmediateUpdate(info_);
+  const UpdateError error = co_await Shared<AppStoreUpdates>().StartImmediateUpdate(info_);
   ReportInformation("The update has ended with {}", EnumText(error));
   if (!panel_ || error == UpdateError::NoError || error == UpdateError::UserCanceled)
     co_return closeUpdatePanel();

@@ -3,7 +3,7 @@
 #include "engine/application/Version.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/core/device/UpdatePanel.h"
-#include "services/store/StoreUpdates.h"
+#include "services/store/AppStoreUpdates.h"
 
 namespace HiddenObject::services {
 

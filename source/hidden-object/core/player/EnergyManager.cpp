@@ -6,7 +6,7 @@
 #include "hidden-object/core/helpers/Log.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "utils/StandstillDetector.h"
+#include "utils/GameFreezeDetector.h"
 
 namespace HiddenObject {
 
@@ -52,7 +52,7 @@ void EnergyManager::initialiseEnergy() {
   initialised = true;
   AddEnergyForTimeAway();
   ReportInformation("Energy Manager | initialised = true");
-  auto& computerHasWokenUp = Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded;
+  auto& computerHasWokenUp = Shared<Zelbrook::Utils::GameFreezeDetector>().FreezeEnded;
   World::Current().FocusChanged.Subscribe(*this, [this](bool) { AddEnergyForTimeAway(); });
   computerHasWokenUp.Subscribe(*this, [this](auto) { AddEnergyForTimeAway(); });
   World::Current().routines.Start(UpdateEnergyEverySecond(), this);

@@ -10,7 +10,7 @@
 #include "museum/data/text/Localization.h"
 #include "ui/UiIntentFactory.h"
 #include "ui/VtUserInterface.h"
-#include "utils/StandstillDetector.h"
+#include "utils/GameFreezeDetector.h"
 
 namespace Vantorel::Museum {
 
@@ -35,7 +35,7 @@ void DonationBox::OnCreate() {
   lastRealTime_ = GameClock().realNow;
 
   SubscribeToPlayerData();
-  Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(
+  Shared<Zelbrook::Utils::GameFreezeDetector>().FreezeEnded.Subscribe(
       *this, &DonationBox::AddCoinsCollectedDuringAbsence);
   SubscribeToSave();
 }

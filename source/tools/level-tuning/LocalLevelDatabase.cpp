@@ -1,4 +1,4 @@
-#include "tools/level-tuning/LocalLevelStore.h"
+#include "tools/level-tuning/LocalLevelDatabase.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "services/local/SimulatedStorage.h"
@@ -8,7 +8,7 @@ namespace Tools {
 
 namespace {
 
-void FillLocalLevelStore() {
+void FillLocalLevelDatabase() {
   std::map<std::string, std::set<int>> scenesByArtSet;
   for (const auto& level : HiddenObject::AssetsManager::Instance().levels) {
     if (scenesByArtSet[level.artset].insert(level.sceneIDX).second) LevelDocumentStore().SaveLevel(level);
@@ -19,11 +19,11 @@ void FillLocalLevelStore() {
 
 }  // namespace
 
-void FillEmptyLocalLevelStore() {
+void FillEmptyLocalLevelDatabase() {
   if (!dynamic_cast<Services::SimulatedDocumentDatabase*>(&Engine::Shared<Services::DocumentDatabase>()))
     return;
   LevelDocumentStore().GetLevels([](const auto& stored) {
-    if (stored.empty()) FillLocalLevelStore();
+    if (stored.empty()) FillLocalLevelDatabase();
   });
 }
 

@@ -16,9 +16,9 @@ struct UpdateInfo {
 };
 
 // Updates of the game in the app store.
-class StoreUpdates {
+class AppStoreUpdates {
  public:
-  virtual ~StoreUpdates() = default;
+  virtual ~AppStoreUpdates() = default;
 
   virtual FutureAnswer<UpdateInfo> RequestUpdateInfo() = 0;
   // Installs the update while the player waits. Asset packs that were downloaded earlier are kept.

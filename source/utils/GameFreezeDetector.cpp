@@ -1,4 +1,4 @@
-#include "utils/StandstillDetector.h"
+#include "utils/GameFreezeDetector.h"
 
 #include "engine/scene/World.h"
 
@@ -6,18 +6,18 @@ namespace Zelbrook::Utils {
 
 using namespace Engine;
 
-StandstillDetector::StandstillDetector() {
-  World::Current().routines.Start(DetectStandstills(), this);
+GameFreezeDetector::GameFreezeDetector() {
+  World::Current().routines.Start(DetectFreezes(), this);
 }
 
-Routine StandstillDetector::DetectStandstills() {
+Routine GameFreezeDetector::DetectFreezes() {
   DateTime lastFrameTime = UtcNow();
   while (true) {
     co_await NextFrame{};
     const DateTime now = UtcNow();
     const auto durationOfFrame = now - lastFrameTime;
     lastFrameTime = now;
-    if (durationOfFrame > std::chrono::minutes(1)) StandstillEnded.Raise(durationOfFrame);
+    if (durationOfFrame > std::chrono::minutes(1)) FreezeEnded.Raise(durationOfFrame);
   }
 }
 
