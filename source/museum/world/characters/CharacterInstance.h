@@ -132,23 +132,24 @@ class CharacterInstance : public CharacterLook {
   // Used if the player sees the movement. If the character can't walk there, it leaps to a near place, and
   // fades out and in again for a distant one.
   Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine LeapOrTeleport(CancellableCharacterPtr character, Engine::Vec3 place,
+  static Engine::Routine LeapOrTeleport(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
-  static Engine::Routine LeapTo(CancellableCharacterPtr character, Engine::Vec3 place);
+  static Engine::Routine LeapTo(CharacterPtrUntilNextOrder character, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(CancellableCharacterPtr character, Engine::Vec3 place,
+  static Engine::Routine PlaceAndFadeIfFar(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
                                            bool fixToNavmesh);
-  static Engine::Routine SlideTo(CancellableCharacterPtr character, Engine::Vec3 start, Engine::Vec3 end,
+  static Engine::Routine SlideTo(CharacterPtrUntilNextOrder character, Engine::Vec3 start, Engine::Vec3 end,
                                  float seconds, Engine::Curve curve);
-  static Engine::Routine WalkPath(CancellableCharacterPtr character, Path path, float speed,
+  static Engine::Routine WalkPath(CharacterPtrUntilNextOrder character, Path path, float speed,
                                   float maxDuration);
-  static Engine::Routine Walk(CancellableCharacterPtr character, WalkRequest request);
-  static Engine::Routine WalkOrTeleport(CancellableCharacterPtr character, WalkRequest request);
-  static Engine::Routine WalkOrSidestepAlong(const CancellableCharacterPtr& character,
+  static Engine::Routine Walk(CharacterPtrUntilNextOrder character, WalkRequest request);
+  static Engine::Routine WalkOrTeleport(CharacterPtrUntilNextOrder character, WalkRequest request);
+  static Engine::Routine WalkOrSidestepAlong(const CharacterPtrUntilNextOrder& character,
                                              const WalkRequest& request, const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(CancellableCharacterPtr character, WalkRequest request,
-                                                       Path path, float estimatedSeconds);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOrder character,
+                                                       WalkRequest request, Path path,
+                                                       float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
   // Turns the character to the furniture on which it will work, and lets it step up to it. `workAnimation` is

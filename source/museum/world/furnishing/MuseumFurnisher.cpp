@@ -54,7 +54,7 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
-  if (LastShownModels::KeepsPreviousModel(object.PlacementAt(placementIndex))) {
+  if (LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex))) {
     // This placement shows the model of the object's previous look. Its id is stored separately, and
     // RestoreLastShownModel reads it. Show the object's first look before that, because SetPlacement would
     // otherwise do so afterwards and replace the restored model.
@@ -86,7 +86,7 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   const bool isPreviousLookMissing = !visuals.HasBeenShownBefore();
   if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsPreviousModel = LastShownModels::KeepsPreviousModel(object.PlacementAt(index));
+  const bool keepsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
   if (change.saved && keepsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
