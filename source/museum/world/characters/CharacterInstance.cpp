@@ -245,18 +245,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -290,7 +290,7 @@ Routine CharacterInstance::WalkPath(CharacterPtrUntilNextOrder character, Path p
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -420,9 +420,9 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
              furniture = Movement.lookTarget.value_or(characterPosition + Self().Forward());
   const auto approach = workOfCharacter.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
-  bodyTurner_.TurnTo(isRestoring
-                         ? LookAlongWithinAngleOfCamera(approach->direction, kDegreesWhileRestoring)
-                         : LookAlongWithinAngleOfCamera(furniture - characterPosition, kDegreesWhileWorking));
+  const Vec3 towardsFurniture = isRestoring ? approach->direction : furniture - characterPosition;
+  const float maxDegreesFromCamera = isRestoring ? kDegreesWhileRestoring : kDegreesWhileWorking;
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(towardsFurniture, maxDegreesFromCamera));
   return approach;
 }
 

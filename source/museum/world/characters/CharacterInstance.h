@@ -16,8 +16,9 @@ class AtWork;
 struct FurnitureApproach;
 
 // A character in the museum. The base class controls the character's appearance, and this class makes the
-// character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one.
-// The returned routines end by themselves if the character is destroyed.
+// character walk, turn and play animations. MoveOrders.h describes which orders to move end an earlier one.
+// Many functions return a routine that runs until the movement has ended. It also ends if the character is
+// destroyed.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
@@ -78,7 +79,7 @@ class CharacterInstance : public CharacterLook {
   void LookTowards(Engine::Vec3 target, bool instant);
   // Turns the character so far towards the camera that the player sees what it does.
   void TurnPartlyToCamera();
-  // Turns the character's body half towards the camera. Only the head turns further, to the look target.
+  // Turns the character's body partly towards the camera. The head turns to the look target.
   void TurnBodyToCamera();
   // Called by events of animation clips after work on furniture: the character looks at the result, but stays
   // turned so far to the camera that its face is visible.

@@ -55,9 +55,9 @@ void MuseumFurnisher::OnCreate() {
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
   if (LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex))) {
-    // This placement shows the model of the object's previous look. Its id is stored separately, and
-    // RestoreLastShownModel reads it. Show the object's first look before that, because SetPlacement would
-    // otherwise do so afterwards and replace the restored model.
+    // This placement shows the model of the object's previous look. RestoreLastShownModel reads the id of
+    // this model from the save. UpdateObject must come first: it shows the object's first look, which would
+    // otherwise replace the restored model during SetPlacement.
     UpdateObject(id);
     LastShownModels::RestoreLastShownModel(id);
   }

@@ -14,7 +14,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
  public:
   // Creates the node for an object that has no node yet. Add its looks with AddLooks.
   static ObjectVisuals& Build(const ObjectDefinition& object, Engine::Node& parent);
-  // Adds the looks that are in the object's record and not in this component yet.
+  // Adds an ObjectPlacement for each look (appearance) that is in the object's record and not in this
+  // component yet.
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
   // Moves the object to the position in its record, and its placements (looks) to their offsets from there.

@@ -167,8 +167,8 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
 // the character turns a little towards the camera.
 Quat CharacterLocomotion::RotationAfterLastStep() const {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
-  const Quat rotation = Self().WorldRotation(),
-             rotationThatShowsFace = LookAlongWithinAngleOfCamera(Self().Forward(), kMaxDegreesFromCamera);
+  const Quat rotation = Self().WorldRotation(), rotationThatShowsFace = LookAlongWithLimitedAngleFromCamera(
+                                                    Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToTurn = DegreesBetween(rotation, rotationThatShowsFace);
   const float possibleFraction = kMaxDegreesInStep / std::max(degreesToTurn, kMaxDegreesInStep);
   return Slerp(rotation, rotationThatShowsFace, possibleFraction);

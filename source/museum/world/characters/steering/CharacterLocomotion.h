@@ -149,7 +149,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Purpose::ChooseDirection, it counts after this character has waited a little. With Purpose::ChooseSpeed,
   // it counts shortly before the two would touch.
   float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
-  float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
+  float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
                              Purpose purpose) const;
   // Returns whether this character has to give way to the other one. Of two characters, only one has to.
   bool HasToGiveWayTo(const CharacterLocomotion& other) const;
