@@ -16,7 +16,7 @@ inline Engine::Vec3 Horizontal(Engine::Vec3 offset) {
 
 // Returns the rotation that faces in the given direction, but is turned away from the camera by at most
 // `maxDegreesFromCamera`.
-inline Engine::Quat LookAlongWithinAngleOfCamera(Engine::Vec3 direction, float maxDegreesFromCamera) {
+inline Engine::Quat LookAlongWithLimitedAngleFromCamera(Engine::Vec3 direction, float maxDegreesFromCamera) {
   return Engine::RotateTowards(Engine::LookAlong(-Horizontal(kViewAxis)),
                                Engine::LookAlong(Horizontal(direction)), maxDegreesFromCamera);
 }

@@ -35,7 +35,8 @@ std::vector<Touch> FingersDown(const Input& input) {
   return touches;
 }
 
-// Returns whether a window or feature occupies the player. It then handles the back key.
+// Returns whether a window or another feature that handles the back key is open. The player then can't move
+// the camera.
 bool IsWindowOpen() {
   return PlayerActivityStack::Current().BackKeyHandler() != nullptr;
 }
@@ -124,10 +125,11 @@ void SimpleCameraMovement::OnFrame() {
   MoveSmoothlyToTarget(isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime, seconds);
 }
 
-void SimpleCameraMovement::MoveSmoothlyToTarget(float smoothTime, float seconds) {
-  Cam->size = SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, smoothTime, seconds);
+void SimpleCameraMovement::MoveSmoothlyToTarget(float secondsToReachTarget, float frameSeconds) {
+  Cam->size =
+      SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, secondsToReachTarget, frameSeconds);
   Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), target_.CameraPosition, velocity_.CameraPosition,
-                                     smoothTime, seconds));
+                                     secondsToReachTarget, frameSeconds));
 }
 
 void SimpleCameraMovement::ReadInput() {

@@ -107,7 +107,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   float GetZoom(float levelFromFarToClose) const;
   bool IsControlledByGame() const;
   void ReadInput();
-  void MoveSmoothlyToTarget(float smoothTime, float seconds);
+  void MoveSmoothlyToTarget(float secondsToReachTarget, float frameSeconds);
   // Returns how far the camera must move so that the view stays within the allowed area, and at least
   // `border` units away from its edge.
   Engine::Vec3 OffsetIntoBounds(float border) const;

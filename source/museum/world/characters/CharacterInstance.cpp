@@ -74,7 +74,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(CancellableCharacterPtr(*this), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(CharacterPtrUntilNextOrder(*this), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -164,7 +164,8 @@ Routine CharacterInstance::WalkOrLeapTo(Vec3 place, bool fixToNavmesh) {
   return LeapOrTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapOrTeleport(CancellableCharacterPtr character, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::LeapOrTeleport(CharacterPtrUntilNextOrder character, Vec3 place,
+                                          bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2;
   if (!character) co_return;
   character->Locomotion->ReservePlace(place);
@@ -174,7 +175,7 @@ Routine CharacterInstance::LeapOrTeleport(CancellableCharacterPtr character, Vec
   co_await PlaceAndFadeIfFar(character, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapTo(CancellableCharacterPtr character, Vec3 place) {
+Routine CharacterInstance::LeapTo(CharacterPtrUntilNextOrder character, Vec3 place) {
   constexpr float kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
@@ -193,7 +194,7 @@ Routine CharacterInstance::LeapTo(CancellableCharacterPtr character, Vec3 place)
   co_await Tween::Start(kLeapSeconds, moveAlongParabola, {}, Ease::Linear);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(CancellableCharacterPtr character, Vec3 place,
+Routine CharacterInstance::PlaceAndFadeIfFar(CharacterPtrUntilNextOrder character, Vec3 place,
                                              bool fixToNavmesh) {
   const bool isFar = character && !character->IsVeryCloseTo(place);
   if (isFar) co_await character->FadeOutAndIn(kTeleportFadeSeconds);
@@ -206,7 +207,7 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
   return SlideTo(Movement.StartNewOrder(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(CancellableCharacterPtr character, Vec3 start, Vec3 end, float seconds,
+Routine CharacterInstance::SlideTo(CharacterPtrUntilNextOrder character, Vec3 start, Vec3 end, float seconds,
                                    Curve curve) {
   constexpr double kMaxWaitSeconds = 1.5;
   constexpr float kMinSlideSeconds = 0.1f;
@@ -244,18 +245,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -280,7 +281,7 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
               : Routine();
 }
 
-Routine CharacterInstance::WalkPath(CancellableCharacterPtr character, Path path, float speed,
+Routine CharacterInstance::WalkPath(CharacterPtrUntilNextOrder character, Path path, float speed,
                                     float maxDuration) {
   if (!character) co_return;
   co_await character->BeginWalk(path, speed, maxDuration);
@@ -289,7 +290,7 @@ Routine CharacterInstance::WalkPath(CancellableCharacterPtr character, Path path
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
-  bodyTurner_.TurnTo(LookAlongWithinAngleOfCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -299,7 +300,7 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(CancellableCharacterPtr character, WalkRequest request) {
+Routine CharacterInstance::Walk(CharacterPtrUntilNextOrder character, WalkRequest request) {
   if (!character) co_return;
   character->Movement.BeginWalk();
   const ScopeExit endWalk([&] {
@@ -310,7 +311,7 @@ Routine CharacterInstance::Walk(CancellableCharacterPtr character, WalkRequest r
   if (character) co_await WalkOrTeleport(character, request);
 }
 
-Routine CharacterInstance::WalkOrTeleport(CancellableCharacterPtr character, WalkRequest request) {
+Routine CharacterInstance::WalkOrTeleport(CharacterPtrUntilNextOrder character, WalkRequest request) {
   const auto path = character->GetWalkPath(request.destination);
   const bool isPathTooShortToWalk = path && path->Length() < kMinWalkLength;
   if (path && !isPathTooShortToWalk) {
@@ -325,7 +326,7 @@ Routine CharacterInstance::WalkOrTeleport(CancellableCharacterPtr character, Wal
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrSidestepAlong(const CancellableCharacterPtr& character,
+Routine CharacterInstance::WalkOrSidestepAlong(const CharacterPtrUntilNextOrder& character,
                                                const WalkRequest& request, const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
   const Vec3 start = character->Self().WorldPosition(), end = path.GetPointAtFraction(1);
@@ -347,7 +348,7 @@ Routine CharacterInstance::WalkOrSidestepAlong(const CancellableCharacterPtr& ch
 
 // Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
 // them.
-Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CancellableCharacterPtr character,
+Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOrder character,
                                                          WalkRequest request, Path path,
                                                          float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
@@ -419,9 +420,9 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
              furniture = Movement.lookTarget.value_or(characterPosition + Self().Forward());
   const auto approach = workOfCharacter.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
-  bodyTurner_.TurnTo(isRestoring
-                         ? LookAlongWithinAngleOfCamera(approach->direction, kDegreesWhileRestoring)
-                         : LookAlongWithinAngleOfCamera(furniture - characterPosition, kDegreesWhileWorking));
+  const Vec3 towardsFurniture = isRestoring ? approach->direction : furniture - characterPosition;
+  const float maxDegreesFromCamera = isRestoring ? kDegreesWhileRestoring : kDegreesWhileWorking;
+  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(towardsFurniture, maxDegreesFromCamera));
   return approach;
 }
 

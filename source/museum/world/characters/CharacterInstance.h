@@ -16,8 +16,9 @@ class AtWork;
 struct FurnitureApproach;
 
 // A character in the museum. The base class controls the character's appearance, and this class makes the
-// character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one.
-// The returned routines end by themselves if the character is destroyed.
+// character walk, turn and play animations. MoveOrders.h describes which orders to move end an earlier one.
+// Many functions return a routine that runs until the movement has ended. It also ends if the character is
+// destroyed.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
@@ -78,7 +79,7 @@ class CharacterInstance : public CharacterLook {
   void LookTowards(Engine::Vec3 target, bool instant);
   // Turns the character so far towards the camera that the player sees what it does.
   void TurnPartlyToCamera();
-  // Turns the character's body half towards the camera. Only the head turns further, to the look target.
+  // Turns the character's body partly towards the camera. The head turns to the look target.
   void TurnBodyToCamera();
   // Called by events of animation clips after work on furniture: the character looks at the result, but stays
   // turned so far to the camera that its face is visible.
@@ -132,23 +133,24 @@ class CharacterInstance : public CharacterLook {
   // Used if the player sees the movement. If the character can't walk there, it leaps to a near place, and
   // fades out and in again for a distant one.
   Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine LeapOrTeleport(CancellableCharacterPtr character, Engine::Vec3 place,
+  static Engine::Routine LeapOrTeleport(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
-  static Engine::Routine LeapTo(CancellableCharacterPtr character, Engine::Vec3 place);
+  static Engine::Routine LeapTo(CharacterPtrUntilNextOrder character, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(CancellableCharacterPtr character, Engine::Vec3 place,
+  static Engine::Routine PlaceAndFadeIfFar(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
                                            bool fixToNavmesh);
-  static Engine::Routine SlideTo(CancellableCharacterPtr character, Engine::Vec3 start, Engine::Vec3 end,
+  static Engine::Routine SlideTo(CharacterPtrUntilNextOrder character, Engine::Vec3 start, Engine::Vec3 end,
                                  float seconds, Engine::Curve curve);
-  static Engine::Routine WalkPath(CancellableCharacterPtr character, Path path, float speed,
+  static Engine::Routine WalkPath(CharacterPtrUntilNextOrder character, Path path, float speed,
                                   float maxDuration);
-  static Engine::Routine Walk(CancellableCharacterPtr character, WalkRequest request);
-  static Engine::Routine WalkOrTeleport(CancellableCharacterPtr character, WalkRequest request);
-  static Engine::Routine WalkOrSidestepAlong(const CancellableCharacterPtr& character,
+  static Engine::Routine Walk(CharacterPtrUntilNextOrder character, WalkRequest request);
+  static Engine::Routine WalkOrTeleport(CharacterPtrUntilNextOrder character, WalkRequest request);
+  static Engine::Routine WalkOrSidestepAlong(const CharacterPtrUntilNextOrder& character,
                                              const WalkRequest& request, const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(CancellableCharacterPtr character, WalkRequest request,
-                                                       Path path, float estimatedSeconds);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOrder character,
+                                                       WalkRequest request, Path path,
+                                                       float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
   // Turns the character to the furniture on which it will work, and lets it step up to it. `workAnimation` is

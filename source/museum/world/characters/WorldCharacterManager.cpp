@@ -261,9 +261,9 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
   Progression::CharacterSkinChanged(characterId, skin);
 }
 
-void WorldCharacterManager::HideAllCharacters(std::string_view engineIdOfVisibleCharacter) {
+void WorldCharacterManager::HideAllCharacters(std::string_view engineIdOfCharacterToKeepVisible) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != engineIdOfVisibleCharacter)
+    if (character->CharacterData.EngineId != engineIdOfCharacterToKeepVisible)
       character->FadeOut(kQuickFadeSeconds);
   }
 }

@@ -34,8 +34,8 @@ class WorldCharacterManager : public Engine::Component {
   std::string GetAnimationState(CharacterId characterId) const;
 
   // Returns the character, and creates it if necessary. If CharacterDataDefinitions doesn't contain the
-  // character, a tinted figure takes its place: the definition with the id "placeholder". Without fadeIn,
-  // this figure stays invisible until it is faded in. Returns null if there is no such definition.
+  // character, a tinted figure takes its place: the definition with the id "placeholder". If fadeIn is false,
+  // this figure is invisible until another call fades it in. Returns null if there is no such definition.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
@@ -49,7 +49,7 @@ class WorldCharacterManager : public Engine::Component {
   // A character who isn't spawned yet gets the skin when it is.
   void SetSkin(CharacterId characterId, const std::string& skin);
   // Quickly fades out all characters except the one with this engine id. An empty id hides all of them.
-  void HideAllCharacters(std::string_view engineIdOfVisibleCharacter);
+  void HideAllCharacters(std::string_view engineIdOfCharacterToKeepVisible);
   void ShowAllCharacters();
   // Hides these characters at once. They stay hidden until ToggleShowAllCharacters lets them walk back into
   // the camera's view.

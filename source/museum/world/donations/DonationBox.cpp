@@ -37,10 +37,10 @@ void DonationBox::OnCreate() {
   SubscribeToPlayerData();
   Shared<Zelbrook::Utils::GameFreezeDetector>().FreezeEnded.Subscribe(
       *this, &DonationBox::AddCoinsCollectedDuringAbsence);
-  SubscribeToSave();
+  SubscribeToSaveEvents();
 }
 
-void DonationBox::SubscribeToSave() {
+void DonationBox::SubscribeToSaveEvents() {
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
   sections.DonationBox.Subscribe(*this, &DonationBox::Load);

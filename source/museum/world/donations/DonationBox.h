@@ -47,7 +47,7 @@ class DonationBox : public Engine::Component {
   void OnCreate() override;
   void OnFrame() override;
   void SubscribeToPlayerData();
-  void SubscribeToSave();
+  void SubscribeToSaveEvents();
   void OnCurrencyChanged(const RenovationGame::Currency& currency);
   bool IsCollecting();
   void AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence);

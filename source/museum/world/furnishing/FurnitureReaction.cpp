@@ -28,8 +28,8 @@ float LiftAt(float fraction) {
   return 1 - fallen * fallen;
 }
 
-// Returns whether the furniture will be gone after its next change. This is the case for rubbish: the player
-// can't choose a look for it, and its last look is empty.
+// Returns whether the furniture is a heap of rubbish that will disappear at its next change. The player can't
+// choose a look for rubbish, and the last look of rubbish is empty.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
@@ -119,8 +119,8 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const H
   const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide);
   pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
   SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToFinalPosition);
-  const float fractionOfRubbishCleanedUp = furnitureMovement.dwindle;
-  remainingSizeTarget_ *= 1 - fractionOfRubbishCleanedUp;
+  const float fractionOfSizeLost = furnitureMovement.dwindle;
+  remainingSizeTarget_ *= 1 - fractionOfSizeLost;
   AnimateSlideAndSize(furnitureMovement.seconds);
   AnimateTiltAndShake(furnitureMovement, characterSide);
 }

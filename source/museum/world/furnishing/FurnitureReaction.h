@@ -36,7 +36,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
     Engine::Vec3 position{0}, scale{1};
     Engine::Quat rotation{Engine::kNoRotation};
   };
-  // The node's pose without this component's movement, while that movement is applied.
+  // The node's pose before this component moved it in the last frame. It is nullopt if the component hasn't
+  // moved the node.
   std::optional<Pose> poseToRestoreInNextFrame_;
   Engine::Motion slideMotion_, tiltMotion_;
   Engine::Vec3 slide_{0}, slideTarget_{0};
@@ -50,10 +51,11 @@ struct FurnitureReaction::Movement {
   // How far the furniture slides away from the character. It stays there. If it isn't at its proper place
   // yet, it slides half of the way to that place instead.
   float slide = 0;
-  float tilt = 0;     // degrees by which the side next to the character is lifted before it falls back
-  float squash = 0;   // fraction of the height by which it is squashed for a moment
-  float shiver = 0;   // how far it shakes from side to side
-  float dwindle = 0;  // fraction of its size that rubbish loses, if a task is about to remove it
+  float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
+  float squash = 0;  // fraction of the height by which it is squashed for a moment
+  float shiver = 0;  // how far it shakes from side to side
+  // For heaps of rubbish that a task is about to remove: the fraction of its size that the heap loses.
+  float dwindle = 0;
   double seconds = 0.4;
   // Templates of the effects that appear where the character touches the furniture (atHands) and on the floor
   // (atFoot).

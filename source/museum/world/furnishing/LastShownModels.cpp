@@ -20,14 +20,14 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool LastShownModels::KeepsPreviousModel(const PlacementDefinition* placement) {
+bool LastShownModels::ShowsPreviousModel(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
-const ModelDefinition* LastShownModels::FindOwnOrLastShownModel(ObjectId objectId,
-                                                                const PlacementDefinition& placement) {
-  if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+const ModelDefinition* LastShownModels::FindModelToShow(ObjectId objectId,
+                                                        const PlacementDefinition& placement) {
+  if (!ShowsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
@@ -39,16 +39,16 @@ void LastShownModels::RememberShownModel(ObjectId objectId, const ModelDefinitio
   RenoDatabase::ObjectLastLoadedModels()[objectId] = shownModel.ModelId;
 }
 
-void LastShownModels::SaveLastShownModel(ObjectId objectThatKeepsPreviousModel) {
-  if (const auto last = LastShownModel(objectThatKeepsPreviousModel))
-    Progression::PersistString(SaveKey(objectThatKeepsPreviousModel), fmt::to_string(*last));
+void LastShownModels::SaveLastShownModel(ObjectId objectId) {
+  if (const auto last = LastShownModel(objectId))
+    Progression::PersistString(SaveKey(objectId), fmt::to_string(*last));
 }
 
-void LastShownModels::RestoreLastShownModel(ObjectId objectThatKeepsPreviousModel) {
-  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectThatKeepsPreviousModel));
+void LastShownModels::RestoreLastShownModel(ObjectId objectId) {
+  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectId));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
-    RememberShownModel(objectThatKeepsPreviousModel, *model);
+    RememberShownModel(objectId, *model);
 }
 
 }  // namespace Vantorel::Museum

@@ -54,10 +54,10 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
-  if (LastShownModels::KeepsPreviousModel(object.PlacementAt(placementIndex))) {
-    // This placement shows the model of the object's previous look. Its id is stored separately, and
-    // RestoreLastShownModel reads it. Show the object's first look before that, because SetPlacement would
-    // otherwise do so afterwards and replace the restored model.
+  if (LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex))) {
+    // This placement shows the model of the object's previous look. RestoreLastShownModel reads the id of
+    // this model from the save. UpdateObject must come first: it shows the object's first look, which would
+    // otherwise replace the restored model during SetPlacement.
     UpdateObject(id);
     LastShownModels::RestoreLastShownModel(id);
   }
@@ -86,7 +86,7 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   const bool isPreviousLookMissing = !visuals.HasBeenShownBefore();
   if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsPreviousModel = LastShownModels::KeepsPreviousModel(object.PlacementAt(index));
+  const bool keepsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
   if (change.saved && keepsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }

@@ -82,7 +82,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex, PlacementChange change);
   ObjectVisuals& GetOrCreateVisuals(const ObjectDefinition& object);
 
-  // For engine objects, which are parts of the building.
+  // These functions are for engine objects, which are the walls and floors of the building.
   void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
                              bool saveChoice);
   Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);

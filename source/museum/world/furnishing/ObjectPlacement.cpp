@@ -88,7 +88,7 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ResetPose();
   Preload();
-  const ModelDefinition* modelToShow = FindOwnOrLastShownModel();
+  const ModelDefinition* modelToShow = FindModelToShow();
   if (!modelToShow) return;
   const bool isOtherModelLoaded = modelToShow->ModelId != Model.ModelId;
   if (isOtherModelLoaded) LoadVisuals();
@@ -124,10 +124,10 @@ Routine ObjectPlacement::ReloadTexture() {
   return ContinueWhenVisualsLoaded();
 }
 
-// A placement without a model of its own shows the model that the object showed before. This can be another
-// one than last time.
-const ModelDefinition* ObjectPlacement::FindOwnOrLastShownModel() const {
-  return LastShownModels::FindOwnOrLastShownModel(objectId_, placement_);
+// A placement whose model has the type "keep" shows the model that the object showed before. So the result
+// can differ each time the placement is enabled.
+const ModelDefinition* ObjectPlacement::FindModelToShow() const {
+  return LastShownModels::FindModelToShow(objectId_, placement_);
 }
 
 // An empty placement counts as loaded.
@@ -138,13 +138,15 @@ void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
 }
 
 void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* ownOrLastShownModel = FindOwnOrLastShownModel();
-  Model = ownOrLastShownModel ? *ownOrLastShownModel : ModelDefinition();
+  const ModelDefinition* modelToShow = FindModelToShow();
+  Model = modelToShow ? *modelToShow : ModelDefinition();
   CancelLoadsAndBecomeEmpty();
   const bool isMeantToBeEmpty = placement_.ModelId == 0;
   if (isMeantToBeEmpty) return;
-  if (!CheckModelExists(placement_)) return ShowPlaceholder();
+  CheckModelExists(placement_) ? LoadMeshAndTextureOfModel() : ShowPlaceholder();
+}
 
+void ObjectPlacement::LoadMeshAndTextureOfModel() {
   const AssetDefinition* mesh = FindAsset(Model, Model.MeshAssetId, "mesh");
   const AssetDefinition* texture = FindAsset(Model, Model.TextureAssetId, "texture");
   const bool isInvisible = Model.MeshAssetId <= 0 || IsEmptyAsset(mesh) || IsEmptyAsset(texture);
@@ -229,12 +231,12 @@ void ObjectPlacement::SetOpacity(float opacity) {
 void ObjectPlacement::SetDarkness(float darkness) {
   darkness_ = darkness;
   UpdateAppearanceOfMaterials();
-  DarkenSpawnedEffectLikeRoom();
+  ApplyRoomDarknessToEffect();
 }
 
 // Makes the meshes and particles of the spawned effect as dark as the room, except for lights and for parts
 // whose colour is controlled by a SkyTint.
-void ObjectPlacement::DarkenSpawnedEffectLikeRoom() {
+void ObjectPlacement::ApplyRoomDarknessToEffect() {
   if (!animationEffect_) return;
   std::vector<MeshRenderer*> meshes;
   std::vector<SpaceParticles*> particles;
@@ -278,7 +280,7 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
   if (isSameEffectRunning) return;  // for example a burning lamp
   animationTemplate_ = animation.SpawnTemplate;
   ReplaceEffect(animationEffect_, animation, Body());  // the effect moves with the furniture
-  DarkenSpawnedEffectLikeRoom();
+  ApplyRoomDarknessToEffect();
 }
 
 void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime) {

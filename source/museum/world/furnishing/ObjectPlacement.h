@@ -25,13 +25,13 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   Engine::MaterialRef DefaultMaterial;
   ModelDefinition Model;  // the model that was loaded last
 
-  // Leaves the placement disabled.
+  // Sets which look of the object this component shows, and hides it until Enable is called.
   void Setup(const ObjectDefinition& object, int placementIndex);
   const PlacementDefinition& Definition() const { return placement_; }
   ObjectId ObjectDefinitionId() const { return objectId_; }
 
-  // Enabled placements are visible. Their ids are in the global list "Placements.Enabled", which scripts can
-  // read.
+  // Show and hide this look of the object. The ids of all visible placements are in the global list
+  // "Placements.Enabled", which scripts can read.
   void Enable();
   void Disable();
   bool VisualsEnabled() const { return Self().IsActiveSelf(); }
@@ -82,12 +82,13 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
 
   void OnCreate() override;
   void UpdateAppearanceOfMaterials() { materials_->Update({Opacity(), color_, darkness_}); }
-  void DarkenSpawnedEffectLikeRoom();
+  void ApplyRoomDarknessToEffect();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
-  const ModelDefinition* FindOwnOrLastShownModel() const;
+  const ModelDefinition* FindModelToShow() const;
   void CancelLoadsAndBecomeEmpty();
   void LoadVisuals();
+  void LoadMeshAndTextureOfModel();
   void LoadMesh(const AssetDefinition* asset);
   void LoadTexture(AssetId textureId, const AssetDefinition* textureAsset);
   void ModelLoaded(const Engine::MeshRef& mesh);

@@ -35,8 +35,8 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // True for a spectacular transition. It is played completely even if the player only tries out a look, if
-  // that look replaces a ruin.
+  // True for a spectacular transition. When the new look replaces a ruin, the transition is played completely
+  // even if the player only tries out this look.
   bool IsGreat = false;
   // The transition that is played when the player has tried out the look and then chooses it. If it is empty,
   // this transition is used.

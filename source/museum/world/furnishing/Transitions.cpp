@@ -119,8 +119,8 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
   co_await Seconds{StartEffects(chosen, transition)};
 }
 
-// Each sound delays the return to full volume, but only until 0.75 seconds after this sound, however many
-// there were.
+// Each sound delays the return to full volume. But after any number of sounds, the next one has full volume
+// again if it follows at least 0.75 seconds later.
 float SoundVolumeLimiter::NextVolume(double now) {
   constexpr double kSecondsOfLowVolume = 0.5, kExtraSecondsForEachSound = 0.25;
   const bool isLongSinceLastSound = now >= nextFullVolumeTime_;

@@ -2,9 +2,9 @@
 
 #include "museum/world/furnishing/ObjectPlacement.h"
 
-// Routines that change an object from one look to the next. `oldFurniture` is null if the object had no look,
-// where that is possible. The caller must stop the routines before the placements are destroyed, and must set
-// the final state however they end.
+// Routines that change an object from one look to the next. In functions that take `oldFurniture` as a
+// pointer, it is null if the object had no look before. The caller must stop the routines before the
+// placements are destroyed, and must set the final state however they end.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldFurniture);

@@ -120,8 +120,8 @@ Routine FloorSet::RevealNewFlooringGradually(int materialSlot, Covering newFloor
   std::deque<FloorTransition> transitions;
   AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
   co_await PlayAll(transitions);
-  // The old material is also drawn where the covers of other transitions leave their mark on the screen. So
-  // it must show the new flooring from now on.
+  // The old material is still drawn where invisible covers mark the screen, and transitions of other floors
+  // also use such covers. So let the old material show the new flooring from now on.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }

@@ -24,7 +24,8 @@ class FloorSet : public MaterialSet {
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
   Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);
 
-  // All floors of the set share its materials.
+  // All floors of this set have the same material objects, so a change to a material is visible on all of
+  // them.
   void ApplySettingsToSharedMaterials(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
   void ShowOldFlooringOnlyInStencilMask(int materialSlot);

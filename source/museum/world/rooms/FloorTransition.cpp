@@ -54,7 +54,8 @@ float FloorTransition::Duration() const {
   return bounds_.Size().x / kUnitsPerSecond;
 }
 
-// The cover gets smaller. If it moved on instead, it would reach the next part of the floor.
+// The invisible cover lies over the old flooring and gets smaller. It must not move sideways instead, because
+// it would then cover the next part of the floor.
 void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
   if (!cover_) return;
   const float fraction = secondsSinceStart < Duration() ? secondsSinceStart / Duration() : 1;

@@ -9,8 +9,8 @@ struct FloorTransitionStyle {
 };
 
 // Shows how new flooring replaces the old one on one part of a floor. The change moves along x, behind a row
-// of dropping tiles. While this object exists, the new flooring is drawn where the stencil cover leaves no
-// mark.
+// of dropping tiles. While this object exists, an invisible cover marks the area of the old flooring in the
+// stencil buffer, and the new flooring is drawn outside this area.
 class FloorTransition {
  public:
   FloorTransition(Engine::MeshRenderer& part, int materialSlot, const Engine::MaterialRef& newFlooring,

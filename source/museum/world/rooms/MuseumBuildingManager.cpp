@@ -37,7 +37,7 @@ void MuseumBuildingManager::OnCreate() {
   if (!DefaultFloorMaterial) DefaultFloorMaterial = MeshMaterial::Load("museum/floor");
   for (const auto& room : AllRooms()) AddRoom(*room);
   RegisterCallbacksForHiddenObjectGame();
-  SubscribeToSave();
+  SubscribeToSaveEvents();
 }
 
 const MuseumBuildingManager::RoomList& MuseumBuildingManager::AllRooms() {
@@ -82,7 +82,7 @@ void MuseumBuildingManager::RegisterCallbacksForHiddenObjectGame() {
   });
 }
 
-void MuseumBuildingManager::SubscribeToSave() {
+void MuseumBuildingManager::SubscribeToSaveEvents() {
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile&) {
     for (const auto& room : Rooms) Progression::UpdateRoom(room->State());
@@ -157,15 +157,15 @@ void MuseumBuildingManager::SetNightMode(bool isNight) {
 void MuseumBuildingManager::QueueRoomFinishEvent(RoomID roomId) {
   if (!AddOnce(finishQueue_, roomId))
     return ReportWarning("{0} room finish already in queue", EnumText(roomId));
-  ReportIfSeveralRoomsAreFinished();
+  LogErrorIfSeveralRoomsAreFinished();
 }
 
 void MuseumBuildingManager::ConsumeFinishQueue() {
-  ReportIfSeveralRoomsAreFinished();
+  LogErrorIfSeveralRoomsAreFinished();
   for (const RoomID id : std::exchange(finishQueue_, {})) RenovationGameApi::Metagame().FinishRoom(id);
 }
 
-void MuseumBuildingManager::ReportIfSeveralRoomsAreFinished() const {
+void MuseumBuildingManager::LogErrorIfSeveralRoomsAreFinished() const {
   if (finishQueue_.size() < 2) return;
   std::vector<std::string> names;
   for (const RoomID id : finishQueue_) names.emplace_back(EnumText(id));

@@ -63,8 +63,8 @@ class MuseumBuildingManager : public Engine::Component,
   void OnCreate() override;
   void AddRoom(RoomDefinition& room);
   void RegisterCallbacksForHiddenObjectGame();
-  void SubscribeToSave();
-  void ReportIfSeveralRoomsAreFinished() const;
+  void SubscribeToSaveEvents();
+  void LogErrorIfSeveralRoomsAreFinished() const;
 
   std::map<RoomID, Engine::Ref<RoomDefinition>> roomLookup_;
   std::vector<RoomID> finishQueue_;

@@ -84,7 +84,8 @@ bool TryAddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions,
   return true;
 }
 
-// The following functions describe the walls or floors of a texture group in one common definition.
+// All walls or floors of a texture group have the same wallpaper or flooring. So the following
+// functions describe the whole group in one definition.
 
 void DescribeWall(const std::string& roomId, const RoomWall& wall,
                   std::vector<CustomFurnisherDefinition>& definitions) {
@@ -113,7 +114,7 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
 }  // namespace
 
-void RoomSurfaces::SetIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const {
+void RoomSurfaces::SetSurfaceIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
@@ -135,13 +136,13 @@ void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
     const SurfaceId wallSetId{Kind::Wall, wall.TextureGroup};
-    SetIdOfAllParts(wall.WallParts, wallSetId);
+    SetSurfaceIdOfAllParts(wall.WallParts, wallSetId);
     GetOrCreateSet<WallSet>(wallSetId, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
     const SurfaceId floorSetId{Kind::Floor, floor.TextureGroup};
-    SetIdOfAllParts(floor.FloorParts, floorSetId);
+    SetSurfaceIdOfAllParts(floor.FloorParts, floorSetId);
     GetOrCreateSet<FloorSet>(floorSetId, defaultMaterials).Add(floor);
   }
   AddFloorColliders();

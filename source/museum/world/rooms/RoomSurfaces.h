@@ -41,7 +41,7 @@ class RoomSurfaces : public CustomFurnisher {
   std::vector<Engine::MaterialRef> MaterialsOfWallsAndFloors() const override;
 
  private:
-  void SetIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const;
+  void SetSurfaceIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const;
   void AddFloorColliders() const;
   // Returns the WallSet or FloorSet with this id. All its walls or floors share the same materials.
   template <class Set>

@@ -75,8 +75,8 @@ void SpritesheetUiImage::EnlargePictureToFillMenuCard() {
   if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
 }
 
-// A picture that isn't in a sprite sheet is a pattern. A narrow strip of wallpaper is repeated side by side,
-// because one strip shows too little of it.
+// Used for pictures that aren't in a sprite sheet, which are patterns of wallpaper and flooring. A narrow
+// strip of wallpaper is repeated side by side, because one strip shows too little of the pattern.
 void SpritesheetUiImage::RepeatPictureToFillMenuCard() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;

@@ -8,8 +8,9 @@ using namespace Engine;
 
 namespace {
 
-// With the factor 2, the boxes of two zones would have to touch to count as overlapping. A smaller factor
-// allows a small gap between them.
+// Factor for the distance between the centres of two zones, which is then compared with the sum of their
+// sizes. With the factor 2, two zones would overlap only if their boxes touch. A smaller factor allows a
+// small gap.
 constexpr float kOverlapFactor = 1.8f;
 
 bool NameContains(const Spritesheet& sheet, const std::string& part) {
@@ -71,7 +72,8 @@ Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
   });
   const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
   for (const SpritesheetRef& sheet : sheetsOfRoom) {
-    co_await sheet->LoadSheetC();
+    Routine loadSheet = sheet->LoadSheetC();
+    co_await std::move(loadSheet);
     if (!self) co_return;
   }
   self->loaded_ = true;

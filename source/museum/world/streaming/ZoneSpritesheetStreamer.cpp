@@ -72,9 +72,9 @@ void ZoneSpritesheetStreamer::OnFrame() {
   ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
 }
 
-// Subscribes to new sheets before the last step, so that no sheet is missed that is registered meanwhile.
-// If there is enough memory for all sheets, loads them in parallel first. They don't have to make room for
-// each other, and the last step doesn't have to load them again.
+// If there is enough memory for all sheets, loads them in parallel at the beginning, so that Init doesn't
+// have to load them one after another. Subscribes to new sheets before it calls Init, because more sheets may
+// be registered while Init is running.
 Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();

@@ -20,8 +20,8 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   // Used by the launch. Fills the list `zones` if it is empty, adds all registered sheets to their zones, and
   // calls Init. Sheets that are registered later are added automatically.
   Engine::Routine AddRegisteredSheets();
-  // Adds the sheet to its zone and loads it. Only its small copy is kept if the zone doesn't have its full
-  // sheets at the moment. A sheet that belongs to no zone stays loaded.
+  // Adds the sheet to its zone and loads it. If the zone's full sheets aren't loaded at the moment, only a
+  // small copy of the new sheet is kept. A sheet that belongs to no zone stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
   // Loads all sheets, or starts streaming if there isn't enough memory.
   Engine::Routine Init();

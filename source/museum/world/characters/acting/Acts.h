@@ -26,8 +26,9 @@ struct Act {
   // from "TalkEar".
   std::string clip;
   // A gesture with one hand usually has a clip for the left hand, and some gestures also have one for the
-  // right hand. This field tells when the free right hand is used instead: when the right arm is nearer to
-  // the camera than the left one, or when it is farther away, which suits gestures above the head.
+  // right hand. This field tells when the free right hand is used instead of the left one. IfNearer: when the
+  // right arm is nearer to the camera than the left one. IfFarther: when it is farther away, which suits
+  // gestures above the head.
   Right right = Right::Never;
   bool seated = false;    // there is also a clip for sitting characters
   bool idle = false;      // counts as standing idly, so it ends when the character starts to walk
@@ -71,7 +72,8 @@ class Acts : public Engine::SpaceComponent {
   Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
                                           float fadeSecondsWhenInterrupted);
-  // Lets CharacterAnimationManager begin the acts from the states in which the character stands or sits.
+  // Allows CharacterAnimationManager to play each act while the character stands, and also while it sits if
+  // the act has a clip for that.
   void AllowAnimationsForStandingOrSittingCharacter() const;
   void AddCharacterAnimationsToAnimator();
   // Adds the animator's states in which a standing character performs the act. Appends the transitions that
@@ -80,7 +82,7 @@ class Acts : public Engine::SpaceComponent {
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
   void ApplyThisCharactersDistancesToFurniture();
-  // Adds the states of `answers` to the layer for listening characters.
+  // Adds a state for each reaction in `answers` to the animator layer for listening characters.
   void AddGesturesOfListeningCharacter(std::vector<Engine::StateChart>& animatorLayers) const;
   void SetFacialExpressionForState(const std::string& animatorState, const Act& act) const;
 

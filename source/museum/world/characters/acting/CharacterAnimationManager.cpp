@@ -51,9 +51,9 @@ Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string
   co_await TriggerAndWaitForStart(self, animationId);
   const bool hasBegun = self && self->IsCurrent(animationId);
   if (!hasBegun) co_return;
-  const std::string& newCharacterState = self->currentAnimation_->SetsCharacterState;  // such as "sitting"
-  const bool lastsUntilNextAnimation = !Zelbrook::Utils::Parsing::IsBlank(newCharacterState);
-  if (!lastsUntilNextAnimation) co_await self->WaitUntilCurrentAnimationEnds();
+  const std::string& lastingState = self->currentAnimation_->SetsCharacterState;  // such as "sitting"
+  const bool endsByItself = Zelbrook::Utils::Parsing::IsBlank(lastingState);
+  if (endsByItself) co_await self->WaitUntilCurrentAnimationEnds();
   if (self) self->PlayNextInQueue();
 }
 

@@ -119,8 +119,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
   std::optional<double> glanceEnds_;
-  // Seconds for which the character has looked at a thing, such as furniture. While the character does so,
-  // LookAt is its own node, and LookOffset leads from there to the thing.
+  // Seconds for which the character has looked at a thing, such as furniture. Meanwhile, LookAt is the
+  // character's own node, and LookOffset is the offset from this node to the thing.
   float secondsOfStudying_ = 0;
   int changeCount_ = 0, resetCount_ = 0;
 };

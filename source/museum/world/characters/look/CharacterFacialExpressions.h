@@ -29,8 +29,8 @@ class CharacterFacialExpressions : public Engine::Component {
   // The names of moods that the face shows during animations, by the names of the animator's states. The
   // component Acts adds the moods of its animations. While the character talks, its brows show the mood, too.
   //
-  // A state of an additional animator layer is a reaction to a spoken line. Its mood changes only eyes and
-  // brows, and only while the character has no other mood, because its portrait doesn't change either.
+  // The states of additional animator layers are reactions to spoken lines. The mood of a reaction changes
+  // only the eyes and brows, and only while the character has no other mood.
   std::map<std::string, std::string> Faces;
   bool ShowsFeelings = true;  // if false, the face doesn't show the moods of spoken lines
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
@@ -42,8 +42,8 @@ class CharacterFacialExpressions : public Engine::Component {
   // ends, even if the new one has no facial expression or its name is empty.
   void Feel(const std::string& mood);
   std::string CurrentMood() const { return feltMood_ ? feltMood_->name : ""; }
-  // Shows the mood while another character speaks. The mouth stops talking, and the face of the current
-  // gesture ends, but not its movement.
+  // Shows the mood while another character speaks. The mouth stops talking. A gesture that is still playing
+  // continues, but the face no longer shows its mood.
   void Listen(const std::string& moodWhileListening);
 
  private:
@@ -57,8 +57,8 @@ class CharacterFacialExpressions : public Engine::Component {
   MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
   void ShowEyes(EyeState state);
-  // Shows the mood that belongs to an animation, which is either that of the whole body or a listener's
-  // reaction, such as nodding.
+  // Shows the mood that belongs to an animation. If `isReactionOfListener` is true, the animation is a
+  // reaction to a spoken line, such as nodding. Otherwise, it moves the whole body.
   void ShowMoodOfAnimation(const std::string& animation, bool isReactionOfListener);
   Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();

@@ -33,7 +33,8 @@ float MaxRadius(const FigureShape& shape) {
   return maxRadius;
 }
 
-// Returns how many segments a solid of this size needs all round, compared with a head. It is an even number.
+// Returns the number of segments round a solid of this size. It is even, and grows with the square root of
+// the solid's width. A solid that is as wide as a head gets `segmentsOfHead` segments.
 int SegmentsForSize(const FigureShape& shape, int segmentsOfHead) {
   const float maxRadius = MaxRadius(shape);
   const float widthBeforeScaling = maxRadius > 0 ? 2 * maxRadius : 1;
@@ -51,8 +52,9 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   return shape.isFine ? std::min(2 * segments, maxSegmentsOfFineShape) : segments;
 }
 
-// Returns the height of a garment's lower edge at a fraction of a full circle round the body, on a smooth
-// line through the given heights.
+// Returns the height of a garment's lower edge in one direction from the body, which is given as a fraction
+// of a full circle. `hem` contains the heights in evenly spaced directions, and those between them are
+// interpolated.
 float HemHeightAt(const std::vector<float>& hem, float fractionOfCircle) {
   const size_t count = hem.size();
   const float index = fractionOfCircle * static_cast<float>(count);
@@ -129,6 +131,25 @@ DirectionOnTube SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
   return {.outwards = normal.x, .alongTube = normal.y};
 }
 
+// A ring of vertices round the path of a tube.
+struct TubeRing {
+  Vec3 center;
+  float radius;
+  Quat rotation;  // turns the direction upwards into the direction of the path
+  DirectionOnTube normal;
+  float fractionOfPath;
+};
+
+void AddRingOfTube(MeshShape& mesh, const TubeRing& ring, int segments) {
+  for (int segment = 0; segment <= segments; ++segment) {
+    const float fractionOfCircle = static_cast<float>(segment) / static_cast<float>(segments);
+    const Vec3 outwards = FromYaw(-kFullCircle * fractionOfCircle) * -kForward;
+    mesh.positions.push_back(ring.center + ring.rotation * outwards * ring.radius);
+    mesh.normals.push_back(ring.rotation * (outwards * ring.normal.outwards + kUp * ring.normal.alongTube));
+    mesh.uvs.emplace_back(fractionOfCircle, ring.fractionOfPath);
+  }
+}
+
 MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
   const auto& path = shape.path;
@@ -136,21 +157,16 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   Quat rotation = kNoRotation;
   for (size_t row = 0; row < path.size(); ++row) {
     const Vec4 previous = path[row > 0 ? row - 1 : 0], next = path[std::min(row + 1, path.size() - 1)];
-    const Vec3 center(path[row]), alongTube = DirectionOf(next - previous);
+    const Vec3 center(path[row]), fromPreviousToNext(next - previous);
     const float radius = path[row].w, radiusGrowth = next.w - previous.w;
+    const Vec3 alongTube = DirectionOf(fromPreviousToNext);
     // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
     // goes down again.
     rotation = Quat(previousDirection, alongTube) * rotation;
     previousDirection = alongTube;
-    const float sectionLength = glm::length(Vec3(next - previous));
-    const DirectionOnTube normal = SurfaceNormalOfTube(sectionLength, radiusGrowth);
-    for (int segment = 0; segment <= segments; ++segment) {
-      const float fractionOfCircle = static_cast<float>(segment) / static_cast<float>(segments);
-      const Vec3 outwards = FromYaw(-kFullCircle * fractionOfCircle) * -kForward;
-      mesh.positions.push_back(center + rotation * outwards * radius);
-      mesh.normals.push_back(rotation * (outwards * normal.outwards + kUp * normal.alongTube));
-      mesh.uvs.emplace_back(fractionOfCircle, static_cast<float>(row) / static_cast<float>(path.size() - 1));
-    }
+    const DirectionOnTube normal = SurfaceNormalOfTube(glm::length(fromPreviousToNext), radiusGrowth);
+    const float fractionOfPath = static_cast<float>(row) / static_cast<float>(path.size() - 1);
+    AddRingOfTube(mesh, {center, radius, rotation, normal, fractionOfPath}, segments);
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
@@ -231,7 +247,7 @@ void AddFoldsOfSkirt(MeshShape& skirt, Vec2 countAndDepth) {
   }
 }
 
-// The same waves all round the brim of a hat.
+// Waves of equal height and width round the brim of a hat.
 struct BrimWaves {
   float count, heightAtEdge;
 };
@@ -270,9 +286,11 @@ Vec3 CubicHermite(Vec3 start, Vec3 end, Vec3 startSlope, Vec3 endSlope, float t)
          (startSlope * s - endSlope * t) * (t * s);
 }
 
-// Each entry of the table has a height and three values. Returns the values at the given height, on a smooth
-// line through those of the entries.
-Vec3 InterpolateByHeight(const std::vector<Vec4>& valuesByHeight, float height) {
+// A table in which x is a height, and y, z and w are three values at this height.
+using ThreeValuesByHeight = std::vector<Vec4>;
+
+// Returns the three values at the given height, on a smooth line through the entries of the table.
+Vec3 InterpolateByHeight(const ThreeValuesByHeight& valuesByHeight, float height) {
   const auto heightOf = [&](size_t entry) { return valuesByHeight[entry].x; };
   const auto valuesOf = [&](size_t entry) {
     return Vec3(valuesByHeight[entry].y, valuesByHeight[entry].z, valuesByHeight[entry].w);
@@ -290,7 +308,7 @@ Vec3 InterpolateByHeight(const std::vector<Vec4>& valuesByHeight, float height) 
 }
 
 // Returns by how much the values of InterpolateByHeight change per unit of height.
-Vec3 ChangeWithHeight(const std::vector<Vec4>& valuesByHeight, float height) {
+Vec3 ChangeWithHeight(const ThreeValuesByHeight& valuesByHeight, float height) {
   constexpr float kStep = 1e-3f;
   return (InterpolateByHeight(valuesByHeight, height + kStep) -
           InterpolateByHeight(valuesByHeight, height - kStep)) /
@@ -318,7 +336,7 @@ Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const Bod
 }
 
 // Changes the width and the depth of the mesh as FigureShape::build describes it.
-void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& measuresByHeight) {
+void ApplyWidthAndDepth(MeshShape& mesh, const ThreeValuesByHeight& measuresByHeight) {
   if (measuresByHeight.size() < 2) return;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3& position = mesh.positions[i];
@@ -332,7 +350,7 @@ void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& measuresByHeig
 
 // Returns how far the face protrudes at a point of its front. Lips and chin get lower smoothly towards the
 // sides.
-float ProtrusionOfFaceAt(float x, float y, const std::vector<Vec4>& profile) {
+float ProtrusionOfFaceAt(float x, float y, const ThreeValuesByHeight& profile) {
   const Vec3 values = InterpolateByHeight(profile, y);
   const float protrusionInMiddle = values.x, distanceToSide = values.y;
   const float side = std::min(std::abs(x) / distanceToSide, 1.f);
@@ -340,7 +358,7 @@ float ProtrusionOfFaceAt(float x, float y, const std::vector<Vec4>& profile) {
 }
 
 // Applies the outline of a face as seen from the side.
-void ApplyFaceProfile(MeshShape& mesh, const std::vector<Vec4>& profile) {
+void ApplyFaceProfile(MeshShape& mesh, const ThreeValuesByHeight& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
   const auto protrusionAt = [&](float x, float y) { return ProtrusionOfFaceAt(x, y, profile); };
@@ -376,8 +394,9 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
-// Returns the direction of the curve at a point of the outline, with the length of `section`, the line to one
-// of the point's neighbours. At a corner, it is the section itself, which therefore stays straight there.
+// Returns the tangent of the curve at a point of the outline. `section` is the line between the point and one
+// of its neighbours, and the tangent is as long as this line. At a corner, the tangent is the section itself,
+// so the curve begins or ends there without a bend.
 template <class Point>
 Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
@@ -395,10 +414,10 @@ Point MiddleOfHermiteCurve(const Point& start, const Point& end, const Point& st
   return (start + end) / 2.f + (startTangent - endTangent) / 8.f;
 }
 
-// The first and the last point of an outline have only one neighbour. The curve leaves such a point as it
-// arrives at the neighbour, but mirrored. `section` is the line between the two points.
+// Returns the tangent at the first or the last point of an outline, which has only one neighbour. It is the
+// mirror image of the tangent at the neighbour. `section` is the line between the two points.
 template <class Point>
-Point TangentAtFirstOrLastPoint(const std::vector<Point>& outline, size_t neighbour, const Point& section) {
+Point MirroredTangentOfNeighbour(const std::vector<Point>& outline, size_t neighbour, const Point& section) {
   return 2.f * section - TangentAt(outline, neighbour, section);
 }
 
@@ -410,9 +429,9 @@ std::optional<Point> MiddleOfCurveFrom(size_t start, const std::vector<Point>& o
   const Point section = outline[end] - outline[start];
   const bool isFirstSection = start == 0, isLastSection = end + 1 == outline.size();
   const Point startTangent =
-      isFirstSection ? TangentAtFirstOrLastPoint(outline, end, section) : TangentAt(outline, start, section);
+      isFirstSection ? MirroredTangentOfNeighbour(outline, end, section) : TangentAt(outline, start, section);
   const Point endTangent =
-      isLastSection ? TangentAtFirstOrLastPoint(outline, start, section) : TangentAt(outline, end, section);
+      isLastSection ? MirroredTangentOfNeighbour(outline, start, section) : TangentAt(outline, end, section);
   const bool isStraight = startTangent == endTangent;
   if (isStraight) return std::nullopt;
   return MiddleOfHermiteCurve(outline[start], outline[end], startTangent, endTangent);
@@ -455,8 +474,8 @@ Vec2 UvInSwatch(int swatch, Vec2 pointInSwatch) {
   return {pointInTexture.x, 1 - pointInTexture.y};
 }
 
-// Colours the solid with its swatch, one of the colour fields in the skin's texture. Each field is a gradient
-// that gets darker from top to bottom.
+// Colours the mesh by placing its texture coordinates in one of the swatches (colour fields) of the skin's
+// texture. Each swatch is a gradient that gets darker from top to bottom.
 void ColorWithGradientOfSwatch(MeshShape& mesh, const FigureShape& shape) {
   const float darknessAtBottom = shape.shade.x, darknessAtTop = shape.shade.y;
   const Box bounds = Box::Around(mesh.positions);

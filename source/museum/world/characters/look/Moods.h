@@ -11,7 +11,8 @@ struct Posture {
   float rise = 0;  // how much taller the character is than in the drawing
   float tilt = 0;  // degrees by which the head leans back
   float bow = 0;   // how far the head sinks and gets shorter
-  // How far eyes, nose and mouth are shifted forwards in the drawing of the head, as if the head turned.
+  // How far eyes, nose and mouth are shifted within the drawing of the head, in the direction in which the
+  // character looks. This makes the head seem to turn.
   float turn = 0;
   FIELDS(lean, rise, tilt, bow, turn)
 };
@@ -44,9 +45,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // The listener's first reaction to a line that is spoken in this mood. `first` is used unless the line
-  // replies to the listener. If `first` isn't used or is empty, `firstIfExclaimed` is used for lines with an
-  // exclamation mark.
+  // The listener's first reaction to a line that is spoken in this mood. A line that replies to the listener
+  // doesn't cause the reaction `first`. If there is no such reaction, `firstIfExclaimed` is used for lines
+  // with an exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the character keeps the mood during ordinary lines, until another mood follows

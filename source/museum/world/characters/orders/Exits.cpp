@@ -16,7 +16,7 @@ bool HasLeftCameraView(const CharacterInstance& character) {
 }
 
 // Ends early when the character has left the camera's view or gets a new order.
-Routine WalkToExitAndWait(CancellableCharacterPtr character, Path path) {
+Routine WalkToExitAndWait(CharacterPtrUntilNextOrder character, Path path) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
   constexpr double kSecondsAtExit = 2;
@@ -30,7 +30,7 @@ Routine WalkToExitAndWait(CancellableCharacterPtr character, Path path) {
   co_await Until([&] { return hasNewOrderOrLeftCameraView() || !GameClock().IsBefore(deadline); });
 }
 
-Routine WalkOut(CancellableCharacterPtr character, std::vector<Vec3> exits) {
+Routine WalkOut(CharacterPtrUntilNextOrder character, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
     const bool mustTryExit = character && !HasLeftCameraView(*character);
     const auto path = mustTryExit ? character->GetWalkPath(exit) : std::nullopt;
@@ -39,10 +39,11 @@ Routine WalkOut(CancellableCharacterPtr character, std::vector<Vec3> exits) {
   if (!character) co_return;
   character->Locomotion->StopWalking();
   const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
-  character->ToggleHide(mustVanishAtOnce || HasLeftCameraView(*character) ? kAtOnce : kFadeSeconds);
+  const float fadeOutSeconds = mustVanishAtOnce || HasLeftCameraView(*character) ? kAtOnce : kFadeSeconds;
+  character->ToggleHide(fadeOutSeconds);
 }
 
-Routine WalkBack(CancellableCharacterPtr waitingCharacter, Vec3 home, float wait) {
+Routine WalkBack(CharacterPtrUntilNextOrder waitingCharacter, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
   waitingCharacter->Movement.BeginWalk();
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
@@ -62,7 +63,7 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   character.Locomotion->ReservePlace(home);
 }
 
-// Ends the effect of LeaveCameraView. The character fades in if the player can see it.
+// Shows a character whom LeaveCameraView has hidden. It fades in if the player can see it.
 void ShowAtCurrentPosition(CharacterInstance& character) {
   character.ToggleShow(HasLeftCameraView(character) ? kAtOnce : kFadeSeconds);
 }
@@ -88,14 +89,11 @@ Vec3 StartOfWalkBack(const CharacterInstance& character, Vec3 entrance) {
 void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float waitSeconds) {
   const bool canPlayerSeeHome = CharacterInstance::IsInPicture(home);
   const bool walksHome = canPlayerSeeHome && CharacterInstance::GetWalkPath(home, start);
-  if (walksHome) {
-    character.ToggleShow(kAtOnce);
-    PlaceExactlyAt(start, character);
-    StartWalkHome(character, home, waitSeconds);
-  } else {
-    character.ToggleShow(canPlayerSeeHome ? kFadeSeconds : kAtOnce);
-    PlaceExactlyAt(home, character);
-  }
+  const bool wouldPlayerSeeItAppear = canPlayerSeeHome && !walksHome;
+  const float fadeInSeconds = wouldPlayerSeeItAppear ? kFadeSeconds : kAtOnce;
+  character.ToggleShow(fadeInSeconds);
+  PlaceExactlyAt(walksHome ? start : home, character);
+  if (walksHome) StartWalkHome(character, home, waitSeconds);
 }
 
 }  // namespace

@@ -9,22 +9,22 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-CancellableCharacterPtr::CancellableCharacterPtr(CharacterInstance& character)
+CharacterPtrUntilNextOrder::CharacterPtrUntilNextOrder(CharacterInstance& character)
     : character_(character), orderNumber_(character.Movement.currentNumber_) {}
 
-CancellableCharacterPtr::operator bool() const {
+CharacterPtrUntilNextOrder::operator bool() const {
   return character_ && character_->Movement.currentNumber_ == orderNumber_;
 }
 
-CharacterInstance& CancellableCharacterPtr::operator*() const {
+CharacterInstance& CharacterPtrUntilNextOrder::operator*() const {
   MustHold(static_cast<bool>(*this));
   return *character_;
 }
 
-CancellableCharacterPtr MoveOrders::StartNewOrder() {
+CharacterPtrUntilNextOrder MoveOrders::StartNewOrder() {
   ++currentNumber_;
   ClearReturnPositionAndLookTarget();
-  return CancellableCharacterPtr(owner_);
+  return CharacterPtrUntilNextOrder(owner_);
 }
 
 void MoveOrders::Halt() {
@@ -37,9 +37,9 @@ void MoveOrders::ClearReturnPositionAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(CancellableCharacterPtr character, float floorHeight) {
+Routine MoveOrders::PrepareForWalk(CharacterPtrUntilNextOrder character, float floorHeight) {
   if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
-    Seats::StartMovingOffSeat(*character, floorHeight);
+    Seats::StartMovingToFloorInFrontOfSeat(*character, floorHeight);
   co_await character->Animation->WaitForWalkable();
   if (!character || !character->PropManager->IsSwitchingProps()) co_return;
   character->TurnPartlyToCamera();

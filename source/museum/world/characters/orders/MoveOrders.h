@@ -10,9 +10,9 @@ class CharacterInstance;
 // A pointer to a character for the duration of one movement, such as a walk. It becomes null when the
 // character is halted, gets another order to move or is destroyed. A routine that has waited must check this
 // before it moves the character again.
-class CancellableCharacterPtr {
+class CharacterPtrUntilNextOrder {
  public:
-  explicit CancellableCharacterPtr(CharacterInstance& character);
+  explicit CharacterPtrUntilNextOrder(CharacterInstance& character);
 
   explicit operator bool() const;  // false if the pointer is null
   CharacterInstance& operator*() const;
@@ -31,7 +31,7 @@ class MoveOrders {
   explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}
 
   // Ends the previous movement. The caller moves the character with the returned pointer.
-  CancellableCharacterPtr StartNewOrder();
+  CharacterPtrUntilNextOrder StartNewOrder();
   // Marks the current movement as a walk, which includes the time before the character starts.
   void BeginWalk() { walkNumber_ = currentNumber_; }
   void EndWalk() { walkNumber_ = -1; }
@@ -39,15 +39,16 @@ class MoveOrders {
   void Halt();
   void ClearReturnPositionAndLookTarget();
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
-  // its animation, and finishes taking out or putting away a prop, which the player should see.
-  static Engine::Routine PrepareForWalk(CancellableCharacterPtr character, float floorHeight);
+  // its animation, and finishes taking out or putting away a prop. Meanwhile, the character turns partly to
+  // the camera, so that the player sees what it does.
+  static Engine::Routine PrepareForWalk(CharacterPtrUntilNextOrder character, float floorHeight);
 
-  // Position to which the character returns after a scene that doesn't need it.
+  // Position to which the character returns after a scene of the story for which it had to go away.
   std::optional<Engine::Vec3> returnPosition;
   std::optional<Engine::Vec3> lookTarget;  // point to look at, to which the character also turns after a walk
 
  private:
-  friend class CancellableCharacterPtr;
+  friend class CharacterPtrUntilNextOrder;
 
   CharacterInstance& owner_;
   int currentNumber_ = 0, walkNumber_ = -1;

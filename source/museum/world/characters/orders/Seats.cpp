@@ -29,8 +29,8 @@ KeyCurve StepBackAndSit() {
                    {1, 1}});
 }
 
-// Returns where the character turns round in front of the seat. If there is room, this place is one step
-// further away, for the step back.
+// Returns the place in front of the seat where the character turns its back to it. If there is room, the
+// place is so far from the seat that the character then takes a step backwards before it sits down.
 Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
   constexpr float kSearchRadius = 0.15f;
   const Vec3 near = seat + forward * kFeetToSeatDistance, far = near + forward * kStepBack;
@@ -41,7 +41,7 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If
 // `isInFrontOfSeat` is false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, CancellableCharacterPtr orderedCharacter, Vec3 seat,
+Routine TurnAndSit(Ref<CharacterInstance> character, CharacterPtrUntilNextOrder orderedCharacter, Vec3 seat,
                    std::optional<float> yawOnSeat, float heightAboveSeat, bool isInFrontOfSeat) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turnOfBody = CoroutineDirector::StartCoroutine(
@@ -58,7 +58,7 @@ Routine TurnAndSit(Ref<CharacterInstance> character, CancellableCharacterPtr ord
   const Vec3 end = placeToSit + Vec3(0, heightAboveSeat, 0);
   const auto movementOntoSeat = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  orderedCharacter = CancellableCharacterPtr(*character);
+  orderedCharacter = CharacterPtrUntilNextOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", /*skipIfNotIdle=*/false);
   co_await movementOntoSeat.AwaitFinish();
   const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
@@ -71,12 +71,15 @@ bool IsAnimal(const CharacterInstance& character) {
   return !character.Self().Get<Footwork>();
 }
 
-// The second half of GetUp: the character has stood up and leaves the seat.
-Routine LeaveSeat(CharacterInstance& character, std::optional<Vec3> goal, float seatHeight) {
+// The second half of GetUp, after the character has stood up. Without a destination, the character is lowered
+// to the floor, because it still stands at the height of the seat.
+Routine WalkAwayOrMoveDownToFloor(CharacterInstance& character, std::optional<Vec3> destination,
+                                  float seatHeight) {
   constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
   const Vec3 here = character.Self().WorldPosition();
-  if (goal && IsAnimal(character)) return character.TweenPosition(here, *goal, kSecondsToStep);
-  if (goal) return character.WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
+  if (destination && IsAnimal(character)) return character.TweenPosition(here, *destination, kSecondsToStep);
+  if (destination)
+    return character.WalkPathAsync(Path({here, *destination}), kNormalSpeed, kMaxSecondsFromSeat);
   if (seatHeight == 0) return {};
   return character.TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
 }
@@ -98,12 +101,12 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (stepsInFrontOfSeat) {  // the character may still be in an animation, and get another order meanwhile
-    const CancellableCharacterPtr waitingCharacter(*character);
+    const CharacterPtrUntilNextOrder waitingCharacter(*character);
     co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
     if (!waitingCharacter) co_return;
   }
   Routine walk = stepsInFrontOfSeat ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  CancellableCharacterPtr orderedCharacter(*character);
+  CharacterPtrUntilNextOrder orderedCharacter(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
@@ -114,36 +117,36 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
     if (!orderedCharacter) co_return;
     walk = stepInFront();
-    orderedCharacter = CancellableCharacterPtr(*character);
+    orderedCharacter = CharacterPtrUntilNextOrder(*character);
     co_await std::move(walk);
   }
   if (orderedCharacter)
     co_await TurnAndSit(character, orderedCharacter, seat, yawOnSeat, heightAboveSeat, stepsInFrontOfSeat);
 }
 
-Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {
-  const bool walksToGoal = goal && !IsAnimal(*character);
+Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination, float seatHeight) {
+  const bool isPersonWithDestination = destination && !IsAnimal(*character);
   const bool isStillOnWayToSeat = !character->Animation->IsSitting();
-  if (walksToGoal && isStillOnWayToSeat) {
-    co_await character->WalkTo(*goal, kMaxSecondsFromSeat);
+  if (isPersonWithDestination && isStillOnWayToSeat) {
+    co_await character->WalkTo(*destination, kMaxSecondsFromSeat);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
-  if (walksToGoal) StartMovingOffSeat(*character, goal->y);
-  const CancellableCharacterPtr orderedCharacter(*character);
-  if (goal) character->Locomotion->ReservePlace(*goal);
+  if (isPersonWithDestination) StartMovingToFloorInFrontOfSeat(*character, destination->y);
+  const CharacterPtrUntilNextOrder orderedCharacter(*character);
+  if (destination) character->Locomotion->ReservePlace(*destination);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  const bool wasOrderCancelled = !orderedCharacter;
-  if (!wasOrderCancelled) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
+  const bool hasNewOrder = !orderedCharacter;
+  if (!hasNewOrder) co_await WalkAwayOrMoveDownToFloor(*orderedCharacter, destination, seatHeight);
 }
 
-void StartMovingOffSeat(CharacterInstance& character, float floorHeight) {
+void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, orderedCharacter = CancellableCharacterPtr(character)](float fraction) {
+  const auto move = [=, orderedCharacter = CharacterPtrUntilNextOrder(character)](float fraction) {
     if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), /*fixToNavmesh=*/false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));

@@ -14,12 +14,13 @@ inline constexpr float kFeetToSeatDistance = 0.35f;
 // where they arrive.
 Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 seat,
                         std::optional<float> yawOnSeat, float heightAboveSeat);
-// The character gets up and walks to `goal`. Without a goal, it comes down by `seatHeight`. If the character
-// gets another order before it has got up, the rest is skipped.
-Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,
+// The character gets up and walks to the destination. Without one, it stays where it is, and is lowered from
+// the seat to the floor by `seatHeight`. If the character gets another order before it has got up, the rest
+// is skipped.
+Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> destination,
                       float seatHeight);
 // Starts to move the character from the seat to the floor in front of it. Meanwhile, the animation shows how
 // it gets up. `floorHeight` is the height of the floor.
-void StartMovingOffSeat(CharacterInstance& character, float floorHeight);
+void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight);
 
 }  // namespace Vantorel::Museum::Seats

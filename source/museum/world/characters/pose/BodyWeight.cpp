@@ -78,7 +78,8 @@ float BodyWeight::DegreesToTurnHeadToCamera() const {
   const Vec3 towardsCamera = -Horizontal(kViewAxis);
   const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
   const float angle = DegreesBetween(Horizontal(face * kForward), towardsCamera);
-  // Only a face that looks to the side turns, not one that looks to the camera or away from it.
+  // The fraction is 0 if the character faces the camera or turns its back to it, and greatest if the camera
+  // sees its face nearly from the side.
   const float fraction = glm::smoothstep(15.f, 70.f, angle) * (1 - glm::smoothstep(75.f, 100.f, angle));
   return std::copysign(kMaxDegrees * fraction, glm::dot(towardsCamera, face * kRight));
 }

@@ -58,7 +58,8 @@ float SlopeDegrees(const SpaceNode& shin) {
   return glm::degrees(std::asin(std::clamp(-toesDirection.y, -1.f, 1.f)));
 }
 
-// Returns the rotation of a sole relative to the shin. `flatness` is that of FlatnessOfSole.
+// Returns the rotation of a sole relative to the shin. `flatness` is 0 if the foot keeps the direction of the
+// shin, and 1 if the sole lies flat on the floor.
 Quat RotationOfSole(const SpaceNode& shin, float flatness) {
   constexpr float kDegreesOfFlatSole = 5;
   if (flatness <= 0) return kNoRotation;
@@ -155,7 +156,8 @@ void Footwork::AnimateTurn() {
   MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfTwoSteps));
 }
 
-// Each foot steps to where it belongs when the body has turned as far as it does during this pair of steps.
+// Moves each foot towards the place where it must stand after this pair of steps, when the body has turned
+// further.
 void Footwork::MoveFeetThroughTwoSteps(float progressOfTwoSteps) {
   const float turnedFractionAfterPair = (currentStepPair_ + 1) / stepPairCount_;
   const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);

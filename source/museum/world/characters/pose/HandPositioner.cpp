@@ -76,7 +76,8 @@ void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
   BendArm(right, glm::mix(HandPosition(*right.lower), place, fraction));
 }
 
-// Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the arm.
+// Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the line from
+// the shoulder to the hand.
 void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
   constexpr float kMaxStretch = 0.999f, kMinReach = 0.1f;
   const Vec3 shoulder = arm.upper->WorldPosition(), shoulderToElbow = arm.lower->WorldPosition() - shoulder;

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-// A low hand that is nearer to the waist than this is at rest.
+// A hand below the elbow is at rest if its distance from the waist is smaller than this.
 constexpr float kMinDistanceFromWaist = 0.4f;
 
 bool IsLow(const SpaceNode& forearm) {

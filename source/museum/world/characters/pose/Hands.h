@@ -19,7 +19,7 @@ class Hands : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  // With other clothes, the figure gets new meshes, on which both hands are at rest.
+  // When the character changes its clothes, it gets new meshes, whose hands have the shape for resting.
   void ForgetHandShapesIfClothesChanged();
   std::string HandShapeOfCurrentAnimation() const;
   std::string HandShapeFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& otherForearm) const;

@@ -25,14 +25,10 @@ void Inertia::OnCreate() {
 void Inertia::ChangePose(float frameSeconds) {
   const bool canContinuePose = CanContinuePreviousPose();
   const bool isStandingOrWalking = animation_->Idle();
-  const bool mustHandsTouchThings = !isStandingOrWalking;
-  constexpr double kNoBlend = 0;
+  const bool canStartBlend = canContinuePose && isStandingOrWalking;
   for (Limb& limb : limbs_) {
-    if (!canContinuePose) {
-      limb.blendEnds = kNoBlend;
-    } else if (!mustHandsTouchThings && HasLimbJumpedInNewClip(limb, frameSeconds)) {
-      StartBlendFromPreviousPose(limb);
-    }
+    if (!canContinuePose) limb.blendEnds = 0;
+    if (canStartBlend && HasLimbJumpedInNewClip(limb, frameSeconds)) StartBlendFromPreviousPose(limb);
     ShowClipPoseOrBlend(limb);
   }
 }
@@ -51,8 +47,8 @@ void Inertia::StartBlendFromPreviousPose(Limb& limb) {
 bool Inertia::CanContinuePreviousPose() {
   constexpr float kMaxDistancePerFrame = 0.5f;
   const bool isFirstFrameAfterPause = !std::exchange(hasPreviousFrame_, true);
-  // In the second frame after a pause, the position from before the pause shows whether the character was
-  // placed elsewhere meanwhile. So this position isn't replaced yet.
+  // Keep the old previousPosition_ until the next frame. It then shows whether the character was placed
+  // elsewhere during the pause.
   if (isFirstFrameAfterPause) return false;
   const Vec3 position = Self().WorldPosition();
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;

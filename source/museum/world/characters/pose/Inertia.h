@@ -26,7 +26,7 @@ class Inertia : public Engine::PoseLayer {
     float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
     // Rotations in the previous frame, in the clip and as shown.
     Engine::Quat previousClipRotation{Engine::kNoRotation}, previousShownRotation{Engine::kNoRotation};
-    // Rotation that led from the clip's pose to the shown one when the blend started.
+    // Difference between the shown rotation and that of the clip when the blend started.
     Engine::Quat differenceFromClip{Engine::kNoRotation};
     double blendEnds = 0;  // game time at which the joint has reached the rotation in the clip
   };

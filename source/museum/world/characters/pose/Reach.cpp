@@ -62,7 +62,8 @@ void Reach::WalkBodyToWorkPosition(float frameSeconds) {
                        : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
 }
 
-// Plays the walking animation, because only the body moves and not the character's node.
+// Plays the walking animation. This doesn't happen by itself, because the character's node stays where it is
+// and only the body moves.
 void Reach::AnimateSteps(float speed) {
   if (locomotion_->Idle()) locomotion_->AnimateSteps(speed / FurnitureApproach::kSpeed);
   footwork_->LetAnimationClipsMoveLegs();

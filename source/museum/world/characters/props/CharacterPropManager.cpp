@@ -43,7 +43,7 @@ void CharacterPropManager::RegisterPropsWithTheirAnimations(const std::vector<Pr
   }
 }
 
-bool CharacterPropManager::IsCharacterInPicture() const {
+bool CharacterPropManager::IsCharacterInCameraView() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
@@ -54,7 +54,7 @@ PropDefinition* CharacterPropManager::FindProp(const std::string& nameOfPropOrAn
 
 bool CharacterPropManager::CanSwitchPropFor(const std::string& nameOfPropOrAnimation) const {
   const PropDefinition* prop = FindProp(nameOfPropOrAnimation);
-  if (!prop || prop == currentProp_.Get() || !IsCharacterInPicture()) return true;
+  if (!prop || prop == currentProp_.Get() || !IsCharacterInCameraView()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
 }
 
@@ -88,23 +88,23 @@ void CharacterPropManager::OnFrame() {
   // playing.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
   if (currentProp_->IsTool()) return UpdateHeldTool(animationId);
-  // The tool is also put away if the work was interrupted.
+  // Any other prop is put away when the animation that needs it has ended or was interrupted.
   if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
 
 void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId) {
   const bool isAtWork = currentProp_->IsUsedBy(currentAnimationId);
   if (isAtWork) workAnimation_ = currentAnimationId;
-  const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInPicture();
+  const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInCameraView();
   const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
   UpdateTimeToPutToolAway(mustKeepTool);
   const bool isTimeToPutAway = !GameClock().IsBefore(putAwayTime_);
-  const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterWork();
+  const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterUsingTool();
   if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
   SetToolInUse(isAtWork);
 }
 
-bool CharacterPropManager::HasBegunOtherAnimationAfterWork() const {
+bool CharacterPropManager::HasBegunOtherAnimationAfterUsingTool() const {
   const bool hasWorked = !workAnimation_.empty();
   return hasWorked && !animation_->Idle();
 }
@@ -185,14 +185,14 @@ void CharacterPropManager::DespawnCurrentProp() {
   if (!currentProp_) return;
   OnPropDespawned.Raise(*currentProp_);
   TellAnimatorIfToolIsInHand(false);
-  if (currentProp_->IsKeptBehindBack() && currentProp_->IsInHand()) MoveArmBehindBack();
+  if (currentProp_->IsKeptBehindBack() && currentProp_->IsInHand()) StartArmMovementToPutPropAway();
   ClearPose();
   PropDefinition& previousProp = *currentProp_;
   currentProp_ = nullptr;
   previousProp.PutAway();
 }
 
-void CharacterPropManager::MoveArmBehindBack() {
+void CharacterPropManager::StartArmMovementToPutPropAway() {
   armMovementEnds_ = GameClock().now + kSecondsToSwitch;
   if (currentProp_->IsTool()) animation_->Animator->SetFlag(kStowing, true);
 }

@@ -12,8 +12,8 @@ namespace Vantorel::Museum {
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
-  // Id of an animation. When the character walks back to its place after a scene of the story that didn't
-  // need it, it brings the tool for this animation along.
+  // Id of an animation. During some scenes of the story, the character has to leave the camera's view. When
+  // it walks back after the scene, it carries the tool for this animation.
   std::string ComesFor;
   FIELDS(LeftHand, ComesFor)
 
@@ -55,7 +55,7 @@ class CharacterPropManager : public Engine::Component {
   void OnCreate() override;
   void OnFrame() override;
   void RegisterPropsWithTheirAnimations(const std::vector<PropDefinition*>& props);
-  bool IsCharacterInPicture() const;
+  bool IsCharacterInCameraView() const;
   PropDefinition* FindProp(const std::string& nameOfPropOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
@@ -65,12 +65,12 @@ class CharacterPropManager : public Engine::Component {
   // armNeedsTimeToPutPreviousAway is true.
   void ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway);
   // Starts the arm movement with which the character puts the prop away.
-  void MoveArmBehindBack();
+  void StartArmMovementToPutPropAway();
   void SetHoldingPose(bool isSet);
   bool WasCharacterJustPlaced() const;
   void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);
-  bool HasBegunOtherAnimationAfterWork() const;
+  bool HasBegunOtherAnimationAfterUsingTool() const;
   void SetToolInUse(bool isInUse);
   void UpdateTimeToPutToolAway(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,

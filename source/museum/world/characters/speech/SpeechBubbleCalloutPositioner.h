@@ -13,7 +13,7 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
  public:
   static constexpr float kDown = 0.5f;
 
-  // The tail, whose picture points down, and the body.
+  // BubbleConnector is the speech bubble's tail, whose picture points down. BubbleMove is the bubble's body.
   Engine::Ref<Engine::RectNode> BubbleConnector, BubbleMove;
   Engine::Vec2 BubbleOffset{0, 25};                // from the tail's tip to its other end
   Engine::Vec2 LocalOffset{0}, OvalSize{100, 20};  // centre and radii of the oval
@@ -24,7 +24,8 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   // usual one.
   float Rotation = 0, Stretch = 1;
 
-  // Returns the point of the oval at which a tail with this rotation begins, relative to the body.
+  // Returns the point of the oval at which a tail with this rotation begins, relative to the speech bubble's
+  // body.
   Engine::Vec2 GetPos(float tailRotation) const;
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
   Engine::Vec2 BubbleCentreFor(float tailRotation, float tailStretch = 1) const;

@@ -228,27 +228,27 @@ float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purp
   return seconds;
 }
 
-float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other, Vec3 offset, Vec3 velocity,
-                                                Purpose purpose) const {
+float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other, Vec3 toOther,
+                                                Vec3 ownVelocity, Purpose purpose) const {
   constexpr float kSecondsBeforeStop = 0.7f, kMaxWaitWithRightOfWay = 0.2f;
   constexpr float kNoContactSoon = kLookAheadSeconds;
-  const float minDistance = DistanceToKeepFrom(other), approach = glm::dot(offset, velocity);
-  const bool isTooNear = glm::dot(offset, offset) - minDistance * minDistance < 0;
+  const float minDistance = DistanceToKeepFrom(other), movementTowardsOther = glm::dot(toOther, ownVelocity);
+  const bool isTooNear = glm::dot(toOther, toOther) - minDistance * minDistance < 0;
   if (isTooNear) {  // the one behind waits until the other has moved on
     constexpr float kSideBySide = 1e-3f;
-    const bool isBehind = approach > kSideBySide, isBeside = approach > -kSideBySide;
+    const bool isBehind = movementTowardsOther > kSideBySide, isBeside = movementTowardsOther > -kSideBySide;
     const bool mustWait = isBehind || (isBeside && HasToGiveWayTo(other));
     return mustWait ? 0 : kNoContactSoon;
   }
-  const bool isOtherBehindThis = approach <= 0;  // then the other one has to take care itself
+  const bool isOtherBehindThis = movementTowardsOther <= 0;  // then the other one has to take care itself
   if (isOtherBehindThis) return kNoContactSoon;
   const Vec3 otherVelocity = ShortenAlongViewDirection(other.Self().Forward() * other.speed_);
-  const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
+  const auto seconds = SecondsUntilDistance(minDistance, toOther, ownVelocity - otherVelocity);
   if (!seconds) return kNoContactSoon;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
   // step to the same side.
   const bool comesTowardsThis =
-      !other.Idle() && !other.isTurningRound_ && glm::dot(offset, other.Self().Forward()) < 0;
+      !other.Idle() && !other.isTurningRound_ && glm::dot(toOther, other.Self().Forward()) < 0;
   const bool hasRightOfWay = !HasToGiveWayTo(other) && comesTowardsThis;
   const bool canContinue = purpose == Purpose::ChooseDirection
                                ? secondsWithoutProgress_ < kMaxWaitWithRightOfWay
@@ -321,8 +321,8 @@ void CharacterLocomotion::AskToLeavePath(CharacterLocomotion& other, const Path&
   if (mustStepAside) other.StepAsideFor(*this, pointToLeave, walkDirection);
 }
 
-// This character would pass the other one on the side where the path is. If there is no floor at this place,
-// the other character stands in a door.
+// Returns whether there is floor beside the other character, on the side where the path is. If there is none,
+// the other character stands in a narrow place, such as a door.
 bool CharacterLocomotion::HasRoomToPass(const CharacterLocomotion& other, Vec3 nearestOnPath,
                                         Vec3 walkDirection) const {
   constexpr float kMargin = 0.1f;

@@ -167,8 +167,8 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
 // the character turns a little towards the camera.
 Quat CharacterLocomotion::RotationAfterLastStep() const {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
-  const Quat rotation = Self().WorldRotation(),
-             rotationThatShowsFace = LookAlongWithinAngleOfCamera(Self().Forward(), kMaxDegreesFromCamera);
+  const Quat rotation = Self().WorldRotation(), rotationThatShowsFace = LookAlongWithLimitedAngleFromCamera(
+                                                    Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToTurn = DegreesBetween(rotation, rotationThatShowsFace);
   const float possibleFraction = kMaxDegreesInStep / std::max(degreesToTurn, kMaxDegreesInStep);
   return Slerp(rotation, rotationThatShowsFace, possibleFraction);
@@ -179,10 +179,10 @@ Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
   const Quat startRotation = Self().WorldRotation(), endRotation = RotationAfterLastStep();
   const Vec3 start = Self().WorldPosition();
   const float speedToReachEnd = 2 * glm::distance(start, end) / kSecondsToStop;
-  const float startSpeed = std::max(speed_, speedToReachEnd);
+  const float animatedStartSpeed = std::max(speed_, speedToReachEnd);
   const auto slowDown = [=, this](float fraction) {
     const float remainingFraction = 1 - fraction;
-    SetCurrentSpeed(startSpeed * remainingFraction);
+    SetCurrentSpeed(animatedStartSpeed * remainingFraction);
     Self().SetWorldPosition(Mix(end, start, remainingFraction * remainingFraction));
     Self().SetWorldRotation(Slerp(startRotation, endRotation, fraction));
   };
@@ -255,10 +255,10 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   CountSecondsWithoutProgress(distanceIncludingWayToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = remainingDistance < stopDistance;
-  const bool isTooFarFromPath = distanceToPath > CorrectionDistance;
-  const bool mustReturnToPath = isNearEnd || (isTooFarFromPath && !isGoingRoundOthers);
-  const bool couldHitWall = isGoingRoundOthers;
-  CorrectPosition(nearestOnPath, mustReturnToPath, couldHitWall);
+  const bool hasStrayedFromPath = distanceToPath > CorrectionDistance && !isGoingRoundOthers;
+  const bool mustReturnToPath = isNearEnd || hasStrayedFromPath;
+  const bool couldDetourLeadIntoWall = isGoingRoundOthers;
+  CorrectPosition(nearestOnPath, mustReturnToPath, couldDetourLeadIntoWall);
   const bool mustContinueWalking = !isNearEnd;
   return mustContinueWalking;
 }

@@ -55,13 +55,13 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns another character who stands or walks at the place, or null.
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
   static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
-  // Returns whether the other character leaves no room at the place, because it stands there or will arrive
-  // there first. This is the case if it and a character at the place would hide each other from the camera.
-  // `spacing` is a factor for the necessary distance.
+  // Returns whether the other character stands too near to the place, or will arrive there first. It is too
+  // near if it and a character at the place would hide each other from the camera. `spacing` is a factor for
+  // the necessary distance.
   bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
-  // Returns whether no other character stands on the path to the place or is about to cross it. Positions
-  // directly in front of the path or behind it, as seen by the camera, count too. `placesOfOthers` are places
-  // where others will stand by then. Without a path, the result is true.
+  // Returns whether no other character stands on the path to the place or is about to cross it. A character
+  // also blocks the path if the camera shows it directly in front of the path or behind it. `placesOfOthers`
+  // are places where others will stand by then. Without a path, the result is true.
   bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& placesOfOthers = {}) const;
   // Returns the wanted place, or a free one beside it if another character stands there or will arrive there
   // first.
@@ -115,11 +115,12 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
   void CountSecondsWithoutProgress(float remainingDistance, float speed);
-  // Called when the character has come nearer to its destination. While it is still passing others, it keeps
-  // the seconds, because they let it pass the others closely or even walk through them.
+  // Called when the character has come nearer to its destination. Doesn't change secondsWithoutProgress_
+  // while the character is still passing others: a high value lets it pass them closely or even walk through
+  // them.
   void ReduceSecondsWithoutProgress(float speed);
-  // Returns whether the character touches another one, which may be walking only if this character walks
-  // through all others.
+  // Returns whether the character touches another one. Walking characters count only after this character has
+  // waited so long that it walks through all others.
   bool IsPassingOther() const;
 
   // Returns a path that leads round the characters who stand on the given one, as far as there is room.
@@ -144,11 +145,11 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   DirectionChoice FindBestDirection(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
 
   // Returns for how many seconds the character can keep this velocity before it would touch another one, but
-  // at most kLookAheadSeconds. If another character comes towards this one and has to give way, it is ignored
-  // at first. To choose a direction, it counts when this character has already waited a little. To choose a
-  // speed, it counts shortly before the two would touch.
+  // at most kLookAheadSeconds. An oncoming character who has to give way is ignored at first. With
+  // Purpose::ChooseDirection, it counts after this character has waited a little. With Purpose::ChooseSpeed,
+  // it counts shortly before the two would touch.
   float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
-  float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
+  float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
                              Purpose purpose) const;
   // Returns whether this character has to give way to the other one. Of two characters, only one has to.
   bool HasToGiveWayTo(const CharacterLocomotion& other) const;
@@ -182,10 +183,10 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
-  // Returns a horizontal offset whose depth, as seen by the camera, is reduced. Characters use such offsets
-  // to check whether others are too near. So they begin to avoid others earlier if the camera shows one
-  // behind the other, because the two would look like one shape. After a character has waited, the depth
-  // isn't reduced any more, so it can come closer.
+  // Returns the horizontal part of an offset between two characters, and shortens it along the camera's view
+  // direction. So two characters of whom one stands behind the other, as seen by the camera, count as nearer
+  // and keep a greater distance. Otherwise, they would look like one shape. After a character has waited, the
+  // offset isn't shortened any more, so the character can come closer.
   Engine::Vec3 ShortenAlongViewDirection(Engine::Vec3 offset) const;
 
   // The distance between two positions after ShortenAlongViewDirection, which makes it similar to the

@@ -130,7 +130,8 @@ void AtWork::StepBackFromFurniture() {
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
   std::vector<ObjectPlacement*> possibleAppearances;
-  furniture_->Self().Parent()->GetAllInChildren(possibleAppearances);
+  const Node& nodeWithAllAppearances = *furniture_->Self().Parent();
+  nodeWithAllAppearances.GetAllInChildren(possibleAppearances);
   const auto hasRoomForEachAppearance = [&](Vec3 place) {
     return std::ranges::all_of(possibleAppearances, [&](const ObjectPlacement* appearance) {
       return IsPlaceClearOfFurniture(appearance->Self(), place);
@@ -173,7 +174,8 @@ bool AtWork::UpdateAndCheckIfWorking() {
   return false;
 }
 
-// Postpones the step back while the character works or stands aside for another one who works.
+// Keeps the character at its present position, and postpones its return, while it works or while it makes
+// room for another character who works.
 void AtWork::KeepCharacterAtFurnitureForNextWork() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {

@@ -63,7 +63,8 @@ class AtWork : public Engine::SpaceComponent {
   void OnFrame() override;
   void BeginWorkOnFurniture(const std::optional<FurnitureApproach>& wayToFurniture);
   void FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurniture);
-  // Stays at the position before the work if the furniture would hide the character elsewhere.
+  // Steps back from the furniture. If the furniture would hide the character there, the character returns to
+  // the position that it had before the work.
   void StepBackFromFurniture();
   void KeepCharacterAtFurnitureForNextWork();
   Engine::Vec3 DirectionInWhichCharacterStepsBack() const;
