@@ -282,7 +282,7 @@ TEST_F(LevelPlay, PicturesInTheTrayFitTheirSlotsAtEveryScreenSize) {
     World::Current().Get<Canvases>().SetScreenSize(screen);
     World::Current().Get<Canvases>().Layout();
     for (int index = 0; index < 6; ++index) {
-      const Vec2 filled = Slot(index).picture->Self().Size() / Slot(index).FlightTarget().Size();
+      const Vec2 filled = Slot(index).picture->Self().Size() / Slot(index).FlightTargetOfFoundItem().Size();
       EXPECT_NEAR(std::max(filled.x, filled.y), 1, 0.01f) << "slot " << index << " on " << screen.x;
     }
   }

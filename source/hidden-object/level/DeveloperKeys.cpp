@@ -13,23 +13,37 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+void FindOneItem(HOGGame& level) {
+  const bool canFindItems = AssetsManager::Instance().onPC && !Shared<GameSO>().IsLevelPaused();
+  if (canFindItems) level.guessSceneItem();
+}
+
+void SkipLevel(HOGGame& level) {
+  const bool isAlreadyLeaving = level.CurrentPhase() == HOGGame::Phase::Leaving;
+  if (isAlreadyLeaving || Loader::Instance()->curtainClosed) return;
+  ReportInformation("DEBUG | Loading Next level");
+  AssetsManager::Instance().increaseLevel();
+  level.loadNextLevel();
+}
+
+void LetTimeRunOut(HOGGame& level) {
+  if (level.isTimeOut()) return;
+  ReportInformation("DEBUG | Time out");
+  level.onTimeOut();
+}
+
+}  // namespace
+
 void DeveloperKeys::OnFrame() {
   const Input& input = World::Current().Get<Input>();
   if (!input.IsDown(Key::Control)) return;
-  HOGGame& game = *HOGGame::Instance();
-  const bool canFindItems = AssetsManager::Instance().onPC && !Shared<GameSO>().IsLevelPaused();
-  if (canFindItems && input.WentDown(Key::G)) game.guessSceneItem();
+  HOGGame& level = *HOGGame::Instance();
+  if (input.WentDown(Key::G)) FindOneItem(level);
   if (!input.IsDown(Key::Shift)) return;
-  const bool isAlreadyLeaving = game.CurrentPhase() == HOGGame::Phase::Leaving;
-  if (input.WentDown(Key::W) && !isAlreadyLeaving && !Loader::Instance()->curtainClosed) {
-    ReportInformation("DEBUG | Loading Next level");
-    AssetsManager::Instance().increaseLevel();
-    game.loadNextLevel();
-  }
-  if (input.WentDown(Key::Q) && !game.isTimeOut()) {
-    ReportInformation("DEBUG | Time out");
-    game.onTimeOut();
-  }
+  if (input.WentDown(Key::W)) SkipLevel(level);
+  if (input.WentDown(Key::Q)) LetTimeRunOut(level);
 }
 
 }  // namespace HiddenObject

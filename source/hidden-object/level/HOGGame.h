@@ -64,7 +64,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   int currentLevel() const { return currentLevel_; }
   bool IsHardLevel() const { return currentLevel_ >= 10 && currentLevel_ % 5 == 0; }
   // The play mode in which the level begins. It is known when the start panel opens. In a hard level, the
-  // reel on this panel can still change it.
+  // slot machine on this panel can still change it.
   PlayMode origPlayMode() const;
   // Points for one found item, without the multipliers for the bonus bar and double rewards.
   int scoreIncrement() const;
@@ -76,7 +76,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   using AmbientEffects = sfx::SFXRenderer;
   AmbientEffects& getSFXRenderer();
 
-  // Sets the play mode that the player has got from the reel on the start panel of a hard level.
+  // Sets the play mode that the slot machine on the start panel of a hard level has selected.
   void SetPlayMode(int selectedMode);
   void StartTimer();
   enum class FoundBy { Tap, Booster };

@@ -51,11 +51,11 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
   auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();
-  if (levelPicture) visualEffectRenderer.FlipVisualEffectWith(*levelPicture);
+  if (levelPicture) visualEffectRenderer.FlipWhenPictureFlips(*levelPicture);
   return visualEffectRenderer;
 }
 
-void SFXRenderer::FlipVisualEffectWith(SceneView& levelPicture) {
+void SFXRenderer::FlipWhenPictureFlips(SceneView& levelPicture) {
   levelPicture.onFlipped.Subscribe(*this, [this](Flip flip) {
     if (flip == Flip::HORIZONTAL) {
       FlipHorizontal();
@@ -87,9 +87,9 @@ void SFXRenderer::CreateVisualEffect(LevelConfigVO& level) {
   if (visualEffectSettings_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-void SFXRenderer::ShowLightRays(std::string& lightOrigin) {
-  if (lightOrigin.empty()) lightOrigin = "Top Left";
-  visualEffect_->Get<SFXRays>()->Show(lightOrigin);
+void SFXRenderer::ShowLightRays(std::string& nameOfLightOrigin) {
+  if (nameOfLightOrigin.empty()) nameOfLightOrigin = "Top Left";
+  visualEffect_->Get<SFXRays>()->Show(nameOfLightOrigin);
 }
 
 VisualEffectSettings SFXRenderer::ChooseVisualEffect(const LevelConfigVO& level) const {

@@ -42,10 +42,10 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void FlipVisualEffectWith(SceneView& levelPicture);
+  void FlipWhenPictureFlips(SceneView& levelPicture);
   void CreateVisualEffect(LevelConfigVO& level);
-  // Sets `lightOrigin` to its default value if it is empty.
-  void ShowLightRays(std::string& lightOrigin);
+  // Sets `nameOfLightOrigin` to its default value if it is empty.
+  void ShowLightRays(std::string& nameOfLightOrigin);
 
   VisualEffectSettings ChooseVisualEffect(const LevelConfigVO& level) const;
   void ConfigureParticles(Engine::Particles& particles) const;

@@ -41,24 +41,21 @@ constexpr Effect kEffects[] = {
     {"Rays", "rays", RAYS},
 };
 
-// Returns how far the centre of the area with particles is above the centre of the scene.
+// Returns how far the centre of the area with particles is above the centre of the scene. With TOP and BOT, a
+// part of the area is outside the scene. With TOP_OUT and BOT_OUT, the whole area is outside.
 float VerticalEmitterOffset(PS_POS pos, float sceneHeight, float emitterHeight) {
-  const float sceneTop = 0.5f * sceneHeight, slightlyAboveTop = 0.6f * sceneHeight;
-  const float sceneBottom = -sceneTop;
+  const float sceneTop = 0.5f * sceneHeight, sceneBottom = -sceneTop;
+  const float slightlyAboveTop = 0.6f * sceneHeight;
   const float halfEmitter = 0.5f * emitterHeight, almostHalfEmitter = 0.4f * emitterHeight;
-  const float partlyAboveScene = slightlyAboveTop - halfEmitter;
-  const float partlyBelowScene = sceneBottom + almostHalfEmitter;
-  const float completelyAboveScene = sceneTop + halfEmitter;
-  const float completelyBelowScene = sceneBottom - halfEmitter;
   switch (pos) {
     case TOP:
-      return partlyAboveScene;
+      return slightlyAboveTop - halfEmitter;
     case TOP_OUT:
-      return completelyAboveScene;
+      return sceneTop + halfEmitter;
     case BOT:
-      return partlyBelowScene;
+      return sceneBottom + almostHalfEmitter;
     case BOT_OUT:
-      return completelyBelowScene;
+      return sceneBottom - halfEmitter;
     default:
       return 0;
   }

@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingItemsForPlayer_ = StartRoutine(FindSeveralItemsForPlayer());
+      findingItemsForPlayer_ = StartRoutine(FindItemsWithKeysBooster());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
@@ -52,11 +52,11 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
     default:
       return false;
   }
-  ZoomPictureOut();
+  ZoomLevelPictureOut();
   return true;
 }
 
-void Boosters::ZoomPictureOut() {
+void Boosters::ZoomLevelPictureOut() {
   if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();  // despite its name, this zooms out
 }
 
@@ -70,7 +70,7 @@ void Boosters::StopPowerUp() {
 }
 
 // The keys booster. If there is nothing to find at the moment, it waits until new items are in the tray.
-Routine Boosters::FindSeveralItemsForPlayer() {
+Routine Boosters::FindItemsWithKeysBooster() {
   gameState.powerupActive.SetFor(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);

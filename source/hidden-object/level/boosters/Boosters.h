@@ -37,11 +37,11 @@ class Boosters : public Engine::Widget, protected LevelPart {
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
-  void ZoomPictureOut();
+  void ZoomLevelPictureOut();
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindSeveralItemsForPlayer();
+  Engine::Routine FindItemsWithKeysBooster();
   bool FindOneItemForPlayer();
 
   Engine::Ref<IPowerUp> powerUp_;

@@ -11,6 +11,14 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   constexpr Color kDarkBackground{0.2f, 0.2f, 0.2f, 1};
   constexpr float kOpacityOfItemsToFind = 1;
   ShowOnlyItemsToFind(kDarkBackground, kOpacityOfItemsToFind);
+  CreateDarknessAndLight();
+  LetFingerMoveLightAndNotPicture();
+  audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
+  PlayWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
+  return StartTimer(seconds);
+}
+
+void FlashLightPowerUp::CreateDarknessAndLight() {
   auto& darkness = mask->Copy<NightModeMask>(*Scene().overlay);
   auto& light = beam->Copy<MoveFlashlight>(Scene().background->Self());
   light.mask = darkness;
@@ -20,13 +28,12 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   beam_->MoveToFront();
   const bool canTapItems = conf.Get(Conf::enableClickingDuringFlashlight) == 1;
   if (!canTapItems) Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
-  constexpr ZoomState kFingerMovesLightAndNotPicture = ZoomState::PAN_DISABLED;
-  tutorialState.zoomState = kFingerMovesLightAndNotPicture;
+}
+
+void FlashLightPowerUp::LetFingerMoveLightAndNotPicture() {
+  tutorialState.zoomState = ZoomState::PAN_DISABLED;
   const bool mustShowHowToMoveLight = tutorialState.tutLevel == TutLevel::FLASHLIGHT;
   if (mustShowHowToMoveLight) Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
-  audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
-  PlayWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
-  return StartTimer(seconds);
 }
 
 void FlashLightPowerUp::End() {

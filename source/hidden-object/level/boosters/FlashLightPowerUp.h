@@ -14,6 +14,8 @@ class FlashLightPowerUp : public RevealingPowerUp {
  private:
   Engine::Motion Begin(double seconds) override;
   void End() override;
+  void CreateDarknessAndLight();
+  void LetFingerMoveLightAndNotPicture();
 
   Engine::Ref<Engine::RectNode> mask_, beam_;
 };

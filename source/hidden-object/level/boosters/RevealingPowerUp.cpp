@@ -34,8 +34,9 @@ void RevealingPowerUp::HideAllButItemsToFind() {
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
     const bool isItemToFind = IsNodeOfAny(node, shownItems_);
-    const bool mayStillFlyToTray = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
-    if (!mayStillFlyToTray) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
+    const bool hasBeenFound = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
+    const bool mayBeFlyingToTray = hasBeenFound;
+    if (!mayBeFlyingToTray) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
   }
 }
 

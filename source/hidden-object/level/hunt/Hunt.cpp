@@ -21,23 +21,23 @@ void Hunt::OnCreate() {
 void Hunt::applyAlpha(int coinOpacityPercent) {
   topColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
   bottomColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
-  ShowCoinTransparent();
+  MakeCoinPartlyTransparent();
 }
 
-void Hunt::ShowCoinTransparent() {
+void Hunt::MakeCoinPartlyTransparent() {
   coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
-void Hunt::FillCoinWithColor(const Color& color) {
+void Hunt::SetCoinColor(const Color& color) {
   coin->SetGradient(Image::Gradient::None, color, color);
 }
 
 void Hunt::ShowHintAnimation() {
   if (isCoinFound_) return;
   hintTween_.Kill();
-  FillCoinWithColor(topColor_);
+  SetCoinColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
-    ShowCoinTransparent();
+    MakeCoinPartlyTransparent();
   });
 }
 
@@ -48,7 +48,7 @@ void Hunt::ShowScannerEffect(float) {
 void Hunt::StopHintAnimation() {
   if (!hintTween_.IsActive()) return;
   hintTween_.Kill();
-  ShowCoinTransparent();
+  MakeCoinPartlyTransparent();
 }
 
 void Hunt::ShowSparkles() {
@@ -72,7 +72,7 @@ void Hunt::showFoundAnimation() {
 
 void Hunt::ShowEffectsOfFoundCoin() {
   constexpr Color kOpaqueWhite{};
-  FillCoinWithColor(kOpaqueWhite);
+  SetCoinColor(kOpaqueWhite);
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();

@@ -37,8 +37,8 @@ class Hunt : public Findable, protected LevelPart {
 
  private:
   void OnCreate() override;
-  void ShowCoinTransparent();
-  void FillCoinWithColor(const Engine::Color& color);
+  void MakeCoinPartlyTransparent();
+  void SetCoinColor(const Engine::Color& color);
   void ShowEffectsOfFoundCoin();
   void SpinCoin();
 

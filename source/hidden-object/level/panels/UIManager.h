@@ -35,11 +35,11 @@ class UIManager : public Engine::Widget, protected LevelPart {
   void ShowLevelFailed(std::function<void()> onGoHome, std::function<void()> onRestart);
   // Stops the clock, the bonus bar and the booster. Then computes the rewards, credits them and writes the
   // save. Only after that does the result panel open.
-  void showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
+  void showLevelCompletePanel(int wrongClicks, float usedFractionOfExpectedTime,
                               std::function<void(LevelCompleteAction)> afterLevelIsComplete);
 
  private:
-  LevelOutcome StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio);
+  LevelOutcome StopLevelAndCreditRewards(int wrongClicks, float usedFractionOfExpectedTime);
 };
 
 }  // namespace HiddenObject

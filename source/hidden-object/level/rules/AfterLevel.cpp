@@ -30,7 +30,7 @@ bool ShouldAskForAppRating(const LevelOutcome& outcome) {
   return outcome.playedLevel.Level() == kLevelBeforeRating && outcome.result.IsComplete();
 }
 
-bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf) {
+bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf) {
   return playedLevel.IsMainTrackLevel(conf.Get(Conf::showNoAdOfferAfterLevel));
 }
 

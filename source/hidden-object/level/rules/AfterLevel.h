@@ -29,7 +29,7 @@ struct PromptsSeen {
 LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf);
 
 bool ShouldAskForAppRating(const LevelOutcome& outcome);
-bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
+bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
 
 }  // namespace HiddenObject

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfLevel) {
+int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel currentTutorial) {
   constexpr int kDefaultSeconds = 5, kWorksInstantly = 0;
   const ConfKey<int>& secondsOfScanner = Conf::speedOfScannerPowerUp;
   switch (booster) {
@@ -19,7 +19,7 @@ int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel 
     case PowerUpType::XRAY:
       return configuration.Get(Conf::xRayPowerUpDuration);
     case PowerUpType::FLASHLIGHT:
-      return tutorialOfLevel == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
+      return currentTutorial == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
                                                      : configuration.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
       return Engine::RoundToInt(configuration.Get(Conf::keysInterval) *

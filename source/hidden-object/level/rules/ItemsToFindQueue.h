@@ -37,7 +37,7 @@ class ItemsToFindQueue {
   int NumberOfSlots() const { return static_cast<int>(entries_.size()); }
   int TotalItemCount() const { return total_; }
   int FoundItemCount() const { return found_; }
-  int NumberOfItemsNotArrived() const { return total_ - arrived_; }
+  int NumberOfItemsNotArrivedInSlots() const { return total_ - arrived_; }
   bool HasWaitingItems() const { return nextSceneItemIndex_ < total_; }
 
  private:

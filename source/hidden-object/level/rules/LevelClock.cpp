@@ -73,7 +73,7 @@ int LevelClock::SecondsAddedSoFar(const ActivePenalty& penalty) {
 
 // The seconds of penalties that overlap are not summed up. The clock shows the highest value that one of them
 // leads to.
-void LevelClock::AdvancePenalties(double elapsedSeconds) {
+void LevelClock::AddNextSecondsOfPenalties(double elapsedSeconds) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.secondsSinceTap += elapsedSeconds;
     const int clockWithOnlyThisPenalty = penalty.clockAtStart + SecondsAddedSoFar(penalty);
@@ -88,7 +88,7 @@ bool LevelClock::RemoveFinishedPenalties() {
 }
 
 bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
-  AdvancePenalties(elapsedSeconds);
+  AddNextSecondsOfPenalties(elapsedSeconds);
   secondsSinceTick_ = 0;
   const bool hasPlayerSeenWholePenalty = RemoveFinishedPenalties();
   const bool isTimeUp = hasPlayerSeenWholePenalty && attempt_.seconds() > maxTime;

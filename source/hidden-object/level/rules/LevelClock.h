@@ -53,7 +53,7 @@ class LevelClock {
   bool CountSecondAndCheckTimeout();
   static int SecondsAddedSoFar(const ActivePenalty& penalty);
   bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
-  void AdvancePenalties(double elapsedSeconds);
+  void AddNextSecondsOfPenalties(double elapsedSeconds);
   bool RemoveFinishedPenalties();
   void StopBecauseTimeIsUp();
 

@@ -1,7 +1,7 @@
 #include "hidden-object/level/rules/LevelLayout.h"
 
 #include "hidden-object/core/levels/SceneDocument.h"
-#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/rules/PlayModeSchedule.h"
 
 namespace HiddenObject {
 

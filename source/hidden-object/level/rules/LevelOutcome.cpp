@@ -75,8 +75,8 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
   applyRewards(outcome.endReward->rewards);
 }
 
-void UpdatePointsForNextAttempt(const PlayContext& playedLevel, const LevelResult& result,
-                                LevelAttempt& attempt) {
+void CarryPointsToNextAttemptIfIncomplete(const PlayContext& playedLevel, const LevelResult& result,
+                                          LevelAttempt& attempt) {
   if (result.IsComplete()) {
     CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, attempt);
   } else {
@@ -133,7 +133,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
                                         ScoringRulesFromConfiguration());
   Engine::MustHold(!attempt.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  UpdatePointsForNextAttempt(playedLevel, result, attempt);
+  CarryPointsToNextAttemptIfIncomplete(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
   const int numOfPlays = playedLevel.IncrementAndGetNumOfPlays();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());

@@ -144,11 +144,10 @@ std::optional<UnlockFeatureType> PlayContext::SaveCompletionAndGetUnlockedFeatur
     SaveCompletedChallenge();
     return std::nullopt;
   }
+  const bool isFirstQuest = Record().q_Idx == 0;
   SaveCompletedQuest(IsRoomQuest());
   const bool hasWonFurnitureForRoom = IsRoomQuest();
   if (hasWonFurnitureForRoom) return UnlockFeatureType::CustomFurniture;
-  const int indexOfCompletedQuest = Record().q_Idx;
-  const bool isFirstQuest = indexOfCompletedQuest == 0;
   if (!isFirstQuest) return std::nullopt;
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
   return UnlockFeatureType::DonationBox;

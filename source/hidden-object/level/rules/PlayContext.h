@@ -9,9 +9,10 @@
 
 namespace HiddenObject {
 
-// Tells whether a level belongs to the main track, a daily time challenge, a quest or a room quest, and
-// contains the differences between them. The track and the level don't change when the player's record moves
-// on to the next level.
+// Identifies a level by its number and its track. The track is the main track (the series of normal levels),
+// a daily time challenge, a quest or a room quest. Functions whose results depend on the track, for example
+// the titles of panels, are here. An object of this class keeps its level when the player's record moves on
+// to the next one.
 class PlayContext {
  public:
   enum class LevelTrack { Main, TimeChallenge, Quest, RoomQuest };

@@ -12,11 +12,11 @@ namespace {
 
 using Engine::Random;
 
-// A reel, like that of a slot machine, selects the play mode of a hard level. Between `startLevel` and
-// `endLevel`, harder modes are gradually added to it, in two tiers.
+// A slot machine selects the play mode of a hard level. Between `startLevel` and `endLevel`, harder modes are
+// gradually added to it, in two tiers.
 constexpr float startLevel = 8, endLevel = 120;
-// The number of levels in which all modes of a tier are added. The first tier begins this number of levels
-// after `startLevel`, and the second one three times as many levels after it.
+// The modes of a tier are added gradually, over this number of levels. The first tier begins kLevelsPerTier
+// levels after `startLevel`, and the second tier 3 * kLevelsPerTier levels after `startLevel`.
 constexpr float kLevelsPerTier = (endLevel - startLevel) / 6;
 
 constexpr float kMinScrollSpeed = 1000, kSpeedPerLevel = 0.07777778f;

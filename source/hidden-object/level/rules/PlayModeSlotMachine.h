@@ -10,8 +10,9 @@
 
 namespace HiddenObject {
 
-// Returns the play modes from which the reel selects the mode of a hard level, in random order. Higher levels
-// also get harder modes. There are at least seven entries, so some modes may occur more than once.
+// Returns the play modes from which the slot machine selects the mode of a hard level, in random order.
+// Higher levels also get harder modes. There are at least seven entries, so some modes may occur more than
+// once.
 std::vector<PlayMode> GetHardPlayModes(int level, Engine::Random& random);
 
 // Returns the English name of the mode: UPSIDE_DOWN becomes "Upside Down".
@@ -19,11 +20,11 @@ std::string DisplayName(PlayMode mode);
 
 struct PlayModeLine {
   PlayMode playMode = PlayMode::NORMAL;
-  float y = 0;  // distance above the middle of the reel's window
+  float y = 0;  // distance above the middle of the slot machine's window
 };
 
-// The reel that selects the play mode of a hard level. The names of modes scroll down through a window that
-// shows five lines.
+// The slot machine that selects the play mode of a hard level. The names of modes scroll down through a
+// window that shows five lines.
 class PlayModeSlotMachine {
  public:
   static constexpr int kVisibleLines = 5, kLines = 7;

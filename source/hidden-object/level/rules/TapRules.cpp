@@ -45,19 +45,19 @@ bool TapRules::IsTapDespiteMovement(Vec2 pressed, Vec2 released, Vec2 screen) {
   return ScaledMovement(pressed, released, screen) < kMaxMovementOfAnyTap;
 }
 
-TapRules::Consequence TapRules::CountWrongTap(int timePenaltyClickTreshold) {
+TapRules::Penalty TapRules::CountWrongTap(int timePenaltyClickTreshold) {
   ++wrongClicksCount_;
-  if (++numWrongClicks_ <= timePenaltyClickTreshold) return Consequence::None;
+  if (++numWrongClicks_ <= timePenaltyClickTreshold) return Penalty::None;
   ResetWrongTaps();
-  return Consequence::TimePenalty;
+  return Penalty::TimePenalty;
 }
 
-TapRules::Consequence TapRules::CountWrongTapInLevelWithoutClock(Vec2 tap, Vec2 screen) {
-  if (glm::distance(tap, lastClickPosition_) <= kSameSpotRadius * ShortSide(screen)) return Consequence::None;
+TapRules::Penalty TapRules::CountWrongTapInUntimedLevel(Vec2 tap, Vec2 screen) {
+  if (glm::distance(tap, lastClickPosition_) <= kSameSpotRadius * ShortSide(screen)) return Penalty::None;
   lastClickPosition_ = tap;
-  if (++numWrongClicks_ <= kWrongTapsBeforeLock) return Consequence::None;
+  if (++numWrongClicks_ <= kWrongTapsBeforeLock) return Penalty::None;
   ResetWrongTaps();
-  return Consequence::SpamLock;
+  return Penalty::SpamLock;
 }
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ namespace HiddenObject {
 // screen pixels.
 class TapRules {
  public:
-  enum class Consequence { None, TimePenalty, SpamLock };
+  enum class Penalty { None, TimePenalty, SpamLock };
 
   // Returns the size of the area around an item's middle in which a tap finds the item, in pixels of the
   // level's picture. Each side is at least `minSize`, so that small items can be hit.
@@ -29,10 +29,10 @@ class TapRules {
 
   // Counts a wrong tap in a level with a clock. The first `timePenaltyClickTreshold` wrong taps are free. The
   // next one costs time, and then counting begins again.
-  Consequence CountWrongTap(int timePenaltyClickTreshold);
+  Penalty CountWrongTap(int timePenaltyClickTreshold);
   // Counts a wrong tap in the first level, which has no clock. Many wrong taps in different places lock the
   // picture for a while.
-  Consequence CountWrongTapInLevelWithoutClock(Engine::Vec2 tap, Engine::Vec2 screenSize);
+  Penalty CountWrongTapInUntimedLevel(Engine::Vec2 tap, Engine::Vec2 screenSize);
   void ResetWrongTaps() { numWrongClicks_ = 0; }
 
   int wrongClicksCount() const { return wrongClicksCount_; }

@@ -36,7 +36,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const bool wasCoinHunt = huntModeOn();
   if (wasCoinHunt) hunt->DestroyAll();
   const PlayMode newMode = ChooseMode();
-  schedule_ = ModeSchedule(newMode);
+  schedule_ = PlayModeSchedule(newMode);
   scoreIncrement_ = conf.Get(PointsKey(newMode));
   gameState.SetPlayMode(schedule_.InitialItemDisplayMode());
   search.found = 0;
@@ -62,12 +62,12 @@ void PlayModeDirector::StartPlayModeTimers() {
   if (timersStarted_) return;
   timersStarted_ = true;
   if (schedule_.IsPictureFlipPending()) StartPictureFlipTimer();
-  if (schedule_.IsSwitchPending()) StartSwitchTimer();
+  if (schedule_.IsItemDisplaySwitchPending()) StartSwitchTimer();
 }
 
 void PlayModeDirector::StartPictureFlipTimer() {
-  const int secondOfFlip = ModeSchedule::ElapsedSecondsAtPictureFlip(conf.Get(Conf::minutesPerLevel_MIRROR),
-                                                                     conf.Get(Conf::flipAfterSeconds));
+  const int secondOfFlip = PlayModeSchedule::ElapsedSecondsAtPictureFlip(
+      conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
   flipTimer_ = Every(1, [=, this] {
     if (gameState.seconds() >= secondOfFlip) FlipPicture();
   });
@@ -75,7 +75,7 @@ void PlayModeDirector::StartPictureFlipTimer() {
 
 void PlayModeDirector::StartSwitchTimer() {
   const double secondsBetweenSwitches =
-      ModeSchedule::SecondsBetweenDisplayModeSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
+      PlayModeSchedule::SecondsBetweenItemDisplaySwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
     if (gameState.IsLevelPaused()) return;
     --secondsLeft;
@@ -93,7 +93,7 @@ void PlayModeDirector::StopPlayModeTimers() {
 void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
   if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
     AfterRealTime(kSecondsFromFindToFlip, [this] { FlipPicture(); });
-  while (schedule_.IsSwitchDue(fractionOfItemsFound)) {
+  while (schedule_.IsItemDisplaySwitchDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
     SwitchItemDisplayMode();
   }
@@ -116,7 +116,7 @@ void PlayModeDirector::FlipPicture() {
 
 void PlayModeDirector::SwitchItemDisplayMode() {
   const auto mode = schedule_.PopNextItemDisplayMode();
-  if (!schedule_.IsSwitchPending()) CancelSwitchingMode();
+  if (!schedule_.IsItemDisplaySwitchPending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);
   tray->switchMode(*mode);

@@ -3,7 +3,7 @@
 #include "engine/canvas/Widget.h"
 #include "engine/motion/Motion.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/rules/PlayModeSchedule.h"
 #include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
@@ -46,7 +46,7 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   void FlipPicture();
   void SwitchItemDisplayMode();
 
-  ModeSchedule schedule_;
+  PlayModeSchedule schedule_;
   int scoreIncrement_ = 0;
   bool timersStarted_ = false;
   Engine::Motion flipTimer_, switchTimer_;

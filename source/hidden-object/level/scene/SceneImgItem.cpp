@@ -23,7 +23,7 @@ float HintBrightness(Vec2 size) {
 }  // namespace
 
 struct SceneImgItem::ShineSettings {
-  float place, width, softness, brightness, gloss;
+  float bandPosition, bandWidth, edgeSoftness, brightness, colorIntensity;
 };
 
 void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel,
@@ -52,13 +52,14 @@ Rect SceneImgItem::HitRect() const {
 
 Shine& SceneImgItem::StartShine(const ShineSettings& settings) {
   if (shine_) shine_->Destroy();
+  constexpr float kDegreesForMovementToLeft = 180;
   Shine& shine = Self().Add<Shine>();
-  shine.place = settings.place;
-  shine.width = settings.width;
-  shine.rotation = 180;
-  shine.softness = settings.softness;
+  shine.place = settings.bandPosition;
+  shine.width = settings.bandWidth;
+  shine.rotation = kDegreesForMovementToLeft;
+  shine.softness = settings.edgeSoftness;
   shine.brightness = settings.brightness;
-  shine.gloss = settings.gloss;
+  shine.gloss = settings.colorIntensity;
   shine_ = shine;
   return shine;
 }
@@ -74,7 +75,11 @@ void SceneImgItem::PulseShine(float Shine::* animatedField, float to, double sec
 
 void SceneImgItem::StartHintShine() {
   StopHintAnimation();
-  StartShine({.place = 0.4f, .width = 0.9f, .softness = 0.4f, .brightness = 0, .gloss = 0.5f});
+  StartShine({.bandPosition = 0.4f,
+              .bandWidth = 0.9f,
+              .edgeSoftness = 0.4f,
+              .brightness = 0,
+              .colorIntensity = 0.5f});
 }
 
 void SceneImgItem::ShowHintAnimation() {
@@ -100,8 +105,11 @@ void SceneImgItem::StopHintAnimation() {
 
 void SceneImgItem::ShowScannerEffect(float duration) {
   if (found_) return;
-  Shine& shine =
-      StartShine({.place = 0, .width = 0.22f, .softness = 0.4f, .brightness = 0.9f, .gloss = 0.7f});
+  Shine& shine = StartShine({.bandPosition = 0,
+                             .bandWidth = 0.22f,
+                             .edgeSoftness = 0.4f,
+                             .brightness = 0.9f,
+                             .colorIntensity = 0.7f});
   shine.duration = duration + 0.2f;
   shine.Play();
   shine.After(shine.duration, [&shine] { shine.Destroy(); });
@@ -112,7 +120,11 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
   AddSparkles("particles/sparkle-burst", topLevel, Self().ScreenPosition());
   Self().SetParentKeepingPlace(topLevel);
 
-  Shine& shine = StartShine({.place = 0.5f, .width = 0.1f, .softness = 0.2f, .brightness = 0, .gloss = 0.4f});
+  Shine& shine = StartShine({.bandPosition = 0.5f,
+                             .bandWidth = 0.1f,
+                             .edgeSoftness = 0.2f,
+                             .brightness = 0,
+                             .colorIntensity = 0.4f});
   Animate(shine, shine.width, 1.f, 0.6, [&shine](float width) { shine.width = width; });
   PulseShine(&Shine::brightness, 0.7f, 0.4, 2);
   FlyToSlot(slot, std::move(onComplete));

@@ -105,19 +105,19 @@ void SceneTaps::HandleTapOnItem(Findable& item) {
 
 void SceneTaps::showPenaltyCross(Vec2 position) {
   cross->Show(position);
-  ApplyConsequence(CountWrongTap(position), position);
+  ApplyPenalty(CountWrongTap(position), position);
 }
 
-TapRules::Consequence SceneTaps::CountWrongTap(Vec2 position) {
+TapRules::Penalty SceneTaps::CountWrongTap(Vec2 position) {
   const bool hasLevelClock = metagame::Api::GetLevel() >= kFirstLevelWithClock;
   return hasLevelClock ? tapRules.CountWrongTap(conf.Get(Conf::timePenaltyClickTreshold))
-                       : tapRules.CountWrongTapInLevelWithoutClock(position, ScreenSize());
+                       : tapRules.CountWrongTapInUntimedLevel(position, ScreenSize());
 }
 
-void SceneTaps::ApplyConsequence(TapRules::Consequence consequence, Vec2 position) {
-  if (consequence == TapRules::Consequence::SpamLock) {
+void SceneTaps::ApplyPenalty(TapRules::Penalty penalty, Vec2 position) {
+  if (penalty == TapRules::Penalty::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
-  } else if (consequence == TapRules::Consequence::TimePenalty && clock->HasTimeLimit()) {
+  } else if (penalty == TapRules::Penalty::TimePenalty && clock->HasTimeLimit()) {
     TimeFlyUp::Instance()->Show(position);
     clock->showTimePenalty();
   }

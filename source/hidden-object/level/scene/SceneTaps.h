@@ -38,8 +38,8 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   bool IsPartOfTwoFingerGesture() const;
   void HandleTapOnItem(Findable& item);
   void showPenaltyCross(Engine::Vec2 position);
-  TapRules::Consequence CountWrongTap(Engine::Vec2 position);
-  void ApplyConsequence(TapRules::Consequence consequence, Engine::Vec2 position);
+  TapRules::Penalty CountWrongTap(Engine::Vec2 position);
+  void ApplyPenalty(TapRules::Penalty penalty, Engine::Vec2 position);
 
   Engine::Ref<MultiTouchScrollRect> pan_;
   // The item under each finger when it was put down. When the finger is lifted, the picture may have moved.

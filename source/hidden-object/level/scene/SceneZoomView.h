@@ -7,7 +7,7 @@
 namespace HiddenObject {
 
 // Lets the player zoom the content of the scroll view on the same node, with two fingers or the mouse wheel.
-// TutorialSO::zoomState can restrict this. Zoom 1 is the original size, at the scale that Setup() has set.
+// TutorialSO::zoomState can restrict this. At zoom 1, the content has the scale that was passed to Setup().
 class SceneZoomView : public Engine::Widget, public Engine::WheelListener, protected LevelPart {
  public:
   enum class ZoomTarget { Pointer, Custom };

@@ -9,8 +9,8 @@
 #include "hidden-object/level/hud/ScoreFlyUp.h"
 #include "hidden-object/level/hud/TotalAndFoundCounter.h"
 #include "hidden-object/level/rules/LevelLayout.h"
-#include "hidden-object/level/rules/ModeSchedule.h"
 #include "hidden-object/level/rules/PlayContext.h"
+#include "hidden-object/level/rules/PlayModeSchedule.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/tray/GuessItemContainer.h"
 #include "hidden-object/level/tray/GuessItemPreview.h"
@@ -112,9 +112,9 @@ void GuessItemsPanel::resizeGrid() {
   for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
 }
 
-void GuessItemsPanel::ToggHuntModeInfo(bool showCoinHuntInfo) {
-  huntModeInfo->SetActive(showCoinHuntInfo);
-  if (showCoinHuntInfo) SetNumberOfSlots(0);
+void GuessItemsPanel::ToggHuntModeInfo(bool isVisible) {
+  huntModeInfo->SetActive(isVisible);
+  if (isVisible) SetNumberOfSlots(0);
 }
 
 void GuessItemsPanel::FillSlots(FillReason reason) {
@@ -175,7 +175,8 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 
   StopHint();
   item.DisableClick();
-  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(), [=, this] { OnFoundItemArrived(slotIndex); });
+  item.ShowFoundAnimation(*topLevel, slotItem.FlightTargetOfFoundItem(),
+                          [=, this] { OnFoundItemArrived(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), gameState.gameScore(),
                    gameState.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
@@ -186,7 +187,8 @@ void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
   itemsToFind_.FreeSlotOfArrivedItem(slotIndex);
   if (itemsToFind_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
   CloseUnusedSlots();
-  if (itemsToFind_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
+  if (itemsToFind_.NumberOfItemsNotArrivedInSlots() == 0)
+    After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
 
 GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
@@ -212,7 +214,8 @@ std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
-  // The tray is empty during a coin hunt, which counts its coins itself.
+  // In the play mode HUNT, the player searches for coins in place of items. The tray has no items then, and
+  // HuntItems counts the coins.
   if (itemsToFind_.TotalItemCount() > 0) search.found = itemsToFind_.FoundItemCount();
 }
 

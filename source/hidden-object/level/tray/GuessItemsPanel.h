@@ -39,7 +39,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   // Fills the slots with the first items. The others follow later, in the same order.
   void RenderGuessItems(Items itemsInPicture, int earlierPlaysOfLevel);
-  void ToggHuntModeInfo(bool showCoinHuntInfo);
+  void ToggHuntModeInfo(bool isVisible);
   // Changes how the current and all later items are shown, for example as names.
   void switchMode(PlayMode mode);
 

@@ -6,7 +6,7 @@
 #include "hidden-object/core/state/AltCurrency.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/level/rules/Hyphenation.h"
-#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/rules/PlayModeSchedule.h"
 #include "hidden-object/level/scene/SceneImgItem.h"
 #include "hidden-object/level/scene/Sparkles.h"
 #include "hidden-object/level/tray/InvisibleInk.h"

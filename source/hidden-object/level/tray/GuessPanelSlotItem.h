@@ -39,7 +39,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
 
   bool isAltCurr() const { return entrance_.givesExtraCurrency; }
   // The place to which the found item flies.
-  Engine::RectNode& FlightTarget() const { return *room; }
+  Engine::RectNode& FlightTargetOfFoundItem() const { return *room; }
 
  private:
   void WriteName();

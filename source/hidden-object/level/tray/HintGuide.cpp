@@ -33,7 +33,7 @@ void HintGuide::StartHint() {
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
   Sequence steps(*this);
   AddTrailAndCircle(steps);
-  AddReminderOrEndOfHint(steps);
+  AddTutorialReminderOrEndOfHint(steps);
   steps_ = steps.Play();
 }
 
@@ -50,7 +50,7 @@ void HintGuide::AddTrailAndCircle(Sequence& steps) {
 
 // Usually, the hint ends after a while. In the tutorial about hints, it continues until the player has found
 // the item, and a reminder appears.
-void HintGuide::AddReminderOrEndOfHint(Sequence& steps) {
+void HintGuide::AddTutorialReminderOrEndOfHint(Sequence& steps) {
   constexpr double kReminderStart = 5;
   const bool mustPlayerFindItem = tutorialState.tutLevel == TutLevel::HINT;
   if (mustPlayerFindItem) {

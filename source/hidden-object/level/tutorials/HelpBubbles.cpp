@@ -83,20 +83,21 @@ TutStep CombineBoostersStep(Action onTextComplete) {
       std::move(onTextComplete));
 }
 
-TutStep MaxBonusStep(NodeRef item) {
+void PreventTapBeforeTextIsComplete(NodeRef button) {
+  button->SetInteractable(false);
+  TutorialOverlay().CallWhenTutorialEnds([button] {
+    if (button) button->SetInteractable(true);
+  });
+}
+
+TutStep MaxBonusStep(NodeRef maxBonusButton) {
   return {.name = EnumText(MAX_BONUS),
           .txt = Localisation::translate("Use Max Bonus to keep your bonus meter at maximum!"),
-          .onEnter =
-              [item] {
-                item->SetInteractable(false);
-                TutorialOverlay().CallWhenTutorialEnds([item] {
-                  if (item) item->SetInteractable(true);
-                });
-              },
+          .onEnter = [maxBonusButton] { PreventTapBeforeTextIsComplete(maxBonusButton); },
           .onTextComplete =
-              [item] {
-                item->SetInteractable(true);
-                TutorialOverlay().animatedArrow->PointAt(*item, Side::Left);
+              [maxBonusButton] {
+                maxBonusButton->SetInteractable(true);
+                TutorialOverlay().animatedArrow->PointAt(*maxBonusButton, Side::Left);
               }};
 }
 

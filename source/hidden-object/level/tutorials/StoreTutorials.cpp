@@ -105,6 +105,20 @@ class EnergyTutorial : public Widget {
   bool hasStoreOpened_ = false;
 };
 
+Ref<EnergyTutorial> CreateEnergyTutorial() {
+  RectNode& layerAboveBackdrop = *TutorialOverlay().contentLevel;
+  return layerAboveBackdrop.AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
+}
+
+// The level may have a tutorial of its own, which comes after this one. So the old value of tutLevel is
+// restored at the end.
+void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
+  TutLevel& currentTutorial = Shared<TutorialSO>().tutLevel;
+  const TutLevel previousTutorial = std::exchange(currentTutorial, tutorial);
+  TutorialOverlay().CallWhenTutorialEnds(
+      [&currentTutorial, previousTutorial] { currentTutorial = previousTutorial; });
+}
+
 }  // namespace
 
 // The booster store saves that this tutorial was seen, when it gives the player the free booster.
@@ -144,21 +158,16 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   ReportTutorialStarted("BUY_BOOSTER");
 }
 
-// The level may have a tutorial of its own, which comes after this one. So the old value of tutLevel is
-// restored at the end.
 void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
-  TutLevel& currentTutorial = Shared<TutorialSO>().tutLevel;
-  if (currentTutorial == TutLevel::ENERGY_STORE) return;
-  RectNode& layerAboveBackdrop = *TutorialOverlay().contentLevel;
-  const Ref<EnergyTutorial> energyTutorial =
-      layerAboveBackdrop.AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
+  const bool isAlreadyRunning = Shared<TutorialSO>().tutLevel == TutLevel::ENERGY_STORE;
+  if (isAlreadyRunning) return;
+  const Ref<EnergyTutorial> energyTutorial = CreateEnergyTutorial();
   TutorialOverlay().Play(
       {.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = energyTutorial->Steps()});
-  const TutLevel previousTutorial = std::exchange(currentTutorial, TutLevel::ENERGY_STORE);
-  TutorialOverlay().CallWhenTutorialEnds([energyTutorial, &currentTutorial, previousTutorial] {
-    currentTutorial = previousTutorial;
+  TutorialOverlay().CallWhenTutorialEnds([energyTutorial] {
     if (energyTutorial) energyTutorial->Self().Destroy();
   });
+  SetCurrentTutorialUntilItEnds(TutLevel::ENERGY_STORE);
 }
 
 }  // namespace HiddenObject

@@ -5,7 +5,7 @@
 #include "hidden-object/level/rules/InvisibleInkWord.h"
 #include "hidden-object/level/rules/ItemsToFindQueue.h"
 #include "hidden-object/level/rules/LevelLayout.h"
-#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/rules/PlayModeSchedule.h"
 #include "hidden-object/level/rules/TapRules.h"
 
 using namespace Engine;
@@ -13,7 +13,7 @@ using namespace HiddenObject;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum PlayMode;
-using Consequence = TapRules::Consequence;
+using Penalty = TapRules::Penalty;
 
 TEST(ItemsToFindQueue, RefillsFreedSlotsUntilNothingWaits) {
   ItemsToFindQueue queue(10, 6);
@@ -26,7 +26,7 @@ TEST(ItemsToFindQueue, RefillsFreedSlotsUntilNothingWaits) {
     queue.FreeSlotOfArrivedItem(slot);
     EXPECT_EQ(queue.FillFreeSlots(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
-  EXPECT_EQ(queue.NumberOfItemsNotArrived(), 0);
+  EXPECT_EQ(queue.NumberOfItemsNotArrivedInSlots(), 0);
   EXPECT_THAT(ItemsToFindQueue(4, 6).FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3));
 }
 
@@ -38,7 +38,7 @@ TEST(ItemsToFindQueue, AFoundItemCannotBeFoundAgain) {
   EXPECT_FALSE(queue.TryMarkFound(2));
   EXPECT_THAT(queue.SlotsWithUnfoundItems(), ElementsAre(1));
   EXPECT_EQ(queue.FoundItemCount(), 1);
-  EXPECT_EQ(queue.NumberOfItemsNotArrived(), 2);
+  EXPECT_EQ(queue.NumberOfItemsNotArrivedInSlots(), 2);
 }
 
 TEST(ItemsToFindQueue, MixedModeAlternatesBetweenPicturesNamesAndSilhouettes) {
@@ -90,7 +90,7 @@ TEST(TapRules, EveryFourthMissCostsTime) {
   TapRules tapRules;
   std::vector<int> penalised;
   for (int miss = 1; miss <= 14; ++miss) {
-    if (tapRules.CountWrongTap(3) == Consequence::TimePenalty) penalised.push_back(miss);
+    if (tapRules.CountWrongTap(3) == Penalty::TimePenalty) penalised.push_back(miss);
     if (miss == 10) tapRules.ResetWrongTaps();
   }
   EXPECT_THAT(penalised, ElementsAre(4, 8, 14));
@@ -101,35 +101,35 @@ TEST(TapRules, WithoutAClockOnlyScatteredMissesBlockThePlayer) {
   TapRules tapRules;
   const Vec2 screen{1280, 720};
   for (int i = 0; i < 20; ++i)
-    EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({100 + i, 100}, screen), Consequence::None);
+    EXPECT_EQ(tapRules.CountWrongTapInUntimedLevel({100 + i, 100}, screen), Penalty::None);
   for (int i = 2; i <= 5; ++i)
-    EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({100 * i, 100}, screen), Consequence::None);
-  EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({600, 100}, screen), Consequence::SpamLock);
-  EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({700, 100}, screen), Consequence::None);
+    EXPECT_EQ(tapRules.CountWrongTapInUntimedLevel({100 * i, 100}, screen), Penalty::None);
+  EXPECT_EQ(tapRules.CountWrongTapInUntimedLevel({600, 100}, screen), Penalty::SpamLock);
+  EXPECT_EQ(tapRules.CountWrongTapInUntimedLevel({700, 100}, screen), Penalty::None);
 }
 
-TEST(ModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
-  EXPECT_EQ(ModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
-  ModeSchedule schedule(UPSIDE_DOWN);
+TEST(PlayModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
+  EXPECT_EQ(PlayModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
+  PlayModeSchedule schedule(UPSIDE_DOWN);
   EXPECT_EQ(schedule.InitialItemDisplayMode(), NORMAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(0.49f));
   EXPECT_TRUE(schedule.IsPictureFlipDue(0.5f));
   EXPECT_EQ(schedule.PopPendingPictureFlip(), Flip::VERTICAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(1));
   EXPECT_EQ(schedule.PopPendingPictureFlip(), std::nullopt);
-  EXPECT_FALSE(ModeSchedule(NIGHT).IsPictureFlipDue(1));
+  EXPECT_FALSE(PlayModeSchedule(NIGHT).IsPictureFlipDue(1));
 }
 
-TEST(ModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
-  ModeSchedule schedule(SWITCH);
-  EXPECT_FALSE(schedule.IsSwitchDue(0.32f));
-  EXPECT_TRUE(schedule.IsSwitchDue(1 / 3.f));
+TEST(PlayModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
+  PlayModeSchedule schedule(SWITCH);
+  EXPECT_FALSE(schedule.IsItemDisplaySwitchDue(0.32f));
+  EXPECT_TRUE(schedule.IsItemDisplaySwitchDue(1 / 3.f));
   EXPECT_EQ(schedule.PopNextItemDisplayMode(), TEXT);
-  EXPECT_FALSE(schedule.IsSwitchDue(0.65f));
-  EXPECT_TRUE(schedule.IsSwitchDue(2 / 3.f));
+  EXPECT_FALSE(schedule.IsItemDisplaySwitchDue(0.65f));
+  EXPECT_TRUE(schedule.IsItemDisplaySwitchDue(2 / 3.f));
   EXPECT_EQ(schedule.PopNextItemDisplayMode(), SHADOW);
   EXPECT_EQ(schedule.PopNextItemDisplayMode(), std::nullopt);
-  EXPECT_FALSE(ModeSchedule(MIXED).IsSwitchDue(1));
+  EXPECT_FALSE(PlayModeSchedule(MIXED).IsItemDisplaySwitchDue(1));
 }
 
 TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {

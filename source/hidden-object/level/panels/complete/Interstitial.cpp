@@ -8,8 +8,8 @@
 namespace HiddenObject {
 
 void ShowInterstitialAd(const PlayContext& playedLevel) {
-  const bool hasBoughtNoAds = AssetsManager::Instance().UserData().RemoveAds;
-  if (hasBoughtNoAds) return;
+  const bool hasBoughtAdRemoval = AssetsManager::Instance().UserData().RemoveAds;
+  if (hasBoughtAdRemoval) return;
   const ConfApi& conf = ConfApi::Instance();
   Engine::ReportInformation("{} ShowInterstitialAd | show: {} after lev#: {} freq: {}", conf.selectedBranchID,
                             conf.Get(Conf::intAdShow), conf.Get(Conf::intAdShowAtLevel),

@@ -56,7 +56,7 @@ Routine WaitUntilClosed(std::function<void(Action onClosed)> open) {
   co_await closed;
 }
 
-Routine OfferNoAds(const ConfApi& conf) {
+Routine OfferAdRemoval(const ConfApi& conf) {
   const bool preAds = conf.Get(Conf::showNoAdOfferAfterLevel) == conf.Get(Conf::intAdShowAtLevel) ||
                       !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
   return WaitUntilClosed([preAds](Action onClosed) {
@@ -253,8 +253,8 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   resultAnimations.Skipanim();
   const bool isRatingDue = ShouldAskForAppRating(outcome_);
   if (isRatingDue) co_await AskForRating();
-  const bool hasBoughtNoAds = Record().RemoveAds;
-  if (!hasBoughtNoAds && IsNoAdsOfferDue(outcome_.playedLevel, conf)) co_await OfferNoAds(conf);
+  const bool hasBoughtAdRemoval = Record().RemoveAds;
+  if (!hasBoughtAdRemoval && IsAdRemovalOfferDue(outcome_.playedLevel, conf)) co_await OfferAdRemoval(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();

@@ -22,7 +22,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void UseUpDoubleRewards();
 
   // The button that the tutorial explains after this one.
-  Engine::Ref<Engine::RectNode> buttonOfNextTutorialStep;
+  Engine::Ref<Engine::RectNode> maxBonusButtonForTutorial;
 
  private:
   void OnStart() override;

@@ -20,7 +20,7 @@ void HardPlayModeSelector::OnStart() {
     lines_.emplace_back(line);
   }
   SetState(State::Waiting);
-  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSpin());
+  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSlotMachineSpin());
   if (hasUsedFreeSpin) ShowEarlierSelectedMode();
   UpdateScrollingPlayModeNames();
 }
@@ -31,8 +31,8 @@ void HardPlayModeSelector::OnFrame() {
   UpdateScrollingPlayModeNames();
 }
 
-// Shows the result of an earlier spin in this level. If the reel has never been stopped in this level, the
-// mode is NORMAL.
+// Shows the result of an earlier spin in this level. If the slot machine has never been stopped in this
+// level, the mode is NORMAL.
 void HardPlayModeSelector::ShowEarlierSelectedMode() {
   SetState(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(PreferenceKeyOfSelectedMode()));
@@ -66,7 +66,7 @@ void HardPlayModeSelector::StartScrolling() {
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
   audio->playSFX2(AudioManager::SFX2::WHEEL);
   music->turnDown(true);
-  Preferences::SetInt(PreferenceKeyOfFreeSpin(), 1);
+  Preferences::SetInt(PreferenceKeyOfFreeSlotMachineSpin(), 1);
   Preferences::SaveNow();
 }
 
@@ -89,16 +89,24 @@ void HardPlayModeSelector::ConfirmSelectedMode() {
 
 void HardPlayModeSelector::SetState(State state) {
   state_ = state;
-  const bool mustConfirmSelectedMode = state == State::Stopped;
-  resultButtons->SetActive(mustConfirmSelectedMode);
-  toggleBtn->SetActive(!mustConfirmSelectedMode);
-  playButton->SetActive(!mustConfirmSelectedMode);
-  if (mustConfirmSelectedMode) {
+  ShowButtonsForState();
+  ShowTextsForState();
+}
+
+void HardPlayModeSelector::ShowButtonsForState() {
+  const bool hasResult = state_ == State::Stopped;
+  resultButtons->SetActive(hasResult);
+  toggleBtn->SetActive(!hasResult);
+  playButton->SetActive(!hasResult);
+  if (hasResult) {
     watchBtn->Activate();
   } else {
     watchBtn->Deactivate();
   }
-  switch (state) {
+}
+
+void HardPlayModeSelector::ShowTextsForState() {
+  switch (state_) {
     case State::Waiting:
       toggleBtnTxt->SetText(Localisation::translate("Start"));
       return instructions_txt->SetText(Localisation::translate("Tap Start to begin"));

@@ -8,22 +8,22 @@
 
 namespace HiddenObject {
 
-// The reel that selects the play mode of a hard level. The first spin is free. For each further one, the
-// player watches an advertisement.
+// A slot machine that selects the play mode of a hard level. The first spin is free. For each further one,
+// the player watches an advertisement.
 class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> viewport, selectedModeDisplay;
   std::shared_ptr<const Engine::Template> scrollLinePrefab;
   Engine::Ref<Engine::Text> toggleBtnTxt, instructions_txt, selectedModeDisplayTxt;
   Engine::Ref<BtnActivatorToggle> watchBtn;
-  // `toggleBtn` starts and stops the reel. When the reel has stopped, `resultButtons` appear in its place.
-  // `playButton` belongs to the start panel and starts the level. It is hidden after the reel has stopped
-  // until the player has confirmed the selected mode.
+  // `toggleBtn` starts and stops the slot machine. When it has stopped, `resultButtons` appear in its place.
+  // `playButton` belongs to the start panel and starts the level. It is hidden after the slot machine has
+  // stopped until the player has confirmed the selected mode.
   Engine::Ref<Engine::RectNode> toggleBtn, resultButtons, playButton;
   FIELDS(toggleBtn, resultButtons, playButton, viewport, selectedModeDisplay, scrollLinePrefab, toggleBtnTxt,
          instructions_txt, selectedModeDisplayTxt, watchBtn)
 
-  // Starts the reel, stops it, or confirms the selected mode, depending on the state.
+  // Starts the slot machine, stops it, or confirms the selected mode, depending on the state.
   void Toggle();
   void WatchAd();
   METHODS(Toggle, WatchAd)
@@ -40,9 +40,11 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void StopScrolling();
   void ConfirmSelectedMode();
   void SetState(State state);
+  void ShowButtonsForState();
+  void ShowTextsForState();
   void UpdateScrollingPlayModeNames();
   void ShowSelectedMode();
-  std::string PreferenceKeyOfFreeSpin() const {
+  std::string PreferenceKeyOfFreeSlotMachineSpin() const {
     return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
   }
   std::string PreferenceKeyOfSelectedMode() const {

@@ -32,7 +32,7 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->buttonOfNextTutorialStep = maxBonus->Self();
+  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();

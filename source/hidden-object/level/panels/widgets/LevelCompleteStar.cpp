@@ -25,10 +25,10 @@ LevelCompleteStar::AnimationSeconds LevelCompleteStar::showProgress(bool skipAni
   fill_.Kill();
   if (skipAnim) {
     star->SetFillAmount(progress_);
-    CallBackIfFull();
+    NotifyOwnerIfStarIsFull();
   } else {
     fill_ = FillTo(*star, progress_, normalFillSeconds).Delay(delay).OnEnd([this] {
-      CallBackIfFull();
+      NotifyOwnerIfStarIsFull();
       audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
       FlashBackground();
     });
@@ -53,7 +53,7 @@ void LevelCompleteStar::ShowShine() {
   rotation_ = TurnTo(*shineGFX, 360, 36).From(0).Eased(Ease::Linear).Loops(-1);
 }
 
-void LevelCompleteStar::CallBackIfFull() const {
+void LevelCompleteStar::NotifyOwnerIfStarIsFull() const {
   if (progress_ == 1 && onStarAnimComplete) onStarAnimComplete();
 }
 

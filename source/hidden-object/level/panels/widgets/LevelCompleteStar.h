@@ -31,7 +31,7 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
  private:
   void ShowShine();
   void FlashBackground();
-  void CallBackIfFull() const;
+  void NotifyOwnerIfStarIsFull() const;
 
   float progress_ = 0;
   Engine::Motion fill_, rotation_;

@@ -9,9 +9,9 @@ namespace HiddenObject {
 
 // Some play modes change the picture or the tray during a level. This class decides what is shown at first
 // and when it changes.
-class ModeSchedule {
+class PlayModeSchedule {
  public:
-  explicit ModeSchedule(PlayMode mode = PlayMode::NORMAL) : mode_(mode) {}
+  explicit PlayModeSchedule(PlayMode mode = PlayMode::NORMAL) : mode_(mode) {}
 
   PlayMode Mode() const { return mode_; }
   // Returns the mode in which the tray shows the items to find at the beginning of the level. It is NORMAL if
@@ -31,11 +31,11 @@ class ModeSchedule {
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.
-  static double SecondsBetweenDisplayModeSwitches(float minutesPerLevel) {
+  static double SecondsBetweenItemDisplaySwitches(float minutesPerLevel) {
     return minutesPerLevel * 60.0 / 3;
   }
-  bool IsSwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
-  bool IsSwitchDue(float fractionOfItemsFound) const;
+  bool IsItemDisplaySwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
+  bool IsItemDisplaySwitchDue(float fractionOfItemsFound) const;
   std::optional<PlayMode> PopNextItemDisplayMode();
 
  private:

@@ -1,31 +1,31 @@
-#include "hidden-object/level/rules/ModeSchedule.h"
+#include "hidden-object/level/rules/PlayModeSchedule.h"
 
 namespace HiddenObject {
 
 using enum PlayMode;
 
-PlayMode ModeSchedule::InitialItemDisplayMode() const {
+PlayMode PlayModeSchedule::InitialItemDisplayMode() const {
   return PictureFlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
 }
 
-int ModeSchedule::ElapsedSecondsAtPictureFlip(float minutesPerLevel, int secondsLeftAtFlip) {
+int PlayModeSchedule::ElapsedSecondsAtPictureFlip(float minutesPerLevel, int secondsLeftAtFlip) {
   return Engine::RoundToInt(minutesPerLevel * 60) - secondsLeftAtFlip;
 }
 
-bool ModeSchedule::IsPictureFlipPending() const {
+bool PlayModeSchedule::IsPictureFlipPending() const {
   return PictureFlipDirection(mode_) && !hasFlipped_;
 }
 
-std::optional<Flip> ModeSchedule::PopPendingPictureFlip() {
+std::optional<Flip> PlayModeSchedule::PopPendingPictureFlip() {
   return std::exchange(hasFlipped_, true) ? std::nullopt : PictureFlipDirection(mode_);
 }
 
-bool ModeSchedule::IsSwitchDue(float fractionOfItemsFound) const {
-  return IsSwitchPending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
+bool PlayModeSchedule::IsItemDisplaySwitchDue(float fractionOfItemsFound) const {
+  return IsItemDisplaySwitchPending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> ModeSchedule::PopNextItemDisplayMode() {
-  if (!IsSwitchPending()) return std::nullopt;
+std::optional<PlayMode> PlayModeSchedule::PopNextItemDisplayMode() {
+  if (!IsItemDisplaySwitchPending()) return std::nullopt;
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 
