@@ -61,7 +61,7 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
       characters_(std::move(characters)) {}
 
 void SequenceRunner::SetForegrounded(bool hasPlayersAttention) {
-  foregroundScripts_ = hasPlayersAttention ? focus_->GetSharedForegroundState() : nullptr;
+  foregroundState_ = hasPlayersAttention ? focus_->GetSharedForegroundState() : nullptr;
   if (!hasPlayersAttention) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
@@ -71,16 +71,15 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   co_await Seconds{startDelay};
   co_await WaitWhilePaused();
   SetForegrounded(foreground);
-  if (foregroundScripts_ && !std::exchange(foregroundScripts_->isPrepared, true))
-    PrepareScene(taskStartIndex);
+  if (foregroundState_ && !std::exchange(foregroundState_->isPrepared, true)) PrepareScene(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
 
   for (size_t i = taskStartIndex; i < items_.size() && focus_; ++i) {
-    const bool mustApplyOtherItemsAtOnce = interruptFlag && interruptFlag->Value();
-    if (mustApplyOtherItemsAtOnce) {
-      RunSequenceTasksInstant(i, /*endIndex=*/-1);
+    const bool mustApplyRemainingItemsAtOnce = interruptFlag && interruptFlag->Value();
+    if (mustApplyRemainingItemsAtOnce) {
+      RunSequenceTasksInstant(i, /*taskEndIndex=*/-1);
       break;
     }
     const bool hasMovedToOrFromForeground = Foregrounded() != foreground;

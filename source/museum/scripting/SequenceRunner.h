@@ -61,7 +61,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
   std::shared_ptr<StoryFocus::SharedForegroundState>
-      foregroundScripts_;             // set while the script is in the foreground
+      foregroundState_;               // set while the script is in the foreground
   bool hasHiddenCharacters_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;

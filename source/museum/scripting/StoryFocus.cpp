@@ -53,15 +53,15 @@ void StoryFocus::ShowUsualMuseumButtons() {
 void StoryFocus::StopAll() {
   StopRoutines();
   ++timesStopped_;
-  foregroundScripts_.reset();
+  foregroundState_.reset();
   latestLine_ = nullptr;
   if (!std::exchange(locks_, {}).empty()) ShowUsualMuseumButtons();
 }
 
 std::shared_ptr<StoryFocus::SharedForegroundState> StoryFocus::GetSharedForegroundState() {
-  auto scripts = foregroundScripts_.lock();
-  if (!scripts) foregroundScripts_ = scripts = std::make_shared<SharedForegroundState>();
-  return scripts;
+  auto state = foregroundState_.lock();
+  if (!state) foregroundState_ = state = std::make_shared<SharedForegroundState>();
+  return state;
 }
 
 bool StoryFocus::CheckForegroundTransitionFinished() const {

@@ -55,7 +55,7 @@ class StoryFocus : public Engine::Component {
   void ClearSpokenLine();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::ScopedActivity>> locks_;
-  std::weak_ptr<SharedForegroundState> foregroundScripts_;
+  std::weak_ptr<SharedForegroundState> foregroundState_;
   std::shared_ptr<DialogueSlideIntent> latestLine_;  // the spoken line that was shown last
   int timesStopped_ = 0;
   bool paused_ = false;

@@ -140,7 +140,7 @@ template <class T>
 void Obtainer<T>::SendDownloadRequest() {
   webRequest_ = Http::Get(location_);
   webRequest_->Then(*this, [this](const HttpResponse& response) {
-    response.Succeeded() ? DecodeDownloadedAsset(response) : OnDownloadFailed(response.error);
+    response.Succeeded() ? DecodeDownloadedAsset(response) : OnLoadFailed(response.error);
   });
 }
 
@@ -151,7 +151,7 @@ void Obtainer<T>::DecodeDownloadedAsset(const HttpResponse& response) {
   Background::Run([bytes = response.body, location = location_] {
     return TryDecode<T>(bytes, location);
   })->Then(*this, [this](const auto& decoded) {
-    if (!decoded.value) return OnDownloadFailed(decoded.error);
+    if (!decoded.value) return OnLoadFailed(decoded.error);
     RunWhenFrameHasTime([this, asset = decoded.value] { OnAssetLoaded(asset); });
   });
 }
@@ -167,7 +167,7 @@ void Obtainer<T>::OnAssetLoaded(std::shared_ptr<T> asset) {
 }
 
 template <class T>
-void Obtainer<T>::OnDownloadFailed(const std::string& error) {
+void Obtainer<T>::OnLoadFailed(const std::string& error) {
   loading_ = false;
   webRequest_.reset();
   if (++retryCounter_ >= kMaxAttempts) return GiveUpDownload(error);

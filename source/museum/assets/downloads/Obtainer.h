@@ -71,7 +71,7 @@ class Obtainer : public Engine::Object {
   void SendDownloadRequest();
   void DecodeDownloadedAsset(const Engine::HttpResponse& response);
   void OnAssetLoaded(std::shared_ptr<T> asset);
-  void OnDownloadFailed(const std::string& error);
+  void OnLoadFailed(const std::string& error);
   void GiveUpDownload(const std::string& error);
   void CallCompletionCallbacks();
   bool CanAssetBeUnloaded() const;

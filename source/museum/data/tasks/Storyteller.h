@@ -37,8 +37,8 @@ class Storyteller {
   // Updates the list of available chatters (short conversations between tasks), without starting one.
   virtual void UpdateAvailableChatters() {}
 
-  // When a developer restarts the story at a task, these are called in this order. RemoveAllFurniture, which
-  // is called before the database is reset, removes all furniture. ResetFurnishing builds everything again.
+  // When a developer restarts the story at a task, these are called in this order. RemoveAllFurniture is
+  // called before the database is reset. ResetFurnishing builds everything again.
   virtual void RemoveWallpapersAndFloorings() {}
   virtual void RemoveAllFurniture() {}
   virtual void ResetFurnishing() {}

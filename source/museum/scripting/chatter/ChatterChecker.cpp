@@ -182,6 +182,7 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
   const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
   std::erase_if(runningChatters_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
+  CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/true);
   StartQueuedChatter();
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
@@ -189,7 +190,6 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
 }
 
 void ChatterChecker::StartQueuedChatter() {
-  CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/true);
   if (const auto queuedScript = chatterList_.TakeQueuedChatter(kNoParticularCharacter))
     ExecuteChatter(*queuedScript);
 }

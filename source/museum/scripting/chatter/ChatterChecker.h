@@ -113,8 +113,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool AreWalkPathsClear(const ChatterInfo& script) const;
   bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlockedByRunningChatter(const ChatterInfo& newScript) const;
-  // Returns whether no idle character speaks in a chatter script now, and none has begun to in the last
-  // seconds.
+  // Returns whether no chatter script with spoken lines is running, and none has begun in the last seconds.
   bool IsNobodySpeaking() const;
 
   struct Running {
