@@ -31,7 +31,7 @@ float CubicWeight(float distance) {
   return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
 }
 
-// Returns the colour at a position between pixels. A pixel with whole coordinates has its centre there.
+// Returns the premultiplied colour at a position between pixels. Whole coordinates are the centres of pixels.
 vec4 InterpolateColour(const LinearColourPicture& picture, vec2 position) {
   vec4 premultipliedColour(0);
   const vec2 upperLeftPixel = glm::floor(position);

@@ -73,7 +73,7 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-vec2 CoordinatesAlongAxes(vec3 point, vec3 right, vec3 up) {
+vec2 DotProducts(vec3 point, vec3 right, vec3 up) {
   return {glm::dot(point, right), glm::dot(point, up)};
 }
 
@@ -133,7 +133,7 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
   const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
   const vec2 offsetToContinuePatternOfNeighbours =
-      CoordinatesAlongAxes(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
+      DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
@@ -284,7 +284,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 offsetToContinuePatternOfNeighbours = CoordinatesAlongAxes(originInRoom, rightInRoom, upInRoom);
+  const vec2 offsetToContinuePatternOfNeighbours = DotProducts(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
