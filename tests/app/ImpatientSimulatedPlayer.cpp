@@ -129,8 +129,8 @@ bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const ActivityState
   const bool isOldStillRunning = now.RunningCount(oldActivity) >= before.RunningCount(oldActivity);
   const bool isInterruption = hasNewStarted && isOldStillRunning;
   // An activity without a screen, such as a script, may start another script or open a screen of its own.
-  const bool opensItsOwnScreen = !before.hasScreenInFront && newActivity == oldActivity;
-  const bool isAllowed = before.MayStart(newActivity) || opensItsOwnScreen;
+  const bool isNextStepOfActivity = !before.hasScreenInFront && newActivity == oldActivity;
+  const bool isAllowed = before.MayStart(newActivity) || isNextStepOfActivity;
   return isInterruption && !isAllowed;
 }
 

@@ -16,8 +16,8 @@ struct ActivityState {
   int RunningCount(Activity activity) const { return runningCounts[static_cast<size_t>(activity)]; }
   bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
-  // Returns the screen in front, or null if the current activity has no screen. Only screens are components:
-  // an activity without a screen is a ScopedActivity.
+  // Returns the component that owns the activity in front, usually a screen, or null. Activities without a
+  // component, such as scripts, are owned by a ScopedActivity.
   const Engine::Component* FrontScreen() const {
     return dynamic_cast<const Engine::Component*>(backKeyHandler);
   }

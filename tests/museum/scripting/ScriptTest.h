@@ -53,7 +53,7 @@ class ScriptTest : public DataTest {
   // look for furniture.
   void PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript);
 
-  // Returns the arguments with which a screen was opened, or null if it isn't open or they have another type.
+  // Returns the latest arguments of a screen, or null if it isn't open or they have another type.
   template <class Intent>
   static Intent* FindScreenArguments(std::string_view screenName) {
     const auto* screen = static_cast<EmptyScreen*>(Ui().TryGetInstance(screenName));
