@@ -10,7 +10,6 @@
 #include "engine/base/Rotation.h"
 #include "engine/render/GraphicsDevice.h"
 #include "engine/render/MeshPainter.h"
-#include "engine/render/PixelEffects.h"
 #include "engine/render/ShaderProgram.h"
 #include "engine/render/TextureTarget.h"
 

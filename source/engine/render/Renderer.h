@@ -7,6 +7,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Material.h"
 #include "engine/render/Picture.h"
+#include "engine/render/PixelEffects.h"
 #include "engine/render/TriangleBuffers.h"
 
 namespace Engine {

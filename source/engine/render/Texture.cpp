@@ -132,8 +132,9 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   const bool isOnGraphicsCard = handle_ != 0;
-  const bool willUploadConvertChannels = isOnGraphicsCard;
-  const bool hasSuitableChannels = willUploadConvertChannels || part.channels == picture_.channels;
+  // Before the upload, ReplacePartOfPicture copies the pixels unchanged. So both pictures must then have the
+  // same number of channels.
+  const bool hasSuitableChannels = isOnGraphicsCard || part.channels == picture_.channels;
   if (!fits || !hasSuitableChannels)
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);

@@ -22,7 +22,7 @@ struct NodeKind {
 class NodeKinds {
  public:
   template <class NodeType>
-  static void Register(std::string memberNameInTemplates);
+  static void Register(std::string key);
   static std::span<const NodeKind> All();
 
  private:

@@ -4,11 +4,11 @@
 
 namespace Engine {
 
-WorldSingletons& WorldSingletons::Current() {
+SharedObjects& SharedObjects::Current() {
   return *World::Current().shared;
 }
 
-void WorldSingletons::Clear() {
+void SharedObjects::Clear() {
   while (!objects_.empty()) {
     const auto object = std::move(objects_.back());
     objects_.pop_back();
@@ -16,7 +16,7 @@ void WorldSingletons::Clear() {
   }
 }
 
-void WorldSingletons::Set(size_t slot, std::shared_ptr<void> object) {
+void SharedObjects::Set(size_t slot, std::shared_ptr<void> object) {
   if (slot >= slots_.size()) slots_.resize(slot + 1);
   slots_[slot] = object.get();
   objects_.push_back(std::move(object));

@@ -41,11 +41,11 @@ class Single {
   static inline Single* last_ = nullptr;
 };
 
-// Contains the shared objects of the world, one of each type. They are destroyed after the last scene,
-// beginning with the newest.
-class WorldSingletons {
+// Contains the shared objects of the world. They are destroyed after the last scene, beginning with the
+// newest.
+class SharedObjects {
  public:
-  static WorldSingletons& Current();
+  static SharedObjects& Current();
 
   template <class T>
   static size_t SlotIndexOfType() {
@@ -68,13 +68,13 @@ class WorldSingletons {
 
 template <class T>
 T* FindShared() {
-  return static_cast<T*>(WorldSingletons::Current().Get(WorldSingletons::SlotIndexOfType<T>()));
+  return static_cast<T*>(SharedObjects::Current().Get(SharedObjects::SlotIndexOfType<T>()));
 }
 
 template <class T, class Kind, class... Arguments>
 Kind& Provide(Arguments&&... constructorArguments) {
   const auto object = std::make_shared<Kind>(std::forward<Arguments>(constructorArguments)...);
-  WorldSingletons::Current().Set(WorldSingletons::SlotIndexOfType<T>(), std::shared_ptr<T>(object));
+  SharedObjects::Current().Set(SharedObjects::SlotIndexOfType<T>(), std::shared_ptr<T>(object));
   return *object;
 }
 

@@ -25,7 +25,7 @@ bool World::Exists() {
 World::World() {
   currentWorld = this;
   MainThread::UseCurrentThread();
-  shared = std::make_unique<WorldSingletons>();
+  shared = std::make_unique<SharedObjects>();
   root_.reset(new Node);
   root_->world_ = this;
   root_->isActive_ = true;

@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-class WorldSingletons;
+class SharedObjects;
 
 // All objects of the game, which are updated frame by frame. The order is: results from other threads,
 // BeforeComponentUpdates of the systems, OnFrame of the components, motions and routines, OnAnimate,
@@ -64,7 +64,7 @@ class World {
   Clock clock;
   Motions motions{clock};
   Routines routines{clock};
-  std::unique_ptr<WorldSingletons> shared;
+  std::unique_ptr<SharedObjects> shared;
 
  private:
   friend class Component;

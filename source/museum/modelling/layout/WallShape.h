@@ -53,8 +53,8 @@ struct WallShape {
   // Returns nullopt if the settings cut off the whole height of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // Return the face, the header and the baseboard, if the wall has them. The front of the wall is built in
-  // the order of `Strips`. The surfaces that close its two ends are built in the reverse order.
+  // Return the face and, if the wall has them, the header and the baseboard. The long surface of the wall is
+  // built in the order of `Strips`. The surfaces that close its two ends are built in the reverse order.
   std::vector<WallStrip> Strips() const;
   std::vector<WallStrip> StripsInReverseOrder() const;
   float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
