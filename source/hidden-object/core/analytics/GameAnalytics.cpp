@@ -77,8 +77,7 @@ Routine GameAnalytics::StartCloudServices() {
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
-  const PlayerServiceLoginState& playerAccount = RenovationGameApi::Services().PlayerLoginState;
-  setPlayerID(playerAccount);
+  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
 }
 
 void GameAnalytics::OnCloudStarted() {

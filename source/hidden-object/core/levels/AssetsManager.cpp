@@ -164,7 +164,7 @@ bool AssetsManager::TryChooseQuestOrChallengeLevel() {
 
 bool AssetsManager::increaseLevel() {
   if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceQuest();
-  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceMainLevelTrack();
+  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
 }
 
 bool AssetsManager::AdvanceQuest() {
@@ -190,7 +190,7 @@ bool AssetsManager::AdvanceChallenge() {
   return isLastLevel;
 }
 
-bool AssetsManager::AdvanceMainLevelTrack() {
+bool AssetsManager::AdvanceMainTrack() {
   if (currentLevel + 1 == static_cast<int>(levels.size())) return true;
   if (Api::GetLevel() == RenovationGameApi::Timeline().showChallengesAfterLevel) {
     ReportInformation("AssetysManager  - Requesting challenge enabled");

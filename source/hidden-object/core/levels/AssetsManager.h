@@ -81,7 +81,7 @@ class AssetsManager : public Engine::Object {
   void DownloadCurrentLevel(LevelLoaded onLevelLoaded);
   void ChooseLevelOfMainTrack();
   bool TryChooseQuestOrChallengeLevel();
-  AllLevelsCompletedFlag AdvanceMainLevelTrack();
+  AllLevelsCompletedFlag AdvanceMainTrack();
   AllLevelsCompletedFlag AdvanceQuest();
   AllLevelsCompletedFlag AdvanceChallenge();
   void LoadPlayerData();

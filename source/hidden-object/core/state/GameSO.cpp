@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (PlayerActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAllOwners();
+  for (PlayerActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAll();
 }
 
 }  // namespace HiddenObject

@@ -21,7 +21,7 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
 
   PowerUpType type = PowerUpType::HINT;
   bool isOn = true, free = false;
-  // Raised after each tap on this item, but only while `isOn` is true.
+  // Raised after each tap on this item's button, but only while `isOn` is true.
   Engine::Event<> btnEvent;
 
   void SetUpBtnType(PowerUpType powerUpType);
