@@ -44,10 +44,9 @@ struct SaveBeforeLastTask : TemporaryDataFolder {
 };
 
 void StartWalk(WorldCharacterManager& characters, CharacterId id, Vec3 destination) {
-  constexpr float kNormalSpeed = 1, kMaxSeconds = 60, kNoTeleport = 0;
-  characters.StartRoutine(characters.WalkToCoroutine(id, destination, kMaxSeconds, kNormalSpeed,
-                                                     /*teleportStartWalkTime=*/kNoTeleport,
-                                                     /*teleportEndWalkTime=*/kNoTeleport));
+  characters.StartRoutine(characters.WalkToCoroutine(id, destination, /*maxDuration=*/60,
+                                                     /*normalizedSpeed=*/1, /*teleportStartWalkTime=*/0,
+                                                     /*teleportEndWalkTime=*/0));
 }
 
 // Lets twelve characters walk through the lobby, twice as many as are usually visible between two tasks. A
@@ -133,13 +132,10 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   App::SimulatedPlayer& simulatedPlayer = session.player;
   simulatedPlayer.beforeReactionToScreen = drawEachNewScreenOnce;
   simulatedPlayer.WaitUntilIdle();
-  const auto playLevelAndReturnToMuseum = [&] {
-    simulatedPlayer.PlayNextLevel();
-    session.DrawFrame();
-  };
   int playedLevels = 0;
   for (auto _ : state) {
-    playLevelAndReturnToMuseum();
+    simulatedPlayer.PlayNextLevel();
+    session.DrawFrame();
     ++playedLevels;
     if (playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();
     if (playedLevels == 20) state.counters["MB after 20"] = ProcessMemoryMegabytes();

@@ -19,8 +19,8 @@ void ProvideServices() {}
 
 // Lets a simulated player use the game or the gallery, and saves pictures of what it shows.
 void PlayAutomatically(App::Game& game, const App::Settings& settings) {
-  const bool isGalleryOpen = !settings.galleryPage.empty();
-  if (isGalleryOpen) {
+  const bool showsGallery = !settings.galleryPage.empty();
+  if (showsGallery) {
     App::TryAllGalleryPages(game, settings.pictureFolder);
   } else {
     App::PlayDemoAndSavePictures(game, settings.pictureFolder);
@@ -37,8 +37,8 @@ int main(int count, char** arguments) {
   settings->provideServices = ProvideServices;
   try {
     App::Game game(*settings);
-    const bool mustSavePictures = !settings->pictureFolder.empty();
-    if (mustSavePictures) {
+    const bool playsByItself = !settings->pictureFolder.empty();
+    if (playsByItself) {
       PlayAutomatically(game, *settings);
     } else {
       game.Run();

@@ -16,32 +16,22 @@ namespace Zelbrook::Vtui {
 
 using Utils::UvRawImage;
 
-// One component per line, so that two branches that add components cause no merge conflict.
-// clang-format off
-static void RegisterUsedComponents() {
+void RegisterUiComponents() {
+  // One component per line, so that two branches that add components cause no merge conflict.
+  // clang-format off
   REGISTER_COMPONENTS(
+      SetVtuiLayer,
+      UiAnimationDirector,
       UiComponentId,
       UiConfirmBox,
       UiElementInstance,
+      UiElementTester,
       UiEventForwarder,
       UiToast,
       UiVersionNumber,
       UvRawImage,
       VtUserInterface)
-}
-
-// The game doesn't use these components. They are kept for code outside this repository.
-static void RegisterSpareComponents() {
-  REGISTER_COMPONENTS(
-      SetVtuiLayer,
-      UiAnimationDirector,
-      UiElementTester)
-}
-// clang-format on
-
-void RegisterUiComponents() {
-  RegisterUsedComponents();
-  RegisterSpareComponents();
+  // clang-format on
 }
 
 }  // namespace Zelbrook::Vtui

@@ -38,7 +38,8 @@ enum class PlayerActivity {
 ENUM_NAMES(PlayerActivity, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level,
            Prize, Story, Lesson, Gift, News, Offer, Hint)
 
-// An activity with the object that began it. The activity ends when this object is destroyed.
+// An activity with the object that has begun it or waits to begin it. If this object is destroyed, the
+// activity ends or no longer waits.
 struct OwnedActivity {
   Engine::Ref<Engine::Object> owner;
   PlayerActivity activity;

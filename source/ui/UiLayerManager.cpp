@@ -11,8 +11,8 @@ namespace {
 constexpr double kSecondsToFadeCover = 0.2;
 
 // UiLayerManager doesn't manage the windows of the hidden-object levels. Each of them has a fixed sorting
-// order above 0, which is defined in the template "hidden-object/canvas". A panel must stay below those that
-// were opened after it. Returns the highest order at which it does.
+// order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders. A panel
+// must stay below the windows that were opened after it. Returns the highest order at which it does.
 int HighestOrderBelowNewerLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesOnTopOf(panel)) {
@@ -89,7 +89,7 @@ void UiLayerManager::RebuildSorting() {
   }
 }
 
-void UiLayerManager::DarkenScreenOnlyOnce() {
+void UiLayerManager::KeepOnlyTopCoverDark() {
   const Canvas* topCover = FindTopCover(panels_);
   const bool areAllCoversClosing = !topCover;
   for (const auto& panel : panels_) {

@@ -69,7 +69,7 @@ void VtUserInterface::OnFrame() {
 void VtUserInterface::OnLateFrame() {
   ShowOrHideButtonBars();
   layers_->RebuildSorting();
-  layers_->DarkenScreenOnlyOnce();
+  layers_->KeepOnlyTopCoverDark();
   ReportWhetherPopupsAreOpen();
 }
 

@@ -21,30 +21,19 @@ namespace App {
 
 // In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
 // clang-format off
-static void RegisterUiShowcasePages() {
-  REGISTER_COMPONENTS(
-      ListsPage,
-      OlderPage,
-      ScreensPage,
-      WidgetsPage)
-}
-
-static void RegisterEngineShowcasePages() {
+static void RegisterPages() {
   REGISTER_COMPONENTS(
       EffectsPage,
       FilmPage,
+      ListsPage,
       MotionPage,
+      OlderPage,
+      RoomPage,
+      ScreensPage,
       SoundPage,
       SpacePage,
-      TextPage)
-}
-
-static void RegisterRoomPage() {
-  REGISTER_COMPONENTS(
-      RoomPage,
-      ShowRoom,
-      Staircase,
-      Stroller)
+      TextPage,
+      WidgetsPage)
 }
 
 static void RegisterPartsOfPages() {
@@ -56,14 +45,20 @@ static void RegisterPartsOfPages() {
       Poster,
       Sheet)
 }
+
+static void RegisterPartsOfRoomPage() {
+  REGISTER_COMPONENTS(
+      ShowRoom,
+      Staircase,
+      Stroller)
+}
 // clang-format on
 
 void RegisterGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
-  RegisterUiShowcasePages();
-  RegisterEngineShowcasePages();
-  RegisterRoomPage();
+  RegisterPages();
   RegisterPartsOfPages();
+  RegisterPartsOfRoomPage();
 }
 
 }  // namespace App

@@ -73,7 +73,7 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
       {"engine-objects.json", ToJson(DescribeWallAndFloorGroups(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
-      {"props.json", ToJson(DescribeObjectsThatCharactersHold())},
+      {"props.json", ToJson(DescribeProps())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};
   return std::ranges::all_of(
       files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
@@ -102,7 +102,7 @@ VariableList ToolingExporter::DescribeVariables() const {
   return list;
 }
 
-PropContainer ToolingExporter::DescribeObjectsThatCharactersHold() {
+PropContainer ToolingExporter::DescribeProps() {
   Node& temporaryCopy = PropsContainerPrefab->Copy(Self());
   std::vector<PropDefinition*> props;
   temporaryCopy.GetAllInChildren(props);

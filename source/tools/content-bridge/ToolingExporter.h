@@ -26,7 +26,7 @@ class ToolingExporter : public Engine::Component {
 
  private:
   VariableList DescribeVariables() const;
-  PropContainer DescribeObjectsThatCharactersHold();
+  PropContainer DescribeProps();
   Museum::CharacterListContainer DescribeCharacters(const Museum::WorldCharacterManager& characters);
 };
 
