@@ -86,8 +86,8 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   const bool isPreviousLookMissing = !visuals.HasBeenShownBefore();
   if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
-  if (change.saved && keepsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
+  const bool showsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
+  if (change.saved && showsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
 

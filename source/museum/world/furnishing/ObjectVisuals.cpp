@@ -69,10 +69,10 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
   return placementId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newAppearanceIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
   FinishRunningTransition();
   ObjectPlacement* oldFurniture = ShownFurniture();
-  currentIndex_ = newAppearanceIndex;
+  currentIndex_ = newPlacementIndex;
   ObjectPlacement* newFurniture = ShownFurniture();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
@@ -190,8 +190,8 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::CharacterAnimationBeforeChangeTo(int newAppearanceIndex) const {
-  const ObjectPlacement* look = PlacementAt(newAppearanceIndex);
+std::string ObjectVisuals::CharacterAnimationBeforeChangeTo(int newPlacementIndex) const {
+  const ObjectPlacement* look = PlacementAt(newPlacementIndex);
   const auto* transition = look ? TransitionBetween(ShownFurniture(), *look) : nullptr;
   return transition ? transition->Work : "";
 }

@@ -33,7 +33,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
-  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newAppearanceIndex, PlacementChange::Mode mode);
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newPlacementIndex, PlacementChange::Mode mode);
   // Loads a placement without showing it.
   Engine::Routine PreloadObjectPlacementIndex(int placementIndex);
   // Tries again to load the missing pictures of all placements.
@@ -44,7 +44,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // look, or an empty string.
-  std::string CharacterAnimationBeforeChangeTo(int newAppearanceIndex) const;
+  std::string CharacterAnimationBeforeChangeTo(int newPlacementIndex) const;
   // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 

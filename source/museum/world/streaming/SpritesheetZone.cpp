@@ -72,8 +72,7 @@ Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
   });
   const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
   for (const SpritesheetRef& sheet : sheetsOfRoom) {
-    Routine loadSheet = sheet->LoadSheetC();
-    co_await std::move(loadSheet);
+    co_await sheet->LoadSheetC();
     if (!self) co_return;
   }
   self->loaded_ = true;

@@ -72,9 +72,9 @@ void ZoneSpritesheetStreamer::OnFrame() {
   ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
 }
 
-// If there is enough memory for all sheets, loads them in parallel at the beginning, so that Init doesn't
-// have to load them one after another. Subscribes to new sheets before it calls Init, because more sheets may
-// be registered while Init is running.
+// If there is enough memory for all sheets, loads them in parallel at the beginning. Otherwise, each sheet is
+// loaded when it is added to its zone, one after another. Subscribes to new sheets before it calls Init,
+// because more sheets may be registered while Init is running.
 Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();

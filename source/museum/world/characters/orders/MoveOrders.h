@@ -39,8 +39,8 @@ class MoveOrders {
   void Halt();
   void ClearReturnPositionAndLookTarget();
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
-  // its animation, and finishes taking out or putting away a prop. Meanwhile, the character turns partly to
-  // the camera, so that the player sees what it does.
+  // its animation, and finishes taking out or putting away a prop. While it handles the prop, the character
+  // turns partly to the camera, so that the player sees what it does.
   static Engine::Routine PrepareForWalk(CharacterPtrUntilNextOrder character, float floorHeight);
 
   // Position to which the character returns after a scene of the story for which it had to go away.

@@ -64,7 +64,6 @@ class CharacterPropManager : public Engine::Component {
   // Lets the character reach for the prop, after it has put away the previous one if
   // armNeedsTimeToPutPreviousAway is true.
   void ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway);
-  // Starts the arm movement with which the character puts the prop away.
   void StartArmMovementToPutPropAway();
   void SetHoldingPose(bool isSet);
   bool WasCharacterJustPlaced() const;

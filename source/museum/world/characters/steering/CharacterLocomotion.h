@@ -183,10 +183,10 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
-  // Returns the horizontal part of an offset between two characters, and shortens it along the camera's view
-  // direction. So two characters of whom one stands behind the other, as seen by the camera, count as nearer
-  // and keep a greater distance. Otherwise, they would look like one shape. After a character has waited, the
-  // offset isn't shortened any more, so the character can come closer.
+  // Returns the horizontal part of an offset or velocity, and shortens it along the camera's view direction.
+  // So two characters of whom one stands behind the other, as seen by the camera, count as nearer and keep a
+  // greater distance. Otherwise, they would look like one shape. After a character has waited, the offset
+  // isn't shortened any more, so the character can come closer.
   Engine::Vec3 ShortenAlongViewDirection(Engine::Vec3 offset) const;
 
   // The distance between two positions after ShortenAlongViewDirection, which makes it similar to the
