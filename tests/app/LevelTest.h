@@ -9,7 +9,8 @@ class LevelTest : public GameTest {
   using PlayMode = HiddenObject::PlayMode;
   using Phase = HiddenObject::HOGGame::Phase;
 
-  // A level with a time limit, without tutorials and without the reel that can select a more difficult mode.
+  // A level with a time limit, without tutorials and without the slot machine that can select a more
+  // difficult mode.
   static constexpr int kPlainLevel = 8;
 
   // Starts the game and waits until the start panel of the level is visible.

@@ -104,18 +104,18 @@ TEST_F(StartPanel, OpensTheStoreOfWhateverIsMissing) {
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
 }
 
-TEST_F(StartPanel, TheReelSelectsThePlayModeOfAHardLevel) {
+TEST_F(StartPanel, TheSlotMachineSelectsThePlayModeOfAHardLevel) {
   for (const int level : {10, 15, 20, 25}) {
     OpenStartPanel(level);
-    SaveScreenshot("reel");
+    SaveScreenshot("slot-machine");
     EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Start to begin");
     player->Press("Reel/Toggle");
     EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Stop to select");
     player->Wait(0.1 * (level - 9));
     player->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");
-    SaveScreenshot("reel-stopped");
-    EXPECT_FALSE(player->Find("Panel/Play")) << "the button would discard the result of the reel";
+    SaveScreenshot("slot-machine-stopped");
+    EXPECT_FALSE(player->Find("Panel/Play")) << "the button would discard the result of the slot machine";
     player->Press("Result/Accept");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
     EXPECT_EQ(DisplayName(mode), picked);
@@ -132,11 +132,11 @@ TEST_F(StartPanel, TheReelSelectsThePlayModeOfAHardLevel) {
   player->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled(); });
 }
 
-TEST_F(StartPanel, TheReelSpinsOnceForFree) {
+TEST_F(StartPanel, TheSlotMachineSpinsOnceForFree) {
   OpenStartPanel(10);
   player->Press("Reel/Toggle");
   OpenStartPanel(10);
-  EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "the reel wasn't stopped";
+  EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "the slot machine wasn't stopped";
   player->Press("Result/Accept");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 

@@ -20,8 +20,9 @@ const Desc& DescriptionOf(PlayMode mode);
 // Returns a number from 1 (easy) to 12.
 int Difficulty(PlayMode mode);
 
-// The play modes, grouped by difficulty. The hard-mode reel, which chooses a play mode at random, gradually
-// adds the modes of the harder groups as the player advances. It adds them in the order of these lists.
+// The play modes, grouped by difficulty. The slot machine that selects the play mode of a hard level
+// gradually gets the modes of the harder groups as the player advances. They are added in the order of these
+// lists.
 namespace Consts {
 
 using enum PlayMode;

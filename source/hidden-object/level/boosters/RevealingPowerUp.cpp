@@ -35,8 +35,8 @@ void RevealingPowerUp::HideAllButItemsToFind() {
     RectNode& node = layer->Self();
     const bool isItemToFind = IsNodeOfAny(node, shownItems_);
     const bool hasBeenFound = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
-    const bool mayBeFlyingToTray = hasBeenFound;
-    if (!mayBeFlyingToTray) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
+    // A found item stays visible, because it may still be flying to the tray.
+    if (!hasBeenFound) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
   }
 }
 

@@ -23,17 +23,17 @@ Panel& Open(Node& parent, const std::string& name) {
 
 }  // namespace
 
-LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float usedFractionOfExpectedTime) {
+LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
   const int multiplierBonus = bonusBar->multiplierBonus();
   clock->pause();
   bonusBar->ResetMultiplier();
   boosters->StopPowerUp();
   const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
                                      .wrongClicks = wrongClicks,
-                                     .timeCompletionRatio = usedFractionOfExpectedTime};
+                                     .timeCompletionRatio = timeCompletionRatio};
   const LevelOutcome outcome = ScoreAndRewardLevel(statistics, gameState);
   ReportInformation("timeBonusInStars {} timeCompletionRatio {}", outcome.result.timeBonusInStars,
-                    usedFractionOfExpectedTime);
+                    timeCompletionRatio);
   ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, outcome.result.comboBonusInStars);
   return outcome;
 }
@@ -62,9 +62,9 @@ void UIManager::ShowLevelFailed(std::function<void()> onGoHome, std::function<vo
   panel.onAdWatched = [this] { onAdWatched.Raise(); };
 }
 
-void UIManager::showLevelCompletePanel(int wrongClicks, float usedFractionOfExpectedTime,
+void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
                                        std::function<void(LevelCompleteAction)> afterLevelIsComplete) {
-  const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, usedFractionOfExpectedTime);
+  const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, outcome, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(outcome, afterLevelIsComplete);
     gameState.showingPanel.ClearFor(*this);

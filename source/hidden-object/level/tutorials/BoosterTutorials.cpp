@@ -49,10 +49,6 @@ void PraiseAfter(double delay) {
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
-void ResumeLevelPausedByTutorial() {
-  Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
-}
-
 TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
           .txt = tutorial.texts.back(),
@@ -66,7 +62,7 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
                 // Resume the level now. Otherwise the booster would be paused at first.
-                ResumeLevelPausedByTutorial();
+                Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};

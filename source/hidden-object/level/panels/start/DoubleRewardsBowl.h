@@ -21,7 +21,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   // caller must call Api::Commit() afterwards.
   void UseUpDoubleRewards();
 
-  // The button that the tutorial explains after this one.
+  // When the player has earned double rewards, the tutorial highlights this button together with the bowl.
   Engine::Ref<Engine::RectNode> maxBonusButtonForTutorial;
 
  private:
