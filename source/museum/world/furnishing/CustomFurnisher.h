@@ -28,7 +28,7 @@ class CustomFurnisher : public Engine::SpaceComponent {
   // Returns the bounds that the camera should show.
   virtual Engine::Box GetBounds(const ObjectDefinition& definition) const = 0;
 
-  // These two functions are for tools. They change all materials of the object:
+  // These two functions are for developer tools. They change all materials of the object:
   //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
   void ReplaceShaders(const std::string& shader) {
     SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shader);

@@ -115,7 +115,8 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const H
   const Vec3 awayFromCharacter =
       DirectionOf(Horizontal(handMovement.contactPoint - handMovement.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
-  const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
+  constexpr float kLeftSide = -1, kRightSide = 1;
+  const float characterSide = isCharacterOnLeft ? kLeftSide : kRightSide;
   const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide);
   pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
   SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToFinalPosition);

@@ -29,7 +29,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   ObjectPlacement* PlacementAt(int index) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  bool HasBeenShownBefore() const { return currentIndex_.has_value(); }
+  bool HasBeenShownBefore() const { return indexOfShownFurniture_.has_value(); }
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
@@ -51,7 +51,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
  private:
   void OnDestroy() override { runningTransition_.Stop(); }
 
-  ObjectPlacement* ShownFurniture() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* ShownFurniture() const { return PlacementAt(indexOfShownFurniture_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
   const PlacementAnimationDefinition* FindAnimationForChosenFurniture(
       const ObjectPlacement& chosenFurniture) const;
@@ -67,7 +67,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
                                 PlacementChange::Mode mode);
   Engine::Routine ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
 
-  std::optional<int> currentIndex_;
+  std::optional<int> indexOfShownFurniture_;
   bool isPreview_ = false;
   Zelbrook::Utils::CoroutinePlus runningTransition_;
 };

@@ -73,13 +73,13 @@ void FloorTransition::EmitTileOrGrassParticlesAtEdge(float fractionOfTransition)
   if (cover_->Gleam) EmitParticlesAlongEdge(*cover_->Gleam, 1, edgePosition + kGleamOffset);
 }
 
-void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, Vec2 position) const {
-  if (position.x < bounds_.min.x || position.x > bounds_.max.x - kTileMargin) return;
+void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, Vec2 xAndHeight) const {
+  if (xAndHeight.x < bounds_.min.x || xAndHeight.x > bounds_.max.x - kTileMargin) return;
   const float halfWidth =
       bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginFraction * bounds_.Size().z);
   for (int i = 0; i < count; ++i)
     particles.EmitAt(
-        {position.x - bounds_.max.x, position.y, Shared<Random>().Between(-halfWidth, halfWidth)});
+        {xAndHeight.x - bounds_.max.x, xAndHeight.y, Shared<Random>().Between(-halfWidth, halfWidth)});
 }
 
 }  // namespace Vantorel::Museum
