@@ -29,7 +29,7 @@ float LiftAt(float fraction) {
 }
 
 // Returns whether the furniture is a heap of rubbish that will disappear at its next change. The player can't
-// choose a look for rubbish, and the last look of rubbish is empty.
+// choose a design for rubbish, and the last placement of rubbish is empty.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;

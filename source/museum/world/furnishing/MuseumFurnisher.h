@@ -31,7 +31,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int placementIndex,
                                               PlacementChange change = PlacementChange::kAnimated);
-  // Loads the pictures and the model of a placement (one of the object's looks) without showing it.
+  // Loads the pictures and the model of a placement (one of the object's appearances) without showing it.
   Engine::Routine Preload(ObjectId objectId, int placementIndex);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.

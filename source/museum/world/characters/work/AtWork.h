@@ -34,8 +34,7 @@ class AtWork : public Engine::SpaceComponent {
   void Strike();
   // The character tries to move the furniture, but doesn't succeed yet.
   void Strain();
-  // The hands let go of the furniture, and the character steps back to make room for the furniture's new
-  // look.
+  // The hands let go of the furniture, and the character steps back to make room for the new furniture.
   void Finish();
   METHODS(Strike, Strain, Finish)
   bool HasFinishedWork() const { return hasFinishedWork_; }
