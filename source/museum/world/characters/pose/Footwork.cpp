@@ -146,9 +146,10 @@ void Footwork::AnimateTurn() {
     turnSeconds_ = 0;
     return;
   }
-  const float newIndex = std::floor(stepPairsSinceStart), progressOfStepPair = stepPairsSinceStart - newIndex;
-  const bool beginsNextPair = newIndex != stepPairIndex_;
-  stepPairIndex_ = newIndex;
+  const float newPairIndex = std::floor(stepPairsSinceStart);
+  const float progressOfStepPair = stepPairsSinceStart - newPairIndex;
+  const bool beginsNextPair = newPairIndex != stepPairIndex_;
+  stepPairIndex_ = newPairIndex;
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }

@@ -76,22 +76,22 @@ bool OverlapsWalkerOnScreen(const Path& pathOfWalker, Vec3 otherPosition) {
 }  // namespace
 
 const CharacterLocomotion* CharacterLocomotion::FindNextCharacterInWay(const Path& path) const {
-  const float ownFraction = FractionNearest(path, Position());
-  float smallestFraction = 1;
+  const float ownProgress = FractionNearest(path, Position());
+  float progressOfNearest = 1;
   const CharacterLocomotion* nextInWay = nullptr;
   const auto& activeCharacters = Running();
   for (const CharacterLocomotion* other : activeCharacters) {
     if (!NeedsDetourAround(*other)) continue;
     const Vec3 otherPosition = other->Position();
-    float fraction = 0;
-    const Vec3 onPath = path.FindClosestPoint(otherPosition, fraction);
+    float progressOfOther = 0;
+    const Vec3 onPath = path.FindClosestPoint(otherPosition, progressOfOther);
     const bool isOnSameStorey = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference;
     const bool wouldBodiesTouchOrOverlapOnScreen =
         isOnSameStorey &&
         DistanceAsSeenByCamera(onPath, otherPosition) <= kTouchTolerance * ContactDistance(*other);
-    const bool isAhead = fraction > ownFraction, isNearest = fraction < smallestFraction;
+    const bool isAhead = progressOfOther > ownProgress, isNearest = progressOfOther < progressOfNearest;
     if (!wouldBodiesTouchOrOverlapOnScreen || !isAhead || !isNearest) continue;
-    smallestFraction = fraction;
+    progressOfNearest = progressOfOther;
     nextInWay = other;
   }
   return nextInWay;
