@@ -12,9 +12,9 @@ namespace Vantorel::Museum {
 
 struct SheetSprite;
 
-// One of the looks (appearances) of a piece of furniture. The content calls a look a placement. Its model is
-// loaded when it is first needed. The node itself doesn't move, and has the collider and the obstacle.
-// Animation clips and transitions move only its child node Body.
+// One of the appearances of a piece of furniture, for example the ruined or the restored bench. The content
+// calls an appearance a placement. Its model is loaded when it is first needed. The node itself doesn't move,
+// and has the collider and the obstacle. Animation clips and transitions move only its child node Body.
 class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   static constexpr int kLayer = 10;

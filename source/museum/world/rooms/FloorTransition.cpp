@@ -11,7 +11,7 @@ namespace {
 constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdgeWidth = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
-// Distance from the moving edge, and height above the floor.
+// Where particles start: distance from the moving edge of the new flooring, and height above the floor.
 constexpr Vec2 kTileOffset{2, 0.5f}, kGleamOffset{-1.5f, 0.3f};
 constexpr int kBladesPerTile = 9;
 constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;

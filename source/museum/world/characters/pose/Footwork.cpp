@@ -21,7 +21,7 @@ float FractionWithin(Vec2 span, float fraction) {
   return std::clamp((fraction - span.x) / (span.y - span.x), 0.f, 1.f);
 }
 
-// Rises from 0 to 1 and falls to 0 again.
+// Returns a value that rises from 0 to 1 and falls to 0 again while `fraction` goes from 0 to 1.
 float HalfWave(float fraction) {
   return std::sin(glm::radians(180 * fraction));
 }

@@ -59,7 +59,7 @@ class Footwork : public Engine::PoseLayer {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
     FootPose poseBeforeStep, shownPose;
     Engine::Vec3 offsetBehindBody{0};  // how far the foot still has to follow the body
-    float stepProgress = 0;            // progress of the step with which it follows, from 0 to 1
+    float stepProgress = 0;            // progress of the step with which the foot follows, from 0 to 1
   };
 
   std::array<Foot, 2> feet_;  // the left and the right foot

@@ -205,11 +205,11 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   Engine::Ref<CharacterLook> look_;
   Engine::RoutineHandle walk_, sidestep_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
-  float speed_ = 0;          // of the character
-  float steppingSpeed_ = 0;  // of steps on the spot
+  float speed_ = 0;          // speed of the character
+  float steppingSpeed_ = 0;  // speed of steps on the spot
   float animatedSpeed_ = 0;  // speed of the animation, which gradually follows the greater of the two above
   bool skipWalk_ = false;
-  bool isTurningRound_ = false;  // on the spot, before a walk
+  bool isTurningRound_ = false;  // true while the character turns on the spot before a walk
   Engine::Vec3 end_{0};          // end position of the walk
   std::optional<Engine::Vec3> reservedPlace_;
   // The current speed as a fraction of the wanted one. It is below 1 while others are in the way.

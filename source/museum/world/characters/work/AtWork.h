@@ -45,7 +45,7 @@ class AtWork : public Engine::SpaceComponent {
   // body returns to the node.
   bool UpdateAndCheckIfWorking();
   Engine::Vec3 OffsetFromNodeToBody() const { return offsetToDrawnBody_; }
-  // The speed at which the body moves to this offset, in units per second.
+  // Returns the speed at which the body moves to the offset OffsetFromNodeToBody, in units per second.
   float SpeedOfBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
   Engine::Vec3 FurnitureMovementSinceLastCall() { return std::exchange(furnitureMovement_, Engine::Vec3(0)); }
