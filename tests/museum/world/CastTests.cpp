@@ -128,7 +128,7 @@ TEST_F(CastTest, LargeToolsAppearAndDisappearOutOfSight) {
   const auto possibleActions = [&] {
     std::string actions;
     for (const char* action : {"Sweep", "Dig", "Wipe", "Clap"}) {
-      if (character.PropManager->CanSwitchPropFor(action)) actions += fmt::format("{} ", action);
+      if (character.PropManager->CanTakeOutProp(action)) actions += fmt::format("{} ", action);
     }
     return actions;
   };

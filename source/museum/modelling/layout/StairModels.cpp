@@ -101,7 +101,7 @@ VtModelInfo InfoOfPaintedStairs() {
           .UnderpaintSprite = {.Name = "curved-stairs"}};
 }
 
-// The x and z of the result move the banister, and y is its height.
+// Returns the offset of the banister in x and z, and its height in y.
 Vec3 BanisterOffset(const BanisterSettings& banister) {
   return banister.LeftBanister ? banister.LeftBanisterOffset : banister.RightBanisterOffset;
 }

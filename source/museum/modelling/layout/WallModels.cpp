@@ -19,8 +19,8 @@ std::vector<Vec2> StripUvs(const UValues& uValues, const WallStrip& strip) {
   return uvs;
 }
 
-// For a strip that the camera would see from behind. Its quads are reversed, so their corners have another
-// order.
+// Returns the texture coordinates of a strip whose quads are reversed, because the camera would otherwise see
+// them from behind. The second and the fourth corner of each quad are swapped.
 std::vector<Vec2> ReversedStripUvs(const UValues& uValues, const WallStrip& strip) {
   std::vector<Vec2> uvs = StripUvs(uValues, strip);
   for (size_t quad = 0; quad < uvs.size(); quad += 4) std::swap(uvs[quad + 1], uvs[quad + 3]);
@@ -68,7 +68,7 @@ LoftOperation& CloseEnd(VantorelModelFile& model, const WallStrip& strip, const 
 VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 position,
                                          Engine::Quat rotation) {
   VantorelModelFile model;
-  const auto shape = WallShape::Of(wall);
+  const auto shape = WallShape::FromSettings(wall);
   if (!shape) return model;
 
   const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
@@ -105,7 +105,7 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
 
 VantorelModelFile BuildCurvedWallModel(const CurvedWallSettings& wall) {
   VantorelModelFile model;
-  const auto shape = WallShape::Of(wall);
+  const auto shape = WallShape::FromSettings(wall);
   if (!shape || wall.Sections <= 0) return model;
 
   Line directions;

@@ -11,7 +11,8 @@ float TextureVAt(const WallSettings& wall, float height) {
   return wall.Height == 0 ? 0 : height / wall.Height;
 }
 
-// Positive on the front side of the wall, and negative on its back side.
+// Returns the distance from the wall's centre line. It is positive on the front side of the wall, and
+// negative on its back side.
 float DistanceFromCentre(const WallSettings& wall, float protrusion) {
   const float side = wall.Backface ? -1 : 1;
   const float faceDistance = side * wall.Depth / 2;
@@ -72,7 +73,7 @@ WallShape ShapeBetween(const WallSettings& wall, float bottom, float top, float 
 
 }  // namespace
 
-std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
+std::optional<WallShape> WallShape::FromSettings(const WallSettings& wall) {
   const bool isLoweredToShowRoom = wall.Cutaway;
   if (isLoweredToShowRoom && wall.Height == 0) return std::nullopt;
   const float fractionMissingAtTop = FractionMissingAtTop(wall);

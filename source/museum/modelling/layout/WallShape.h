@@ -51,7 +51,7 @@ struct WallShape {
   float textureVAtFrontOfBaseboard, textureVAtBackOfBaseboard;  // texture coordinates on top of the baseboard
 
   // Returns nullopt if the settings cut off the whole height of the wall.
-  static std::optional<WallShape> Of(const WallSettings& wall);
+  static std::optional<WallShape> FromSettings(const WallSettings& wall);
 
   // Return the face and, if the wall has them, the header and the baseboard. The long surface of the wall is
   // built in the order of `Strips`. The surfaces that close its two ends are built in the reverse order.

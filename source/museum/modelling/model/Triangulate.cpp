@@ -67,8 +67,8 @@ class EarCutter {
 
   Point Previous(int i) const { return corners_[corners_[i].previous].position; }
   Point Next(int i) const { return corners_[corners_[i].next].position; }
-  double TwiceAreaAt(int i) const { return TwiceArea(Previous(i), corners_[i].position, Next(i)); }
-  bool PointsOutwards(int i) const { return TwiceAreaAt(i) > 0; }
+  double TwiceAreaOfTriangleAt(int i) const { return TwiceArea(Previous(i), corners_[i].position, Next(i)); }
+  bool PointsOutwards(int i) const { return TwiceAreaOfTriangleAt(i) > 0; }
   double CutLength(int i) const { return glm::distance(Previous(i), Next(i)); }
   void AddCandidate(int i) { candidates_.emplace(CutLength(i), i); }
 
@@ -109,7 +109,7 @@ class EarCutter {
     double smallestTwiceArea = 0;
     for (int i = 0; i < std::ssize(corners_); ++i) {
       if (corners_[i].isCut) continue;
-      const double twiceArea = std::abs(TwiceAreaAt(i));
+      const double twiceArea = std::abs(TwiceAreaOfTriangleAt(i));
       const bool isFlatter = flattest == kNone || twiceArea < smallestTwiceArea;
       if (!isFlatter) continue;
       flattest = i;

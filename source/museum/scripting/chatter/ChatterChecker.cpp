@@ -78,7 +78,7 @@ std::string PickPastime(const CharacterInstance& character, const std::string& l
   std::vector<std::string> possible;
   for (const auto& [animationId, name] : definition->Animations) {
     const bool isPastime = std::ranges::count(acts->pastimes, name) > 0;
-    if (isPastime && name != last && character.PropManager->CanSwitchPropFor(name)) possible.push_back(name);
+    if (isPastime && name != last && character.PropManager->CanTakeOutProp(name)) possible.push_back(name);
   }
   return possible.empty() ? "" : Shared<Random>().Pick(possible);
 }

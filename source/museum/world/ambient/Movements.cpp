@@ -31,7 +31,7 @@ Routine StalkAnimalInVain(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal,
   if (canContinue()) co_await hunter->PlayAnimation(animationAfterMiss, /*skipIfNotIdle=*/true);
 }
 
-// Does nothing if the animal is too far away.
+// The hunter ignores an animal that is too far away.
 void WatchAndStalkAnimal(CharacterInstance& hunter, SpaceNode& animal,
                          const std::string& animationAfterMiss) {
   constexpr float kMaxDistance = 6, kGlanceSeconds = 5;

@@ -20,7 +20,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
   float TallAspectRelief = 1;  // extra size for screens that are more than twice as high as wide
-  // For tools: larger bounds, a separate maximum size, and dragging with the right mouse button.
+  // Only for developer tools: larger bounds, a separate maximum size, and dragging with the right mouse
+  // button.
   bool EditorMode = false;
   // Smoothing time in seconds while the game controls the camera, and while the player can move it.
   float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;
@@ -66,7 +67,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   static Engine::Vec3 PositionToCameraTarget(Engine::Vec3 pointToLookAt);
   // Returns the points on the ground in the corners of the view, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
-  // Returns the area in which these corners may lie, without a border of the given width.
+  // Returns the area on the ground that the camera may show, without a border of the given width.
   Engine::Box ViewableGroundArea(float excludedBorderWidth = 0) const;
 
   // These routines move the camera's target. They can run on any object, and may continue after the camera

@@ -20,8 +20,7 @@ namespace {
 constexpr float kVeryCloseDistance = 0.2f, kMinWalkLength = 0.25f, kMaxDistanceFromGoal = 2;
 constexpr float kMinWalkSpeed = 0.5f, kMaxWalkSpeed = 2;
 constexpr float kTeleportFadeSeconds = 0.5f;
-// Largest angle in degrees between the direction in which a character faces and the camera, by what the
-// character does.
+// Largest angle in degrees by which a character turns away from the camera during each activity.
 constexpr float kDegreesWhileTalking = 30, kDegreesWhileLooking = 40, kDegreesWhileWorking = 68,
                 kDegreesWhileResting = 75;
 constexpr float kDegreesWhileRestoring = 110;
@@ -129,15 +128,17 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
 
 bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightAsFractionOfEyeHeight) const {
   struct PointOfBody {
-    float offsetToRight, fractionOfEyeHeight;
+    float offsetToRight, height;  // the height is a fraction of the eye height
   };
   constexpr std::array<PointOfBody, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const auto isPointHidden = [&](PointOfBody point) {
-    if (point.fractionOfEyeHeight < minHeightAsFractionOfEyeHeight) return false;
+    const bool isTooLowToMatter = point.height < minHeightAsFractionOfEyeHeight;
+    if (isTooLowToMatter) return false;
     return IsHiddenFromCamera(place + point.offsetToRight * kViewRight +
-                              point.fractionOfEyeHeight * CharacterData.EyeHeight * kUp);
+                              point.height * CharacterData.EyeHeight * kUp);
   };
-  return std::ranges::any_of(kLegsHandsAndFace, isPointHidden);
+  const bool isPartlyHidden = std::ranges::any_of(kLegsHandsAndFace, isPointHidden);
+  return isPartlyHidden;
 }
 
 Vec3 CharacterInstance::Destination() const {
@@ -161,11 +162,11 @@ Routine CharacterInstance::WalkOrLeapTo(Vec3 place, bool fixToNavmesh) {
   // the edge of the mesh.
   const bool canWalkThere = fixToNavmesh && GetWalkPath(place);
   if (canWalkThere) return WalkTo(place, kMaxSecondsToWalk);
-  return LeapOrTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
+  return LeapIfNearElseTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapOrTeleport(CharacterPtrUntilNextOrder character, Vec3 place,
-                                          bool fixToNavmesh) {
+Routine CharacterInstance::LeapIfNearElseTeleport(CharacterPtrUntilNextOrder character, Vec3 place,
+                                                  bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2;
   if (!character) co_return;
   character->Locomotion->ReservePlace(place);
@@ -322,7 +323,7 @@ Routine CharacterInstance::WalkOrTeleport(CharacterPtrUntilNextOrder character, 
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
   const bool isThere = isPathTooShortToWalk || character->IsVeryCloseTo(request.destination);
-  if (!isThere) co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
+  if (!isThere) co_await LeapIfNearElseTeleport(character, request.destination, kFixToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
@@ -386,7 +387,7 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOr
                       estimatedSeconds + kExtraSeconds);
   } else {
     character->Locomotion->StopWalking();
-    co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
+    co_await LeapIfNearElseTeleport(character, request.destination, kFixToNavmesh);
   }
 }
 

@@ -102,8 +102,9 @@ class CharacterInstance : public CharacterLook {
   // no limit.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
-  // Walks at normal speed. If the walk would take too long, the character skips the part of the path that the
-  // camera doesn't show, but not the first and the last second.
+  // Walks at normal speed. If the walk would take longer than maxDuration seconds, the character skips the
+  // part of the path that the camera doesn't show. But it always walks the last second of the path, and also
+  // the first second if the camera shows the start.
   Engine::Routine WalkTo(Engine::Vec3 destination, float maxDuration) {
     return WalkTo(destination, 1, maxDuration, 1, 1);
   }
@@ -130,11 +131,11 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  // Used if the player sees the movement. If the character can't walk there, it leaps to a near place, and
-  // fades out and in again for a distant one.
+  // Moves the character while the player is watching. It walks if it can. Otherwise, it leaps to a near
+  // place, and fades out and in again for a distant one.
   Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine LeapOrTeleport(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
-                                        bool fixToNavmesh);
+  static Engine::Routine LeapIfNearElseTeleport(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
+                                                bool fixToNavmesh);
   static Engine::Routine LeapTo(CharacterPtrUntilNextOrder character, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
@@ -161,7 +162,8 @@ class CharacterInstance : public CharacterLook {
   struct WalkRequest {
     Engine::Vec3 destination;
     float speed, maxDuration;
-    // Parts of the walk that aren't skipped. The first one counts only if the camera shows the start.
+    // Seconds at the start and at the end of the walk that the character never skips. The start counts only
+    // if the camera shows it.
     float minSecondsAtStart, minSecondsAtEnd;
   };
 

@@ -60,7 +60,8 @@ void DonationBox::SubscribeToPlayerData() {
   });
 }
 
-// Loads the present state as if it had been saved before the absence.
+// Loads the box's current state as if it had been saved at the start of the absence. This adds the coins that
+// the box has collected since then.
 void DonationBox::AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence) {
   const int64_t startOfAbsence = LocalNowInTicks() - absence.count() * Ticks::kPerMillisecond;
   Load(donations.GetPersistence(startOfAbsence));

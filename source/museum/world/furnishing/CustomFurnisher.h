@@ -20,7 +20,7 @@ struct CustomFurnisherDefinition {
 class CustomFurnisher : public Engine::SpaceComponent {
  public:
   virtual bool CanFurnish(const ObjectDefinition& wallOrFloor) const = 0;
-  // Shows the placement (look) with this index. -1 removes the wallpaper or flooring.
+  // Shows the wallpaper or flooring with this index. -1 removes it.
   virtual void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) = 0;
   // Starts to load a placement at once. The returned routine waits for it, but only for a limited time.
   virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
@@ -28,7 +28,7 @@ class CustomFurnisher : public Engine::SpaceComponent {
   // Returns the bounds that the camera should show.
   virtual Engine::Box GetBounds(const ObjectDefinition& definition) const = 0;
 
-  // These two functions are for tools. They change all materials of the object:
+  // These two functions are for developer tools. They change all materials of the object:
   //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
   void ReplaceShaders(const std::string& shader) {
     SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shader);

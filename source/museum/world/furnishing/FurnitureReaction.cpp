@@ -29,7 +29,7 @@ float LiftAt(float fraction) {
 }
 
 // Returns whether the furniture is a heap of rubbish that will disappear at its next change. The player can't
-// choose a look for rubbish, and the last look of rubbish is empty.
+// choose a design for rubbish, and the last placement of rubbish is empty.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
@@ -115,7 +115,8 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const H
   const Vec3 awayFromCharacter =
       DirectionOf(Horizontal(handMovement.contactPoint - handMovement.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
-  const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
+  constexpr float kLeftSide = -1, kRightSide = 1;
+  const float characterSide = isCharacterOnLeft ? kLeftSide : kRightSide;
   const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide);
   pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
   SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToFinalPosition);

@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// A placement (look) whose model has the type "keep" shows the model that its object showed before.
+// A placement is one of the appearances of an object. If its model has the type "keep", it shows the model
+// that the object showed before.
 class LastShownModels {
  public:
   static bool ShowsPreviousModel(const PlacementDefinition* placement);

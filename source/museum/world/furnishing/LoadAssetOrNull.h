@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// How long the launch or a script waits for a slow download.
+// Longest time for which a script or the start of the game waits for a slow download.
 inline constexpr double kLoadTimeoutSeconds = 3;
 
 // Loads an asset and calls `onLoaded` with it. If there is no asset or it can't be loaded, `onLoaded` gets

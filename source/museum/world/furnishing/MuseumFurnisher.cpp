@@ -55,9 +55,10 @@ void MuseumFurnisher::OnCreate() {
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
   if (LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex))) {
-    // This placement shows the model of the object's previous look. RestoreLastShownModel reads the id of
-    // this model from the save. UpdateObject must come first: it shows the object's first look, which would
-    // otherwise replace the restored model during SetPlacement.
+    // This placement has no model of its own. It keeps the model that the object showed before, and the save
+    // contains the id of that model. Call UpdateObject first, so that the object has already been shown.
+    // Otherwise SetPlacement would first show the object's initial model, which would replace the restored
+    // one.
     UpdateObject(id);
     LastShownModels::RestoreLastShownModel(id);
   }
@@ -81,8 +82,8 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   const int index = object.CurrentPlacementIndex;
   if (change.saved) Progression::SetObjectPlacement(object.ObjectId, ValueToSave(object, index));
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
-  // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
-  // model of that one.
+  // If the object hasn't been shown yet, show its previous placement first, because the new placement may
+  // keep the model of the previous one.
   const bool isPreviousLookMissing = !visuals.HasBeenShownBefore();
   if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);

@@ -31,14 +31,14 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int placementIndex,
                                               PlacementChange change = PlacementChange::kAnimated);
-  // Loads the pictures and the model of a placement (one of the object's looks) without showing it.
+  // Loads the pictures and the model of a placement (one of the object's appearances) without showing it.
   Engine::Routine Preload(ObjectId objectId, int placementIndex);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* FindVisuals(ObjectId objectId) const;
 
-  // Used by the launch: PreloadCurrentSetup loads the current appearance of all objects. Then the save is
-  // loaded, and ApplyPreload shows the result.
+  // Called while the game starts. PreloadCurrentSetup loads the current appearance of all objects. Then the
+  // save is loaded, and ApplyPreload shows the result.
   Engine::Routine PreloadCurrentSetup();
   float PreloadProgress = 0;
   void ApplyPreload();
@@ -63,7 +63,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // Spare: not called in this repository, but code outside it may use these functions.
   void UpdateEngineObject(const std::string& idOfWallOrFloorGroup);
   void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
-  // These two functions are for tools; see CustomFurnisher.
+  // These two functions are for developer tools; see CustomFurnisher.
   void ReplaceCustomFurnisherShaders(const std::string& shaderOfWallsAndFloors);
   template <class T>
   void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::* property,

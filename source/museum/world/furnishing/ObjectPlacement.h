@@ -12,9 +12,9 @@ namespace Vantorel::Museum {
 
 struct SheetSprite;
 
-// One of the looks (appearances) of a piece of furniture. The content calls a look a placement. Its model is
-// loaded when it is first needed. The node itself doesn't move, and has the collider and the obstacle.
-// Animation clips and transitions move only its child node Body.
+// One of the appearances of a piece of furniture, for example the ruined or the restored bench. The content
+// calls an appearance a placement. Its model is loaded when it is first needed. The node itself doesn't move,
+// and has the collider and the obstacle. Animation clips and transitions move only its child node Body.
 class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   static constexpr int kLayer = 10;
@@ -25,12 +25,12 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   Engine::MaterialRef DefaultMaterial;
   ModelDefinition Model;  // the model that was loaded last
 
-  // Sets which look of the object this component shows, and hides it until Enable is called.
+  // Sets which appearance of the object this component shows, and hides it until Enable is called.
   void Setup(const ObjectDefinition& object, int placementIndex);
   const PlacementDefinition& Definition() const { return placement_; }
   ObjectId ObjectDefinitionId() const { return objectId_; }
 
-  // Show and hide this look of the object. The ids of all visible placements are in the global list
+  // Show and hide this appearance of the object. The ids of all visible placements are in the global list
   // "Placements.Enabled", which scripts can read.
   void Enable();
   void Disable();

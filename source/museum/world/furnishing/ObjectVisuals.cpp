@@ -72,7 +72,7 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
 CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
   FinishRunningTransition();
   ObjectPlacement* oldFurniture = ShownFurniture();
-  currentIndex_ = newPlacementIndex;
+  indexOfShownFurniture_ = newPlacementIndex;
   ObjectPlacement* newFurniture = ShownFurniture();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
@@ -146,7 +146,7 @@ const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(
   return FindAnimation(newFurniture.Definition().Transition);
 }
 
-// When the player tries out the first new look in place of a ruin, the ruin disappears in an animated
+// When the player tries out new furniture in place of a ruin, the ruin can disappear in an animated
 // transition. Returns this transition, or nullopt if a quick change is enough.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
     const ObjectPlacement* oldFurniture, const ObjectPlacement& newFurniture) const {
@@ -162,8 +162,8 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
   return previewTransition;
 }
 
-// Hides all looks except the current one. This is the last step of each change, so that the result doesn't
-// depend on the transition.
+// Shows the current furniture, and hides all other versions of it. This is the last step of each change, so
+// that the result doesn't depend on the transition.
 void ObjectVisuals::ShowOnlyCurrentFurniture() {
   for (const auto& placement : Placements) {
     if (placement != ShownFurniture() && placement->VisualsEnabled()) placement->Disable();

@@ -8,17 +8,17 @@ namespace Vantorel::Museum {
 
 class RoomDefinition;
 
-// Shows one of the looks of an object, and the transition from one look to the next. MuseumFurnisher decides
-// which look is shown.
+// Shows one of the appearances of an object, such as a ruined or a restored bench, and the transition from
+// one to the next. MuseumFurnisher decides which appearance is shown.
 class ObjectVisuals : public Engine::SpaceComponent {
  public:
-  // Creates the node for an object that has no node yet. Add its looks with AddLooks.
+  // Creates the node for an object that has no node yet. Call AddLooks afterwards to add the object's
+  // appearances.
   static ObjectVisuals& Build(const ObjectDefinition& object, Engine::Node& parent);
-  // Adds an ObjectPlacement for each look (appearance) that is in the object's record and not in this
-  // component yet.
+  // Adds an ObjectPlacement for each appearance that is in the object's record and not in this component yet.
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
-  // Moves the object to the position in its record, and its placements (looks) to their offsets from there.
+  // Moves the object to the position in its record, and each of its appearances to its own offset from there.
   void UpdatePositions(const ObjectDefinition& object);
 
   Museum::ObjectId ObjectId;
@@ -29,29 +29,30 @@ class ObjectVisuals : public Engine::SpaceComponent {
   ObjectPlacement* PlacementAt(int index) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  bool HasBeenShownBefore() const { return currentIndex_.has_value(); }
+  bool HasBeenShownBefore() const { return indexOfShownFurniture_.has_value(); }
 
-  // Changes to another placement (look). An index without a placement hides the object. If another change is
-  // still running, it jumps to its end first. The change continues while the museum is hidden.
+  // Changes to another placement, which is one of the object's appearances. An index without a placement
+  // hides the object. If another change is still running, it jumps to its end first. The change continues
+  // while the museum is hidden.
   Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newPlacementIndex, PlacementChange::Mode mode);
   // Loads a placement without showing it.
   Engine::Routine PreloadObjectPlacementIndex(int placementIndex);
   // Tries again to load the missing pictures of all placements.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
-  // Plays an animation on one of the object's looks, by default on the visible one. It replaces the animation
-  // that this look usually plays.
+  // Plays an animation on one of the object's appearances, by default on the visible one. It replaces the
+  // animation that this appearance usually plays.
   void PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement = nullptr);
 
   // Returns the name of the animation with which a character works on the object before it changes to this
-  // look, or an empty string.
+  // placement, or an empty string.
   std::string CharacterAnimationBeforeChangeTo(int newPlacementIndex) const;
-  // Returns the bounds of all looks that are loaded, including hidden ones.
+  // Returns the bounds of all appearances that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 
  private:
   void OnDestroy() override { runningTransition_.Stop(); }
 
-  ObjectPlacement* ShownFurniture() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* ShownFurniture() const { return PlacementAt(indexOfShownFurniture_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
   const PlacementAnimationDefinition* FindAnimationForChosenFurniture(
       const ObjectPlacement& chosenFurniture) const;
@@ -67,7 +68,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
                                 PlacementChange::Mode mode);
   Engine::Routine ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
 
-  std::optional<int> currentIndex_;
+  std::optional<int> indexOfShownFurniture_;
   bool isPreview_ = false;
   Zelbrook::Utils::CoroutinePlus runningTransition_;
 };

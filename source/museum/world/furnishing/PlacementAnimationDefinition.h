@@ -5,16 +5,16 @@
 
 namespace Vantorel::Museum {
 
-// A transition or an animation of furniture. A placement (look) names the transition that is played when the
-// furniture changes to it, and the animation that is played while it is shown. Clips and templates are given
-// by their paths. Clips move the furniture relative to its place.
+// Describes a transition or an animation of furniture. A transition is played when new furniture replaces the
+// old one, and an animation is played while the furniture is visible. The animation clips and the template of
+// the effect are given by their paths. A clip moves the furniture relative to its normal position.
 struct PlacementAnimationDefinition {
   std::string name;
 
   bool AnimatePreviousKeyframePlacement = false;
-  std::string PreviousKeyframeClip;  // for the old look
+  std::string PreviousKeyframeClip;  // played by the old furniture
   bool AnimateCurrentKeyframePlacement = false;
-  std::string CurrentKeyframeClip;  // for the new look, which begins with opacity 0
+  std::string CurrentKeyframeClip;  // played by the new furniture, which is invisible at first
 
   bool HasSoundEffect = false;
   Engine::SoundRef SoundEffectClip, LoopingClip;
@@ -26,8 +26,9 @@ struct PlacementAnimationDefinition {
   bool TemplateIsLooping = false;
   float TemplateAnimationDuration = 0;
 
-  std::string Work;  // animation of a character who works on the old look just before the transition
-  // True if the transition shows how the old look disappears, whichever look comes next.
+  std::string Work;  // animation of a character who works on the old furniture before the transition
+  // True if this transition shows how the old furniture disappears. It is then played whatever replaces this
+  // furniture.
   bool IsParting = false;
 
   // Used only by authoring tools.
@@ -35,14 +36,14 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // True for a spectacular transition. When the new look replaces a ruin, the transition is played completely
-  // even if the player only tries out this look.
+  // True for a spectacular transition. If it replaces a ruin, it is played completely even while the player
+  // only tries out the new furniture.
   bool IsGreat = false;
-  // The transition that is played when the player has tried out the look and then chooses it. If it is empty,
-  // this transition is used.
+  // Name of the transition whose effects are played when the player has tried out the furniture and then
+  // chooses it. If the name is empty, the effects of this transition are played.
   std::string Choice;
 
-  // If true, the new look is only drawn where the spawned effect writes its stencil mark.
+  // If true, the new furniture is only drawn where the spawned effect writes its stencil mark.
   bool EnableStencil = false;
   int StencilLayer = 2;
   Engine::Comparison StencilCompare = Engine::Comparison::Equal;

@@ -18,7 +18,7 @@ constexpr float kMaxLightWidth = 3, kMaxSheetWidth = 2.6f;
 // Moves the cloud towards the camera, so that the floor doesn't cut it off.
 constexpr Vec3 kShiftToCamera{-0.8f, 0.8f, -0.8f};
 
-// Returns the renderer of the old look, if it is still visible when the new one appears.
+// Returns the renderer of the old furniture, or null if none is visible when the new furniture appears.
 MeshRenderer* FindReplacedFurniture(const ObjectPlacement& newLook) {
   const auto* object = newLook.Self().GetInParents<ObjectVisuals>();
   if (!object) return nullptr;
@@ -41,7 +41,7 @@ Rect PixelsBetween(Vec2 corner, Vec2 oppositeCorner, const Texture& texture) {
 
 // Returns a random piece of the furniture's picture as a sprite. It is from the middle of the picture, where
 // there are no transparent gaps.
-SpriteRef RandomPieceOf(const MeshRenderer& furniture) {
+SpriteRef CutRandomPieceOutOfPicture(const MeshRenderer& furniture) {
   constexpr float kPieceSize = 0.12f, kMargin = 0.3f;
   const MaterialRef material = furniture.GetMaterial();
   if (!material || !material->texture) return nullptr;
@@ -57,7 +57,7 @@ SpriteRef RandomPieceOf(const MeshRenderer& furniture) {
 void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
   pieces.source = furniture;
   pieces.darkness = furniture.darkness;
-  pieces.sprite = RandomPieceOf(furniture);
+  pieces.sprite = CutRandomPieceOutOfPicture(furniture);
   if (pieces.sprite) pieces.PlayWithoutChildren();
 }
 

@@ -4,17 +4,18 @@
 
 namespace Vantorel::Museum {
 
-// Particle effects for furniture that changes its look. Their size depends on the furniture. Light gathers
-// around the old look, which then breaks up into a cloud and pieces of its own picture. Dust and crumbs rise
-// around the new look, and it can shine, sparkle or glow. If the new look is empty, these effects appear at
-// the old one.
+// Particle effects for a piece of furniture that is replaced by another. Larger furniture gets larger
+// effects. Light gathers around the old furniture, which then breaks up into a cloud and pieces of its own
+// picture. Dust and crumbs rise around the new furniture, and it can shine, sparkle or glow. If the old
+// furniture is removed without a replacement, the dust, the crumbs and the shine appear around the old
+// furniture.
 class PlacementParticleSystem : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud, gathering, halo, afterglow;
-  Engine::Ref<Engine::SpaceParticles> sheet;  // the dust sheet that covered the old look and flies off
-  // Each shows another piece of the old look's picture.
+  Engine::Ref<Engine::SpaceParticles> sheet;  // the dust sheet that covered the old furniture and flies off
+  // Each system emits copies of one random piece of the old furniture's picture.
   std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;
-  std::vector<Engine::Ref<Engine::SpaceParticles>> chips;  // the same for the new look's picture
+  std::vector<Engine::Ref<Engine::SpaceParticles>> chips;  // pieces of the new furniture's picture
   // Crumbs that appear all over the area on which the new piece of furniture stands.
   std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;
   Engine::Ref<Engine::SpaceNode> light;  // scaled to the width of the furniture, so it must be 1 unit wide

@@ -47,8 +47,8 @@ float LowerVolume(float lastVolume, double secondsUntilFullVolume) {
   return std::min(lastVolume * kFactorForEachSound, highestVolume);
 }
 
-// Starts the transition's effect on the new look, and returns the length of the look's animation clip in
-// seconds.
+// Starts the transition's effect on the new furniture. Returns the duration in seconds of the animation clip
+// that the new furniture plays, or 0 if it plays none.
 float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
   placement.SpawnTemporaryEffect(transition, transition.Duration());
   if (transition.EnableStencil)
@@ -107,7 +107,7 @@ Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
   co_await Seconds{oldClipSeconds};
   if (oldFurniture) oldFurniture->Disable();
   newFurniture.SetOpacity(1);
-  // End in this frame, so that the animation of the new look starts without a gap.
+  // Without a clip, end in this frame, so that the new furniture's own animation starts without a gap.
   const bool isNewClipPlaying = newClipSeconds > 0;
   if (!isNewClipPlaying) co_return;
   co_await Seconds{newClipSeconds - oldClipSeconds};

@@ -2,23 +2,23 @@
 
 #include "museum/world/furnishing/ObjectPlacement.h"
 
-// Routines that change an object from one look to the next. In functions that take `oldFurniture` as a
-// pointer, it is null if the object had no look before. The caller must stop the routines before the
-// placements are destroyed, and must set the final state however they end.
+// Routines that replace a piece of furniture, for example a ruined bench with a new one. If there was no old
+// furniture, the pointer `oldFurniture` is null. The caller must stop the routines before the old or the new
+// furniture is destroyed, and must set the final state however they end.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldFurniture);
-// Changes the look quickly, without waiting until the new one is loaded. The new look appears faster than the
-// old one disappears, so there is no gap. `newFurnitureAnimation` can be null.
+// Replaces the old furniture quickly, without waiting until the new furniture is loaded. The new furniture
+// appears faster than the old one disappears, so there is no gap. `newFurnitureAnimation` can be null.
 Engine::Routine CrossFade(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
                           const PlacementAnimationDefinition* newFurnitureAnimation);
-// Moves the new look from the position of the old one to its own.
+// Shows the new furniture at the position of the old one, and moves it to its own position.
 Engine::Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
-// Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look
-// is loaded.
+// Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new
+// furniture is loaded.
 Engine::Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
                      const PlacementAnimationDefinition* transition);
-// Plays the sound, the clip and the effect of a transition, but doesn't change the look of the furniture.
+// Plays the sound, the clip and the effect of a transition on furniture that is already visible.
 Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);
 
 // Lowers the volume if many pieces of furniture change at the same time: each sound is quieter than the one

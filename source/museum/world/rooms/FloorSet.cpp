@@ -145,7 +145,7 @@ void FloorSet::EmitParticlesOnAllFloors(const std::string& effectTemplate) {
 
 // The band of light moves diagonally over the floor.
 Routine FloorSet::MoveBandOfLightOverFloors(MaterialRef floorMaterial) {
-  const auto positionOnDiagonal = [](float x, float z) { return x - z; };  // as in the shader
+  const auto positionOnDiagonal = [](float x, float z) { return x - z; };  // the shader uses the same formula
   float start = 0, end = 0;
   for (const RoomFloor& roomFloor : floors_) {
     for (const auto& part : roomFloor.FloorParts) {

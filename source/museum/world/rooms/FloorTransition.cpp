@@ -11,7 +11,7 @@ namespace {
 constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdgeWidth = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
-// Distance from the moving edge, and height above the floor.
+// Where particles start: distance from the moving edge of the new flooring, and height above the floor.
 constexpr Vec2 kTileOffset{2, 0.5f}, kGleamOffset{-1.5f, 0.3f};
 constexpr int kBladesPerTile = 9;
 constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;
@@ -73,13 +73,13 @@ void FloorTransition::EmitTileOrGrassParticlesAtEdge(float fractionOfTransition)
   if (cover_->Gleam) EmitParticlesAlongEdge(*cover_->Gleam, 1, edgePosition + kGleamOffset);
 }
 
-void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, Vec2 position) const {
-  if (position.x < bounds_.min.x || position.x > bounds_.max.x - kTileMargin) return;
+void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, Vec2 xAndHeight) const {
+  if (xAndHeight.x < bounds_.min.x || xAndHeight.x > bounds_.max.x - kTileMargin) return;
   const float halfWidth =
       bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginFraction * bounds_.Size().z);
   for (int i = 0; i < count; ++i)
     particles.EmitAt(
-        {position.x - bounds_.max.x, position.y, Shared<Random>().Between(-halfWidth, halfWidth)});
+        {xAndHeight.x - bounds_.max.x, xAndHeight.y, Shared<Random>().Between(-halfWidth, halfWidth)});
 }
 
 }  // namespace Vantorel::Museum

@@ -28,9 +28,9 @@ class FloorTransition {
 
  private:
   void EmitTileOrGrassParticlesAtEdge(float fractionOfTransition);
-  // Emits particles at random positions along the edge between the new and the old flooring. `position` is
-  // their x and their height. Emits nothing beyond the ends of the floor.
-  void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
+  // Emits particles at random positions along the edge between the new and the old flooring. `xAndHeight` are
+  // the x coordinate and the height of the edge. Emits nothing beyond the ends of the floor.
+  void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 xAndHeight) const;
 
   Engine::Box bounds_;
   Engine::Ref<Engine::Node> overlay_;

@@ -41,7 +41,8 @@ class MaterialSet : public Engine::Component {
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
   virtual Engine::Routine PlayEffectOnChosenMaterial(int /*materialSlot*/) { return {}; }
 
-  // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
+  // Emits an effect's particles all over a wall or floor. A part that is twice as long emits twice as many
+  // particles.
   void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,
                             Engine::Vec3 offset);
   // Plays the sound, unless another wall or floor has played one in the last five seconds.

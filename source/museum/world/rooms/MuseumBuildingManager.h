@@ -38,9 +38,10 @@ class MuseumBuildingManager : public Engine::Component,
   void SetRoomDarkness(std::string_view roomId, float darkness, float duration = 0);
   // Marks a room as finished without a celebration.
   void MarkRoomFinished(std::string_view roomId);
-  // Sets the darkness that each room has at the beginning. The launch calls it before the save is loaded.
+  // Sets the darkness that each room has at the beginning of the game. Called before the save is loaded.
   void SetDefaultRoomStates();
-  // At night, the light "Main Light" is computed per vertex only. The caller must darken the rooms.
+  // At night, the light "Main Light" is computed only for each vertex instead of for each pixel. The rooms
+  // don't get darker, so the caller must darken them.
   void SetNightMode(bool isNight);
 
   // A finished room is queued until the current task has ended. ConsumeFinishQueue then reports it to the

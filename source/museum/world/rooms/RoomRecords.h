@@ -56,7 +56,7 @@ struct StructuralPiece {
   FIELDS(Name, SceneObject, Materials)
 };
 
-// The description of a room for tools.
+// Describes a room to developer tools.
 struct RoomDefStruct {
   std::string Id, Name;
   Engine::Vec3 WorldCoordinate{0};

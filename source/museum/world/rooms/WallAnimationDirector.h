@@ -13,7 +13,8 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
   Engine::MaterialRef WallFaceDualMaterial =
       std::make_shared<Engine::MeshMaterial>(Engine::MeshMaterial{.shader = "two-textures"});
   Engine::SoundRef TransitionAudio;
-  // Template whose particles are emitted all over each wall; their rate is given per unit of its length.
+  // Template of the particles that are emitted all over each wall. Its emission rate is for a wall 1 unit
+  // long, and a longer wall emits more particles.
   std::string TransitionEffect;
   // Sound and particles for a wallpaper that the player has chosen.
   Engine::SoundRef ShineAudio;

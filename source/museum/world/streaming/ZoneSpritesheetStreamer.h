@@ -17,8 +17,8 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   float visibleFOV = 12;  // if the camera size is larger, all rooms show the small copies of their sheets
   FIELDS(zones, visibleFOV)
 
-  // Used by the launch. Fills the list `zones` if it is empty, adds all registered sheets to their zones, and
-  // calls Init. Sheets that are registered later are added automatically.
+  // Called while the game starts. Fills the list `zones` if it is empty, adds all registered sheets to their
+  // zones, and calls Init. Sheets that are registered later are added automatically.
   Engine::Routine AddRegisteredSheets();
   // Adds the sheet to its zone and loads it. If the zone's full sheets aren't loaded at the moment, only a
   // small copy of the new sheet is kept. A sheet that belongs to no zone stays loaded.

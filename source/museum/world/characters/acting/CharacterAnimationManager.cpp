@@ -199,7 +199,8 @@ void CharacterAnimationManager::StopLooking() {
 // Gives the idle animation a different phase for each character. Otherwise, characters who arrive or clap
 // together would also shift their weight in unison afterwards.
 void CharacterAnimationManager::RandomizeIdlePhase() {
-  constexpr float kGoldenRatio = 0.618f;  // its multiples are spread evenly between 0 and 1
+  // The fractional parts of its multiples are spread evenly between 0 and 1.
+  constexpr float kGoldenRatio = 0.618f;
   const size_t ownNumber = std::hash<std::string>()(Self().name) % 100;
   const auto multiple = static_cast<float>(ownNumber + static_cast<size_t>(changeCount_));
   Animator->SetNumber("phase", glm::fract(kGoldenRatio * multiple));

@@ -72,7 +72,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::RoutineHandle talking_;
   EyeState currentEyeState_ = EyeState::Normal;
   bool blinking_ = false;
-  double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until the next one
+  double nextBlink_ = 0, nextEyeMovement_ = 0;  // seconds until they begin
 };
 
 }  // namespace Vantorel::Museum

@@ -60,14 +60,14 @@ void CharacterLook::FadeIn(float duration) {
   if (!isHiddenForStoryScene_) TweenOpacity(duration, 1);
 }
 
-void CharacterLook::ToggleHide(float fadeOutSeconds) {
+void CharacterLook::ToggleHide(float secondsToFadeOut) {
   isHiddenForStoryScene_ = true;
-  FadeOut(fadeOutSeconds);
+  FadeOut(secondsToFadeOut);
 }
 
-void CharacterLook::ToggleShow(float fadeInSeconds) {
+void CharacterLook::ToggleShow(float secondsToFadeIn) {
   isHiddenForStoryScene_ = false;
-  FadeIn(fadeInSeconds);
+  FadeIn(secondsToFadeIn);
 }
 
 void CharacterLook::TweenColor(float duration, const Color& end) {

@@ -43,8 +43,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void SetHidden() { FadeOut(0); }
   // Hides a character that the story doesn't need at present. FadeIn then has no effect until ToggleShow is
   // called.
-  void ToggleHide(float fadeOutSeconds);
-  void ToggleShow(float fadeInSeconds);
+  void ToggleHide(float secondsToFadeOut);
+  void ToggleShow(float secondsToFadeIn);
   bool IsHiddenForStoryScene() const { return isHiddenForStoryScene_; }
 
   // The tint colours the character, but not its props.
@@ -98,7 +98,8 @@ class CharacterLook : public Engine::SpaceComponent {
   };
 
   std::vector<Part> parts_;
-  std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;  // of props, such as the dust of a broom
+  // Particles of props, such as the dust of a broom.
+  std::vector<Engine::Ref<Engine::SpaceParticles>> particles_;
   std::vector<Slot> body_;
   std::optional<Slot> eyes_, brows_, mouth_;
   SmoothValue<float> opacity_{1};

@@ -12,7 +12,7 @@ struct FigureShape {
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
   bool mirrored = false;  // adds a mirrored copy on the other side
-  bool isFine = false;    // smoother than other solids of its size
+  bool isFine = false;    // true if the solid is smoother than others of its size
   // One of the 4 x 4 colour fields in the skin's texture, counted from left to right and then downwards.
   int swatch = 0;
   Engine::Vec2 shade{0.5f, 0};  // how dark the swatch is at the solid's bottom and top, from 0 to 1
@@ -64,7 +64,7 @@ struct FigureFace {
 bool IsPartOfFace(const FigureShape& shape);
 
 struct FigureDetail {
-  int segments;            // for a solid that is as wide as a head; smaller ones have fewer
+  int segments;            // for a solid that is as wide as a head; smaller solids have fewer segments
   float smallest = 0;      // smaller solids are left out
   bool isRounded = false;  // outlines and paths are curves instead of straight lines between their points
 };

@@ -41,13 +41,13 @@ struct Mood {
   enum class Shared { Never, IfExclaimed, IfAsked, Always };
 
   std::string name;
-  std::optional<MoodFace> face;  // of the 3D character; without a value, it is the usual face
+  std::optional<MoodFace> face;  // face of the 3D character; nullopt means the usual face
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // The listener's first reaction to a line that is spoken in this mood. A line that replies to the listener
-  // doesn't cause the reaction `first`. If there is no such reaction, `firstIfExclaimed` is used for lines
-  // with an exclamation mark.
+  // How the listener first reacts to a line that is spoken in this mood. `first` is used if it isn't empty,
+  // unless the line replies to the listener. Otherwise, `firstIfExclaimed` is used for a line with an
+  // exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the character keeps the mood during ordinary lines, until another mood follows

@@ -21,7 +21,7 @@ float FractionWithin(Vec2 span, float fraction) {
   return std::clamp((fraction - span.x) / (span.y - span.x), 0.f, 1.f);
 }
 
-// Rises from 0 to 1 and falls to 0 again.
+// Returns a value that rises from 0 to 1 and falls to 0 again while `fraction` goes from 0 to 1.
 float HalfWave(float fraction) {
   return std::sin(glm::radians(180 * fraction));
 }
@@ -91,7 +91,7 @@ void Footwork::TurnTo(const Quat& rotation, float seconds) {
   StartStepsFromCurrentPose();
   startRotation_ = Self().WorldRotation();
   endRotation_ = rotation;
-  currentStepPair_ = 0;
+  stepPairIndex_ = 0;
   startTime_ = GameClock().now;
   turnSeconds_ = seconds;
   const float degreesToTurn = RemainingTurnDegrees();
@@ -139,45 +139,46 @@ void Footwork::LaySoleFlat(const Foot& foot) const {
 
 void Footwork::AnimateTurn() {
   if (turnSeconds_ <= 0) return;
-  const float passedStepPairs =
+  const float stepPairsSinceStart =
       stepPairCount_ * static_cast<float>(GameClock().now - startTime_) / turnSeconds_;
-  const bool isTurnOver = passedStepPairs >= stepPairCount_;
+  const bool isTurnOver = stepPairsSinceStart >= stepPairCount_;
   if (isTurnOver) {
     turnSeconds_ = 0;
     return;
   }
-  const float stepPair = std::floor(passedStepPairs), progressOfTwoSteps = passedStepPairs - stepPair;
-  const bool beginsNextPair = stepPair != currentStepPair_;
-  currentStepPair_ = stepPair;
+  const float newPairIndex = std::floor(stepPairsSinceStart);
+  const float progressOfStepPair = stepPairsSinceStart - newPairIndex;
+  const bool beginsNextPair = newPairIndex != stepPairIndex_;
+  stepPairIndex_ = newPairIndex;
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  MoveFeetThroughTwoSteps(progressOfTwoSteps);
-  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfTwoSteps));
+  MoveFeetThroughStepPair(progressOfStepPair);
+  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfStepPair));
 }
 
 // Moves each foot towards the place where it must stand after this pair of steps, when the body has turned
 // further.
-void Footwork::MoveFeetThroughTwoSteps(float progressOfTwoSteps) {
-  const float turnedFractionAfterPair = (currentStepPair_ + 1) / stepPairCount_;
+void Footwork::MoveFeetThroughStepPair(float progressOfStepPair) {
+  const float turnedFractionAfterPair = (stepPairIndex_ + 1) / stepPairCount_;
   const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);
   const Quat remainingTurn = bodyRotationAfterPair * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
     const bool isRightFoot = i == 1, turnsRight = turnSide_ > 0;
     const Vec2 timeOfStep = isRightFoot == turnsRight ? kFirstStep : kSecondStep;
     feet_[i].shownPose =
-        PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfTwoSteps));
+        PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfStepPair));
   }
 }
 
 // Shifts the hips over the foot that stands on the floor while the other one makes its step, and lowers them
 // a little.
-Vec3 Footwork::HipOffsetDuringSteps(float progressOfTwoSteps) const {
+Vec3 Footwork::HipOffsetDuringSteps(float progressOfStepPair) const {
   constexpr float kMaxOffsetDown = 0.03f, kMaxOffsetSideways = 0.05f;
-  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfTwoSteps));
-  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfTwoSteps));
+  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfStepPair));
+  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfStepPair));
   const float towardsSecondFoot = overSecondFoot - overFirstFoot;
-  return {-turnSide_ * kMaxOffsetSideways * towardsSecondFoot, -kMaxOffsetDown * HalfWave(progressOfTwoSteps),
+  return {-turnSide_ * kMaxOffsetSideways * towardsSecondFoot, -kMaxOffsetDown * HalfWave(progressOfStepPair),
           0};
 }
 

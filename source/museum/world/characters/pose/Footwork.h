@@ -43,8 +43,8 @@ class Footwork : public Engine::PoseLayer {
   void MakeFeetCatchUpWithBody();
   void StartStepsFromCurrentPose();
   void AnimateTurn();
-  void MoveFeetThroughTwoSteps(float progressOfTwoSteps);
-  Engine::Vec3 HipOffsetDuringSteps(float progressOfTwoSteps) const;
+  void MoveFeetThroughStepPair(float progressOfStepPair);
+  Engine::Vec3 HipOffsetDuringSteps(float progressOfStepPair) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
   // Returns the height of the ankle above the floor, divided by the character's scale.
@@ -59,14 +59,14 @@ class Footwork : public Engine::PoseLayer {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
     FootPose poseBeforeStep, shownPose;
     Engine::Vec3 offsetBehindBody{0};  // how far the foot still has to follow the body
-    float stepProgress = 0;            // progress of the step with which it follows, from 0 to 1
+    float stepProgress = 0;            // progress of the step with which the foot follows, from 0 to 1
   };
 
   std::array<Foot, 2> feet_;  // the left and the right foot
   Engine::Quat startRotation_{Engine::kNoRotation}, endRotation_{Engine::kNoRotation};
   // A turn consists of one or two pairs of steps. These are the number of pairs and the index of the current
   // one.
-  float stepPairCount_ = 1, currentStepPair_ = 0;
+  float stepPairCount_ = 1, stepPairIndex_ = 0;
   float turnSide_ = 0;  // direction of the turn: 1 to the right, -1 to the left
   double startTime_ = 0;
   float turnSeconds_ = 0;  // duration of the turn; zero if the character isn't turning

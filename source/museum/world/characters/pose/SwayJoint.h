@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 class SwayJoint : public Engine::PoseLayer {
  public:
   Engine::Vec3 pivot{0};  // relative to the parent
-  float height = 0.5f;    // of the loose end above the pivot; negative if it hangs down
+  float height = 0.5f;    // height of the loose end above the pivot; negative if it hangs down
   float most = 10;        // largest tilt in degrees
   float stiffness = 340;
   FIELDS(pivot, height, most, stiffness)

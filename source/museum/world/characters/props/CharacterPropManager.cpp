@@ -52,7 +52,7 @@ PropDefinition* CharacterPropManager::FindProp(const std::string& nameOfPropOrAn
   return found == propsByNameOrAnimation_.end() ? nullptr : found->second.Get();
 }
 
-bool CharacterPropManager::CanSwitchPropFor(const std::string& nameOfPropOrAnimation) const {
+bool CharacterPropManager::CanTakeOutProp(const std::string& nameOfPropOrAnimation) const {
   const PropDefinition* prop = FindProp(nameOfPropOrAnimation);
   if (!prop || prop == currentProp_.Get() || !IsCharacterInCameraView()) return true;
   return !prop->IsLarge && !HoldsLargeTool();

@@ -32,7 +32,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character can take out the prop, or the tool for the animation, without a large tool
   // appearing or disappearing in front of the player.
-  bool CanSwitchPropFor(const std::string& nameOfPropOrAnimation) const;
+  bool CanTakeOutProp(const std::string& nameOfPropOrAnimation) const;
   bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't

@@ -75,11 +75,11 @@ void PropDefinition::UpdateTransform() {
   isMoving_ = move_.IsActive();
   Self().SetLocalPosition(positionInHand_);
   const bool comesFromBehindBack = IsFetched;
-  if (comesFromBehindBack) return PlaceBetweenBackAndHand();
+  if (comesFromBehindBack) return PlaceBetweenBodyAndHand();
   Self().SetLocalScale(fullScale_ * progressToHand_);
 }
 
-void PropDefinition::PlaceBetweenBackAndHand() {
+void PropDefinition::PlaceBetweenBodyAndHand() {
   constexpr float kMinScale = 0.35f, kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
   Self().SetLocalScale(fullScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));

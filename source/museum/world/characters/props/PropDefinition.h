@@ -12,16 +12,20 @@ class CharacterLocomotion;
 class PropDefinition : public Engine::SpaceComponent {
  public:
   std::string PropName;
-  // Flags of the animator that are set while the character holds it.
+  // Flags of the animator that are set while the character holds the prop.
   std::vector<std::string> EnableCharacterProperties;
-  std::vector<std::string> BindToAnimations;  // animations that use it; events in their clips take it out
+  // Ids of the animations for which the character needs the prop. Events in their clips make it take out the
+  // prop.
+  std::vector<std::string> BindToAnimations;
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
   bool KeepsUpright = false;  // keeps the rotation from the template, however the arm turns
-  bool IsFetched = true;  // the character takes it from behind the back; otherwise, it appears in the hand
+  // True if the character takes the prop from behind its back. Otherwise, the prop appears in the hand.
+  bool IsFetched = true;
   // Too large to be hidden behind the character, so it appears and disappears outside the picture.
   bool IsLarge = false;
-  // For tools: the animator's flag that is set while the character carries the tool but doesn't use it.
+  // For a prop that is a tool, such as a broom: the animator's flag that is set while the character carries
+  // the tool but doesn't use it.
   std::string CarriedAs;
   FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
          IsFetched, IsLarge, CarriedAs)
@@ -48,7 +52,7 @@ class PropDefinition : public Engine::SpaceComponent {
   // Animates progressToHand_ to 1 (in the hand) or 0 (put away).
   void MoveSmoothlyTo(float targetProgressToHand);
   void UpdateTransform();
-  void PlaceBetweenBackAndHand();
+  void PlaceBetweenBodyAndHand();
   Engine::Vec3 PositionBehindBody() const;
 
   Engine::Ref<Engine::HeadLook> holder_;

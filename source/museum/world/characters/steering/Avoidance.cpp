@@ -75,25 +75,26 @@ bool OverlapsWalkerOnScreen(const Path& pathOfWalker, Vec3 otherPosition) {
 
 }  // namespace
 
-const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path& path) const {
-  const float ownFraction = FractionNearest(path, Position());
-  float smallestFraction = 1;
-  const CharacterLocomotion* first = nullptr;
+const CharacterLocomotion* CharacterLocomotion::FindNextCharacterInWay(const Path& path) const {
+  const float ownProgress = FractionNearest(path, Position());
+  float progressOfNearest = 1;
+  const CharacterLocomotion* nextInWay = nullptr;
   const auto& activeCharacters = Running();
   for (const CharacterLocomotion* other : activeCharacters) {
     if (!NeedsDetourAround(*other)) continue;
     const Vec3 otherPosition = other->Position();
-    float fraction = 0;
-    const Vec3 onPath = path.FindClosestPoint(otherPosition, fraction);
-    const bool isOnPath =
-        std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference &&
+    float progressOfOther = 0;
+    const Vec3 onPath = path.FindClosestPoint(otherPosition, progressOfOther);
+    const bool isOnSameStorey = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference;
+    const bool wouldBodiesTouchOrOverlapOnScreen =
+        isOnSameStorey &&
         DistanceAsSeenByCamera(onPath, otherPosition) <= kTouchTolerance * ContactDistance(*other);
-    const bool isAhead = fraction > ownFraction, isFirst = fraction < smallestFraction;
-    if (!isOnPath || !isAhead || !isFirst) continue;
-    smallestFraction = fraction;
-    first = other;
+    const bool isAhead = progressOfOther > ownProgress, isNearest = progressOfOther < progressOfNearest;
+    if (!wouldBodiesTouchOrOverlapOnScreen || !isAhead || !isNearest) continue;
+    progressOfNearest = progressOfOther;
+    nextInWay = other;
   }
-  return first;
+  return nextInWay;
 }
 
 bool CharacterLocomotion::NeedsDetourAround(const CharacterLocomotion& other) const {
@@ -127,7 +128,7 @@ Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
   constexpr int kMaxDetours = 4;
   std::vector<Vec3> points{Position(), path.GetPointAtFraction(1)};
   for (int i = 0; i < kMaxDetours; ++i) {
-    const CharacterLocomotion* other = FindFirstCharacterOn(path);
+    const CharacterLocomotion* other = FindNextCharacterInWay(path);
     auto newPath = other ? FindPathAround(*other, path, points) : std::nullopt;
     if (!newPath) break;
     path = std::move(*newPath);
@@ -190,15 +191,16 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   return points;
 }
 
-CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3 ahead, Vec3 farAhead,
+CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3 directionAhead,
+                                                                            Vec3 directionFarAhead,
                                                                             float speed) const {
   constexpr std::array kTriedDegrees{0.f,  12.f,  -12.f, 25.f,  -25.f, 40.f,  -40.f,
                                      60.f, -60.f, 85.f,  -85.f, 120.f, -120.f};
   constexpr float kRightAngle = 90, kCostOfChange = 0.5f, kCostOfContact = 1.3f, kCostOfPushing = 1;
   constexpr float kStep = 0.5f;
   const auto isFloor = [&](Vec3 step) { return FindFloorAt(Position() + step).has_value(); };
-  const bool canAimFar = isFloor(farAhead * kStep) && isFloor(farAhead * 2.f * kStep);
-  const Vec3 wanted = canAimFar ? farAhead : ahead;
+  const bool canAimFar = isFloor(directionFarAhead * kStep) && isFloor(directionFarAhead * 2.f * kStep);
+  const Vec3 wanted = canAimFar ? directionFarAhead : directionAhead;
   DirectionChoice best{wanted};
   float lowestCost = std::numeric_limits<float>::max();
   for (const float degrees : kTriedDegrees) {
@@ -240,7 +242,7 @@ float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other
     const bool mustWait = isBehind || (isBeside && HasToGiveWayTo(other));
     return mustWait ? 0 : kNoContactSoon;
   }
-  const bool isOtherBehindThis = movementTowardsOther <= 0;  // then the other one has to take care itself
+  const bool isOtherBehindThis = movementTowardsOther <= 0;  // then the other character has to avoid this one
   if (isOtherBehindThis) return kNoContactSoon;
   const Vec3 otherVelocity = ShortenAlongViewDirection(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, toOther, ownVelocity - otherVelocity);

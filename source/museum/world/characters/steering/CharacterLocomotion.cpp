@@ -207,13 +207,13 @@ void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, f
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (hasComeNearer) {
     shortestRemaining_ = remainingDistance;
-    ReduceSecondsWithoutProgress(speed);
+    ForgetDelayUnlessPassingOthers(speed);
   } else {
     secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
   }
 }
 
-void CharacterLocomotion::ReduceSecondsWithoutProgress(float speed) {
+void CharacterLocomotion::ForgetDelayUnlessPassingOthers(float speed) {
   if (IsPassingOther()) return;
   constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
   const bool isFarFromOthers = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
@@ -239,7 +239,7 @@ bool CharacterLocomotion::NeedsNewPath(const Path& path) {
   nextPathCheck_ = GameClock().now + kSecondsBetweenChecks;
   float fraction = 0;
   const Vec3 here = Self().WorldPosition();
-  return FindFirstCharacterOn(path) ||
+  return FindNextCharacterInWay(path) ||
          glm::length(Horizontal(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
@@ -247,17 +247,16 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float progressOnPath = 0;
   const Vec3 nearestOnPath = path.FindClosestPoint(position, progressOnPath);
-  const bool isGoingRoundOthers = !SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
+  const bool isWayFree = SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
   const float remainingDistance =
       std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
-  const float distanceIncludingWayToPath = remainingDistance + distanceToPath;
-  CountSecondsWithoutProgress(distanceIncludingWayToPath, speed);
+  CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = remainingDistance < stopDistance;
-  const bool hasStrayedFromPath = distanceToPath > CorrectionDistance && !isGoingRoundOthers;
-  const bool mustReturnToPath = isNearEnd || hasStrayedFromPath;
-  const bool couldDetourLeadIntoWall = isGoingRoundOthers;
+  const bool isTooFarFromPath = isWayFree && distanceToPath > CorrectionDistance;
+  const bool mustReturnToPath = isNearEnd || isTooFarFromPath;
+  const bool couldDetourLeadIntoWall = !isWayFree;
   CorrectPosition(nearestOnPath, mustReturnToPath, couldDetourLeadIntoWall);
   const bool mustContinueWalking = !isNearEnd;
   return mustContinueWalking;

@@ -118,7 +118,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Called when the character has come nearer to its destination. Doesn't change secondsWithoutProgress_
   // while the character is still passing others: a high value lets it pass them closely or even walk through
   // them.
-  void ReduceSecondsWithoutProgress(float speed);
+  void ForgetDelayUnlessPassingOthers(float speed);
   // Returns whether the character touches another one. Walking characters count only after this character has
   // waited so long that it walks through all others.
   bool IsPassingOther() const;
@@ -137,12 +137,13 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns whether the other character stands, so that this one has to walk round it. If the two already
   // touch, it is too late for a detour.
   bool NeedsDetourAround(const CharacterLocomotion& other) const;
-  // Returns the first character who stands on the path, or null.
-  const CharacterLocomotion* FindFirstCharacterOn(const Path& path) const;
-  // Returns the best direction for avoiding others with little rotation. Rotations are relative to
-  // `farAhead`, the direction to a distant point of the path, or to `ahead` if there is no floor in that
-  // direction.
-  DirectionChoice FindBestDirection(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
+  // Returns the next standing character on the path ahead, or null if the path is free.
+  const CharacterLocomotion* FindNextCharacterInWay(const Path& path) const;
+  // Returns the best direction for avoiding others with little rotation. The search starts from
+  // `directionFarAhead`, the direction to a distant point of the path, or from `directionAhead` if there is
+  // no floor in that direction.
+  DirectionChoice FindBestDirection(Engine::Vec3 directionAhead, Engine::Vec3 directionFarAhead,
+                                    float speed) const;
 
   // Returns for how many seconds the character can keep this velocity before it would touch another one, but
   // at most kLookAheadSeconds. An oncoming character who has to give way is ignored at first. With
@@ -204,11 +205,11 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   Engine::Ref<CharacterLook> look_;
   Engine::RoutineHandle walk_, sidestep_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
-  float speed_ = 0;          // of the character
-  float steppingSpeed_ = 0;  // of steps on the spot
+  float speed_ = 0;          // speed of the character
+  float steppingSpeed_ = 0;  // speed of steps on the spot
   float animatedSpeed_ = 0;  // speed of the animation, which gradually follows the greater of the two above
   bool skipWalk_ = false;
-  bool isTurningRound_ = false;  // on the spot, before a walk
+  bool isTurningRound_ = false;  // true while the character turns on the spot before a walk
   Engine::Vec3 end_{0};          // end position of the walk
   std::optional<Engine::Vec3> reservedPlace_;
   // The current speed as a fraction of the wanted one. It is below 1 while others are in the way.

@@ -129,17 +129,17 @@ void AtWork::StepBackFromFurniture() {
 
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
-  std::vector<ObjectPlacement*> possibleAppearances;
-  const Node& nodeWithAllAppearances = *furniture_->Self().Parent();
-  nodeWithAllAppearances.GetAllInChildren(possibleAppearances);
-  const auto hasRoomForEachAppearance = [&](Vec3 place) {
-    return std::ranges::all_of(possibleAppearances, [&](const ObjectPlacement* appearance) {
-      return IsPlaceClearOfFurniture(appearance->Self(), place);
+  std::vector<ObjectPlacement*> versionsOfFurniture;
+  const Node& parentOfAllVersions = *furniture_->Self().Parent();
+  parentOfAllVersions.GetAllInChildren(versionsOfFurniture);
+  const auto isClearOfAllVersions = [&](Vec3 place) {
+    return std::ranges::all_of(versionsOfFurniture, [&](const ObjectPlacement* version) {
+      return IsPlaceClearOfFurniture(version->Self(), place);
     });
   };
   const Vec3 backwards = DirectionInWhichCharacterStepsBack();
   float distance = kMinDistance;
-  while (distance < kMaxDistance && !hasRoomForEachAppearance(characterPosition + backwards * distance))
+  while (distance < kMaxDistance && !isClearOfAllVersions(characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }

@@ -34,8 +34,7 @@ class AtWork : public Engine::SpaceComponent {
   void Strike();
   // The character tries to move the furniture, but doesn't succeed yet.
   void Strain();
-  // The hands let go of the furniture, and the character steps back to make room for the furniture's new
-  // look.
+  // The hands let go of the furniture, and the character steps back to make room for the new furniture.
   void Finish();
   METHODS(Strike, Strain, Finish)
   bool HasFinishedWork() const { return hasFinishedWork_; }
@@ -46,7 +45,7 @@ class AtWork : public Engine::SpaceComponent {
   // body returns to the node.
   bool UpdateAndCheckIfWorking();
   Engine::Vec3 OffsetFromNodeToBody() const { return offsetToDrawnBody_; }
-  // The speed at which the body moves to this offset, in units per second.
+  // Returns the speed at which the body moves to the offset OffsetFromNodeToBody, in units per second.
   float SpeedOfBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
   Engine::Vec3 FurnitureMovementSinceLastCall() { return std::exchange(furnitureMovement_, Engine::Vec3(0)); }

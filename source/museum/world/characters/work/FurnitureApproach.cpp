@@ -50,8 +50,8 @@ float HeightAt(const SpaceNode& furniture, Vec3 place) {
   return relief ? relief->HeightAt({offset.x, offset.z}) : 0;
 }
 
-// Returns the nearest edge that is high enough for the hands. If the way to it is much longer than to the
-// nearest edge of any height, returns the latter.
+// Returns the nearest edge that is high enough for the hands. If a lower edge is much nearer, returns the
+// lower one instead.
 Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
   constexpr float kMaxDetour = 0.6f, kMinHeightFactor = 0.7f;
   const Vec3 highEdge = NearestEdge(furniture, here, kMinHeightFactor * height),
@@ -62,14 +62,14 @@ Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
 
 // Returns the handhold unchanged if the furniture has room for both hands there. If it is too narrow, returns
 // the middle of the narrow part. `sideways` is the direction from one hand to the other.
-Vec3 CenterHandhold(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
+Vec3 CenterHandholdIfFurnitureIsNarrow(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
   constexpr int kStepsToEachSide = 6;
   constexpr float kStep = 0.05f, kMinHeightFactor = 0.9f, kHandDistance = 0.1f;
   const auto isHighEnough = [&](float offset) {
     return HeightAt(furniture, handhold + sideways * offset) >= kMinHeightFactor * handhold.y;
   };
-  const bool haveBothHandsRoom = isHighEnough(-kHandDistance) && isHighEnough(kHandDistance);
-  if (haveBothHandsRoom) return handhold;
+  const bool isWideEnoughForBothHands = isHighEnough(-kHandDistance) && isHighEnough(kHandDistance);
+  if (isWideEnoughForBothHands) return handhold;
   float sumOfOffsets = 0, count = 0;
   for (int i = -kStepsToEachSide; i <= kStepsToEachSide; ++i) {
     const float offset = kStep * static_cast<float>(i);
@@ -77,7 +77,9 @@ Vec3 CenterHandhold(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
     sumOfOffsets += offset;
     ++count;
   }
-  return count > 0 ? handhold + sideways * (sumOfOffsets / count) : handhold;
+  if (count == 0) return handhold;
+  const float offsetToMiddle = sumOfOffsets / count;
+  return handhold + sideways * offsetToMiddle;
 }
 
 // Returns where both hands touch the furniture if the character stands at `standingPlace` and faces
@@ -103,7 +105,8 @@ std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 standingPlace,
     bestScore = score;
     best = place + kUp * handHeight;
   }
-  return best ? std::optional(CenterHandhold(furniture, *best, DirectionOf(toRightHand))) : std::nullopt;
+  return best ? std::optional(CenterHandholdIfFurnitureIsNarrow(furniture, *best, DirectionOf(toRightHand)))
+              : std::nullopt;
 }
 
 // Returns whether a character can stand at the place during the work. It may be a little nearer to furniture

@@ -43,8 +43,7 @@ Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
 // Returns the offset from the furniture's present place to the one where it belongs, or zero if it is already
 // there.
 Engine::Vec3 OffsetToFinalPosition(const Engine::SpaceNode& furniture);
-// Returns whether this look of the furniture, one of its appearances, could become visible without touching a
-// character at this position.
+// Returns whether the furniture could become visible without touching a character at this position.
 bool IsPlaceClearOfFurniture(const Engine::SpaceNode& furniture, Engine::Vec3 characterPosition);
 
 }  // namespace Vantorel::Museum
