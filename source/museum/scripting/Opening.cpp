@@ -99,7 +99,7 @@ bool IsCameraZoom(const MethodCall& call) {
 // Applies the calls that decide what the museum looks like when the script begins.
 class ScriptPreparation {
  public:
-  explicit ScriptPreparation(ScriptMethodGroups methodGroups) : methodGroups_(methodGroups) {}
+  explicit ScriptPreparation(ScriptableMethodScopes methodScopes) : methodScopes_(methodScopes) {}
 
   void Prepare(const MethodCall& call) {
     if (const auto arrival = FindArrivalIn(call, arrivals_)) {
@@ -124,7 +124,7 @@ class ScriptPreparation {
 
  private:
   void Apply(const MethodCall& call) const {
-    if (const auto* scope = FindScope(methodGroups_, call.EngineScope)) scope->InvokeImmediate(call);
+    if (const auto* scope = FindScope(methodScopes_, call.EngineScope)) scope->InvokeImmediate(call);
   }
 
   void PrepareRoomLightOrCamera(const MethodCall& call) {
@@ -133,7 +133,7 @@ class ScriptPreparation {
     if (hasMovedCamera_) TheCamera().Cut();
   }
 
-  const ScriptMethodGroups methodGroups_;
+  const ScriptableMethodScopes methodScopes_;
   std::vector<ArrivingCharacter> arrivals_;
   std::vector<MethodCall> initialProps_;
   bool hasMovedCamera_ = false;
@@ -141,8 +141,9 @@ class ScriptPreparation {
 
 }  // namespace
 
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptMethodGroups methodGroups) {
-  ScriptPreparation preparation(methodGroups);
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems,
+                            ScriptableMethodScopes methodScopes) {
+  ScriptPreparation preparation(methodScopes);
   for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) preparation.Prepare(call);
   preparation.PlaceWalkersAndProps();
 }
