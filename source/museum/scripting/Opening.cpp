@@ -36,10 +36,10 @@ Vec3 DirectionAwayFromOthers(const ArrivingCharacter& walker,
 }
 
 bool HasStraightWay(Vec3 start, Vec3 destination) {
-  constexpr float kMaxDetourFactor = 1.1f, kMaxCorrection = 0.1f;
+  constexpr float kMaxDetourFactor = 1.1f, kMaxDistanceToWalkableArea = 0.1f;
   const auto path = CharacterInstance::GetWalkPath(destination, start);
   return path && path->Length() < kMaxDetourFactor * kEntranceDistance &&
-         World::Current().Get<Navigation>().NearestPoint(start, kMaxCorrection);
+         World::Current().Get<Navigation>().NearestPoint(start, kMaxDistanceToWalkableArea);
 }
 
 // Returns the point at which the character's short walk to its destination begins. It is a few steps from the
@@ -47,14 +47,15 @@ bool HasStraightWay(Vec3 start, Vec3 destination) {
 // Returns the destination itself if there is no such point. Characters who meet come from different sides.
 // A character doesn't begin its walk by going away from the camera.
 Vec3 FindBeginningOfWalk(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
-  constexpr float kMinDistance = 1;
+  constexpr float kMinDistanceFromOthers = 1;
   const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis)),
              awayFromOthers = DirectionAwayFromOthers(walker, allArrivals);
-  for (const Vec3 direction : {awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
-                               awayFromCamera - awayFromOthers, -awayFromOthers}) {
+  const std::array bestDirectionsFirst{awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
+                                       awayFromCamera - awayFromOthers, -awayFromOthers};
+  for (const Vec3 direction : bestDirectionsFirst) {
     const Vec3 start = walker.destination + kEntranceDistance * glm::normalize(direction);
     const bool isFree = std::ranges::all_of(allArrivals, [start](const ArrivingCharacter& other) {
-      return glm::distance(start, other.destination) > kMinDistance;
+      return glm::distance(start, other.destination) > kMinDistanceFromOthers;
     });
     if (isFree && HasStraightWay(start, walker.destination)) return start;
   }

@@ -193,8 +193,8 @@ void SequenceRunner::ShowSkipButton() {
   });
 }
 
-void SequenceRunner::PrepareMuseum(size_t start) {
-  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(start), methodScopes_);
+void SequenceRunner::PrepareMuseum(size_t firstItemIndex) {
+  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(firstItemIndex), methodScopes_);
   HideUnusedCharacters();
 }
 

@@ -94,8 +94,7 @@ void DialogueActing::EndConversation() {
 }
 
 void DialogueActing::Update(bool isLineShown) {
-  // Seconds between two reactions of a character.
-  constexpr float kMinPause = 3.3f, kMaxPause = 3.9f;
+  constexpr float kMinSecondsBetweenReactions = 3.3f, kMaxSecondsBetweenReactions = 3.9f;
   if (isLineShown) BeginGestureWhenStanding();
   for (Participant& participant : participants_) {
     if (!participant.character || GameClock().IsBefore(participant.nextReactionTime)) continue;
@@ -103,7 +102,8 @@ void DialogueActing::Update(bool isLineShown) {
     if (!animation.IsStandingOrSittingStill()) continue;
     const std::string firstReaction = std::exchange(participant.firstReaction, {});
     animation.PlayReaction(firstReaction.empty() ? PickReaction(participant.reactions) : firstReaction);
-    participant.nextReactionTime = GameClock().now + Shared<Random>().Between(kMinPause, kMaxPause);
+    participant.nextReactionTime =
+        GameClock().now + Shared<Random>().Between(kMinSecondsBetweenReactions, kMaxSecondsBetweenReactions);
   }
 }
 

@@ -25,12 +25,12 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
     if (notice) notice->Self().Destroy();
 }
 
-Routine UiTaskAvailablePopup::ShowNotice(std::string name) {
+Routine UiTaskAvailablePopup::ShowNotice(std::string taskName) {
   const double now = GameClock().now, showTime = std::max(now, nextNoticeAt_);
   nextNoticeAt_ = showTime + kSecondsBetweenNotices;
   if (showTime > now) co_await Seconds{showTime - now};
 
-  RectNode* node = &AddNotice(name);
+  RectNode* node = &AddNotice(taskName);
   co_await PanelShowAnimation->Play(node);
   co_await Seconds{kNoticeSeconds};
   co_await PanelHideAnimation->Play(node, /*backwards=*/true);
