@@ -38,9 +38,9 @@ Routine UiTaskAvailablePopup::ShowNotice(std::string taskName) {
   node->Destroy();
 }
 
-RectNode& UiTaskAvailablePopup::AddNotice(const std::string& name) {
+RectNode& UiTaskAvailablePopup::AddNotice(const std::string& taskName) {
   auto& node = static_cast<RectNode&>(PanelPrefab->Copy(*PanelContainer));
-  node.GetInChildren<Text>()->SetText(name);
+  node.GetInChildren<Text>()->SetText(taskName);
   for (const auto& older : activePanels_)
     older->SetTargetYPosition(older->TargetYPosition() + node.Size().y + NotificationPadding);
   activePanels_.push_back(node.Add<NotificationYPositionSetter>());
