@@ -36,7 +36,7 @@ void RegisterScriptingComponents() {
       SequenceExecutor)
   // clang-format on
   RegisterArgumentTypesOfScreens();
-  SequenceExecutor::Scopes = AllScriptMethodGroups();
+  SequenceExecutor::Scopes = AllScriptableMethodScopes();
 }
 
 }  // namespace Vantorel::Museum

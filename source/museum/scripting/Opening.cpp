@@ -36,10 +36,10 @@ Vec3 DirectionAwayFromOthers(const ArrivingCharacter& walker,
 }
 
 bool HasStraightWay(Vec3 start, Vec3 destination) {
-  constexpr float kMaxDetourFactor = 1.1f, kMaxCorrection = 0.1f;
+  constexpr float kMaxDetourFactor = 1.1f, kMaxDistanceToWalkableArea = 0.1f;
   const auto path = CharacterInstance::GetWalkPath(destination, start);
   return path && path->Length() < kMaxDetourFactor * kEntranceDistance &&
-         World::Current().Get<Navigation>().NearestPoint(start, kMaxCorrection);
+         World::Current().Get<Navigation>().NearestPoint(start, kMaxDistanceToWalkableArea);
 }
 
 // Returns the point at which the character's short walk to its destination begins. It is a few steps from the
@@ -47,14 +47,15 @@ bool HasStraightWay(Vec3 start, Vec3 destination) {
 // Returns the destination itself if there is no such point. Characters who meet come from different sides.
 // A character doesn't begin its walk by going away from the camera.
 Vec3 FindBeginningOfWalk(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
-  constexpr float kMinDistance = 1;
+  constexpr float kMinDistanceFromOthers = 1;
   const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis)),
              awayFromOthers = DirectionAwayFromOthers(walker, allArrivals);
-  for (const Vec3 direction : {awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
-                               awayFromCamera - awayFromOthers, -awayFromOthers}) {
+  const std::array bestDirectionsFirst{awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
+                                       awayFromCamera - awayFromOthers, -awayFromOthers};
+  for (const Vec3 direction : bestDirectionsFirst) {
     const Vec3 start = walker.destination + kEntranceDistance * glm::normalize(direction);
     const bool isFree = std::ranges::all_of(allArrivals, [start](const ArrivingCharacter& other) {
-      return glm::distance(start, other.destination) > kMinDistance;
+      return glm::distance(start, other.destination) > kMinDistanceFromOthers;
     });
     if (isFree && HasStraightWay(start, walker.destination)) return start;
   }
@@ -99,7 +100,7 @@ bool IsCameraZoom(const MethodCall& call) {
 // Applies the calls that decide what the museum looks like when the script begins.
 class ScriptPreparation {
  public:
-  explicit ScriptPreparation(ScriptMethodGroups methodGroups) : methodGroups_(methodGroups) {}
+  explicit ScriptPreparation(ScriptableMethodScopes methodScopes) : methodScopes_(methodScopes) {}
 
   void Prepare(const MethodCall& call) {
     if (const auto arrival = FindArrivalIn(call, arrivals_)) {
@@ -124,7 +125,7 @@ class ScriptPreparation {
 
  private:
   void Apply(const MethodCall& call) const {
-    if (const auto* scope = FindScope(methodGroups_, call.EngineScope)) scope->InvokeImmediate(call);
+    if (const auto* scope = FindScope(methodScopes_, call.EngineScope)) scope->InvokeImmediate(call);
   }
 
   void PrepareRoomLightOrCamera(const MethodCall& call) {
@@ -133,7 +134,7 @@ class ScriptPreparation {
     if (hasMovedCamera_) TheCamera().Cut();
   }
 
-  const ScriptMethodGroups methodGroups_;
+  const ScriptableMethodScopes methodScopes_;
   std::vector<ArrivingCharacter> arrivals_;
   std::vector<MethodCall> initialProps_;
   bool hasMovedCamera_ = false;
@@ -141,8 +142,9 @@ class ScriptPreparation {
 
 }  // namespace
 
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptMethodGroups methodGroups) {
-  ScriptPreparation preparation(methodGroups);
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems,
+                            ScriptableMethodScopes methodScopes) {
+  ScriptPreparation preparation(methodScopes);
   for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) preparation.Prepare(call);
   preparation.PlaceWalkersAndProps();
 }

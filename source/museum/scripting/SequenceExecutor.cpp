@@ -26,9 +26,9 @@ void PlaySoundEffect(const SoundRef& clip, float volume, float pitch) {
 
 }  // namespace
 
-const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view methodGroupName) {
-  const ScriptableMethodScope* scope = FindScope(Scopes, methodGroupName);
-  if (!scope) ReportError("Could not find scope of type: {}", methodGroupName);
+const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view scopeName) {
+  const ScriptableMethodScope* scope = FindScope(Scopes, scopeName);
+  if (!scope) ReportError("Could not find scope of type: {}", scopeName);
   return scope;
 }
 

@@ -20,9 +20,9 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static SequenceExecutor* Current() { return Instance(); }
   // The groups of methods that scripts can call, such as "Camera". RegisterScriptingComponents sets them at
   // start-up.
-  static inline ScriptMethodGroups Scopes;
+  static inline ScriptableMethodScopes Scopes;
   // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
-  static const ScriptableMethodScope* GetScopeOfType(std::string_view methodGroupName);
+  static const ScriptableMethodScope* GetScopeOfType(std::string_view scopeName);
 
   Engine::Ref<MuseumBuildingManager> BuildingManager;
   Engine::Ref<WorldCharacterManager> CharacterHandler;

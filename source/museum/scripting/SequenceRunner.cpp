@@ -30,8 +30,8 @@ std::vector<CharacterId> CharactersUsedIn(const std::vector<SequenceItemId>& ite
   std::vector<CharacterId> ids;
   for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, value] : call.Arguments) {
-      const bool isCharacter = name.find("character") != name.npos && name != "characterVisibility";
-      const auto id = isCharacter ? call.TryGetId(name) : std::nullopt;
+      const bool isCharacterArgument = name.find("character") != name.npos && name != "characterVisibility";
+      const auto id = isCharacterArgument ? call.TryGetId(name) : std::nullopt;
       if (id) ids.emplace_back(*id);
     }
   }
@@ -54,10 +54,10 @@ float& SequenceRunner::BaseTimeScale() {
 }
 
 SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus,
-                               ScriptMethodGroups methodGroups, Ref<WorldCharacterManager> characters)
+                               ScriptableMethodScopes methodScopes, Ref<WorldCharacterManager> characters)
     : items_(std::move(items)),
       focus_(focus),
-      methodGroups_(methodGroups),
+      methodScopes_(methodScopes),
       characters_(std::move(characters)) {}
 
 void SequenceRunner::SetForegrounded(bool hasPlayersAttention) {
@@ -71,7 +71,7 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   co_await Seconds{startDelay};
   co_await WaitWhilePaused();
   SetForegrounded(foreground);
-  if (foregroundState_ && !std::exchange(foregroundState_->isPrepared, true)) PrepareScene(taskStartIndex);
+  if (foregroundState_ && !std::exchange(foregroundState_->isPrepared, true)) PrepareMuseum(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
@@ -134,7 +134,7 @@ Routine SequenceRunner::Play(SequenceItemId item) {
 }
 
 Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
-  const ScriptableMethodScope* scope = FindScope(methodGroups_, call.EngineScope);
+  const ScriptableMethodScope* scope = FindScope(methodScopes_, call.EngineScope);
   if (!scope) co_return;
   if (skipFlag_->Value() && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
 
@@ -175,7 +175,7 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
     const auto call = ParseCall(items_[i]);
-    if (const auto* scope = call ? FindScope(methodGroups_, call->EngineScope) : nullptr)
+    if (const auto* scope = call ? FindScope(methodScopes_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }
@@ -193,8 +193,8 @@ void SequenceRunner::ShowSkipButton() {
   });
 }
 
-void SequenceRunner::PrepareScene(size_t start) {
-  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(start), methodGroups_);
+void SequenceRunner::PrepareMuseum(size_t firstItemIndex) {
+  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(firstItemIndex), methodScopes_);
   HideUnusedCharacters();
 }
 

@@ -17,7 +17,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static float& BaseTimeScale();
 
   // If `characters` is null, the runner doesn't hide or show characters.
-  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptMethodGroups methodGroups,
+  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptableMethodScopes methodScopes,
                  Engine::Ref<WorldCharacterManager> characters);
 
   bool Foregrounded() const { return focusLock_.has_value(); }
@@ -41,7 +41,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index);
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
-  Engine::Routine ExecuteActionCall(MethodCall call);
+  Engine::Routine ExecuteActionCall(MethodCall actionCall);
   Engine::Routine ShowOnDialogueScreen(DialogueSlideDefinition slide);
   template <class Line>
   void ShowSpeechBubble(CharacterId speakerId, const Line& line);
@@ -52,12 +52,12 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
-  void PrepareScene(size_t firstItemIndex);
+  void PrepareMuseum(size_t firstItemIndex);
   void HideUnusedCharacters();
 
   const std::vector<SequenceItemId> items_;
   const Engine::Ref<StoryFocus> focus_;
-  const ScriptMethodGroups methodGroups_;
+  const ScriptableMethodScopes methodScopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
   std::shared_ptr<StoryFocus::SharedForegroundState>

@@ -13,8 +13,8 @@ namespace Vantorel::Museum {
 struct CdnLayout {
   CdnLayout();
 
-  std::string CDN_URL;  // start of the packs' addresses
-  std::string MDT_URL;  // start of the addresses of their descriptions
+  std::string CDN_URL;  // the URL prefix for downloading packs
+  std::string MDT_URL;  // the URL prefix for downloading the descriptions of packs
   // True if packs are downloaded from the cloud's file store instead of CDN_URL.
   bool USE_FIRESTORE = false;
   std::string BASE_URL_FIRESTORE;

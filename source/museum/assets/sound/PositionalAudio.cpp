@@ -21,7 +21,7 @@ auto& SoundEffectsSetting() {
 }  // namespace
 
 void PositionalAudio::SetSource(AudioSource& source) {
-  if (IsEnabled()) ResetSource();
+  if (IsEnabled()) ResetVolumeAndPan();
   Source = source;
   UpdateVolumeAndPan();
 }
@@ -79,7 +79,7 @@ void PositionalAudio::UpdateVolumeAndPan() {
   Source->SetVolume(delayVolumeBoost_ * std::clamp(level, 0.f, 1.f) * VolumeBoost);
 }
 
-void PositionalAudio::ResetSource() {
+void PositionalAudio::ResetVolumeAndPan() {
   if (!Source) return;
   Source->SetVolume(1);
   Source->SetPan(0);

@@ -28,14 +28,14 @@ class PositionalAudio : public Engine::Component {
  private:
   void OnStart() override;
   void OnEnable() override { sourceNeedsUpdate_ = true; }
-  void OnDisable() override { ResetSource(); }
+  void OnDisable() override { ResetVolumeAndPan(); }
 
   void AwaitGameStart();
   void FadeInAfterDelay();
   void StartOrStopSource();
   void UpdateVolumeAndPan();
   bool IsAudible() const;
-  void ResetSource();
+  void ResetVolumeAndPan();
 
   Engine::Subscription gameStart_;
   float delayVolumeBoost_ = 1;

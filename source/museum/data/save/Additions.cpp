@@ -13,23 +13,30 @@ bool IsObjectInSave(const SaveFile& save, ObjectId objectId) {
   return std::ranges::count(save.ObjectActivePlacementsKeys, objectId) > 0;
 }
 
+bool IsRoomInSave(const SaveFile& save, const std::string& roomId) {
+  return std::ranges::count(save.RoomStates, roomId, &RoomState::RoomId) > 0;
+}
+
+// Returns whether the group exists, but none of its objects is in the save.
+bool IsGroupMissingInSave(const SaveFile& save, ObjectGroupId groupId) {
+  const auto* group = RenoDatabase::ObjectGroupDefinition(groupId);
+  return group &&
+         std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
+}
+
 // Returns whether a script call changes an object, a group or a room that the save doesn't contain. The first
 // argument of the call identifies the object, group or room.
 bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFile& save) {
   const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
   if (!action || call.Arguments.empty()) return false;
-  // This call copies the look of another object, which the player may have changed since then.
-  const bool wouldCopyLookThatPlayerChoseLater = action->EngineId == "TransferPlacementIndex";
-  if (wouldCopyLookThatPlayerChoseLater) return false;
-  const ArgumentValue& changedItem = call.Arguments.front();
-  if (action->EngineId == "UnlockRoom")
-    return std::ranges::count(save.RoomStates, changedItem.StringValue, &RoomState::RoomId) == 0;
-  const std::string& typeOfChangedItem = action->EngineScope;
-  if (typeOfChangedItem == "Object") return !IsObjectInSave(save, ObjectId(changedItem.IntValue()));
-  if (typeOfChangedItem != "ObjectGroup") return false;
-  const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(changedItem.IntValue()));
-  return group &&
-         std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
+  // The player may have changed the other object since then.
+  const bool copiesAppearanceOfOtherObject = action->EngineId == "TransferPlacementIndex";
+  if (copiesAppearanceOfOtherObject) return false;
+  const ArgumentValue& id = call.Arguments.front();
+  if (action->EngineId == "UnlockRoom") return !IsRoomInSave(save, id.StringValue);
+  if (action->EngineScope == "Object") return !IsObjectInSave(save, ObjectId(id.IntValue()));
+  if (action->EngineScope == "ObjectGroup") return IsGroupMissingInSave(save, ObjectGroupId(id.IntValue()));
+  return false;
 }
 
 // Repeats some calls of a completed task's script: those that change an object, a group or a room that the
@@ -43,7 +50,7 @@ void RepeatScriptForContentMissingInSave(const SequenceDefinition& completedScri
                            ? RenoDatabase::ActionCallDefinition(items[i].Id)
                            : nullptr;
     if (call && ChangesContentMissingInSave(*call, save))
-      Story().ExecuteSequenceImmediate(sequenceId, i, i + 1);
+      Story().ExecuteSequenceImmediate(sequenceId, /*startIndex=*/i, /*endIndex=*/i + 1);
   }
 }
 

@@ -8,6 +8,15 @@ namespace Vantorel::Museum {
 using namespace Engine;
 namespace fs = std::filesystem;
 
+namespace {
+
+// For an unreadable file, the loader gets an empty text.
+void LetLoaderKnowThatSaveExists(const FileWithBackup::Loader& loadTextAndFindDamage) {
+  std::ignore = loadTextAndFindDamage("");
+}
+
+}  // namespace
+
 fs::path FileWithBackup::File() const {
   return DataFolder() / (name_ + ".json");
 }
@@ -21,9 +30,7 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
     if (!text) {
-      // The loader is also called for an unreadable file, so that it knows that there was a save.
-      const std::string emptyTextForUnreadableFile;
-      std::ignore = loadTextAndFindDamage(emptyTextForUnreadableFile);
+      LetLoaderKnowThatSaveExists(loadTextAndFindDamage);
       RenameDamagedFile(file, "it can't be read");
       continue;
     }

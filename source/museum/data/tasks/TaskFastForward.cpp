@@ -106,7 +106,7 @@ void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
 }
 
 void StopStoryAndRemoveFurniture() {
-  TaskRunner::AbandonAll();
+  TaskRunner::AbandonAllTasks();
   Story().StopAll();
   if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
   Story().RemoveAllFurniture();

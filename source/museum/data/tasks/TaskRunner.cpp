@@ -93,19 +93,19 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int openBeforeTask = Story().CountOpenScriptsAndScreens();
+  const int countBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   // Some scripts and screens that were open before the task may have closed during it.
-  const int openAfterScript = Story().CountOpenScriptsAndScreens();
-  const int openWithoutThisTask = std::min(openBeforeTask, openAfterScript);
+  const int countAfterScript = Story().CountOpenScriptsAndScreens();
+  const int countWithoutThisTask = std::min(countBeforeTask, countAfterScript);
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
   const auto areScreensOfTaskClosed = [&] {
-    return Story().CountOpenScriptsAndScreens() <= openWithoutThisTask;
+    return Story().CountOpenScriptsAndScreens() <= countWithoutThisTask;
   };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();
@@ -151,7 +151,7 @@ bool TaskRunner::IsRunning(TaskId taskId) {
   return run != State().running.end() && !run->second.expired();
 }
 
-void TaskRunner::AbandonAll() {
+void TaskRunner::AbandonAllTasks() {
   State().paid.clear();
   State().running.clear();
 }

@@ -29,7 +29,7 @@ class TaskRunner {
 
   static bool IsRunning(TaskId taskId);
   // Forgets all paid and running tasks, so that they are never completed. Called when the story is restarted.
-  static void AbandonAll();
+  static void AbandonAllTasks();
   static Engine::Routine CheckMilestones(TaskDefinition task);
   static const TaskDefinition& LastExecutedTask();
 };

@@ -15,7 +15,7 @@ using Phase = ChallengeCountdown::Phase;
 
 namespace {
 
-constexpr float kInertOpacity = 0.4f;
+constexpr float kOpacityWithoutProgress = 0.4f;
 
 std::string FromNow(int seconds) {
   return LocalTimeText(LocalNow() + std::chrono::seconds(seconds));
@@ -101,10 +101,11 @@ void DailyChallengeTask::ShowPhaseAndProgress() {
   time_txt->SetText(countdown);
 
   const bool showsProgress = isCompleted_ || playable;
-  const float done = static_cast<float>(currentLevelIdx_) / static_cast<float>(timeChallenge_->numScenes);
-  progressBar->SetValue(isCompleted_ ? 1 : done);
-  progressBar->fill->SetActive(isCompleted_ || (playable && done > 0));
-  progressBar->Self().SetOpacity(showsProgress ? 1 : kInertOpacity);
+  const float completedFraction =
+      static_cast<float>(currentLevelIdx_) / static_cast<float>(timeChallenge_->numScenes);
+  progressBar->SetValue(isCompleted_ ? 1 : completedFraction);
+  progressBar->fill->SetActive(isCompleted_ || (playable && completedFraction > 0));
+  progressBar->Self().SetOpacity(showsProgress ? 1 : kOpacityWithoutProgress);
   progress_txt->SetText(expired ? Localized("Expired") : ProgressText());
 }
 

@@ -30,9 +30,9 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments) {
   EndChoiceInProgress();
-  dialogArguments_ = std::move(choicesToOffer);
+  dialogArguments_ = std::move(dialogArguments);
   if (!dialogArguments_ || dialogArguments_->UpgradeChoices.empty()) {
     Close();
     return false;

@@ -36,7 +36,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
   // false.
-  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer);
+  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);
 
   virtual const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);

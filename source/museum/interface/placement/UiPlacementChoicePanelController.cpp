@@ -8,7 +8,8 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& choiceModel) {
-  locked_ = choiceModel.QuestReward && !Progression::CheckRewardPlacementModelUnlocked(choiceModel.ModelId);
+  const bool isQuestReward = choiceModel.QuestReward;
+  locked_ = isQuestReward && !Progression::CheckRewardPlacementModelUnlocked(choiceModel.ModelId);
   LockOverlay->SetActive(locked_);
   Image->ShowModelOnCard(
       choiceModel,
@@ -16,9 +17,10 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   "load the texture for the asset at index {}. The model that references the invalid "
                   "texture is model ID {} (see data)",
                   index, choiceModel.ModelId));
-  const bool isNewReward =
-      !locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId);
-  if (isNewReward) StartRoutine(SelectThisChoiceInNextFrame());
+  if (locked_ || !isQuestReward) return;
+  // This call also marks the reward as seen.
+  const bool hasPlayerSeenReward = Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId);
+  if (!hasPlayerSeenReward) StartRoutine(SelectThisChoiceInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {

@@ -31,9 +31,9 @@ const Mood& MoodOf(CharacterId who, int portrait) {
 // Returns the listener's special reaction to the line, for example to great news or a joke, or an empty
 // string. `isReply` is true if the listener has spoken the previous line: a reply doesn't surprise the
 // character, so Mood::first isn't used.
-std::string FirstReactionTo(const DialogueSlideDefinition& slide, const Mood& spoken, bool isReply) {
+std::string FirstReactionTo(const DialogueSlideDefinition& line, const Mood& spoken, bool isReply) {
   if (!spoken.first.empty() && !isReply) return spoken.first;
-  return slide.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";
+  return line.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";
 }
 
 void ShowMood(CharacterInstance& character, const Mood& mood, bool isListener) {
@@ -50,36 +50,36 @@ bool IsNear(const CharacterInstance& character, const CharacterInstance& other) 
 
 // Returns the gesture that the line prescribes. If it prescribes none, or one that is impossible for a
 // speaker who sits, the line's number chooses one of the usual talk gestures.
-std::string ChooseGesture(const DialogueSlideDefinition& slide, const CharacterInstance& speaker) {
-  const std::string& prescribed = slide.TalkAnimationOverride;
+std::string ChooseGesture(const DialogueSlideDefinition& line, const CharacterInstance& speaker) {
+  const std::string& prescribed = line.TalkAnimationOverride;
   const auto* acts = speaker.Self().Get<Acts>();
   const Act* act = acts ? acts->Find(prescribed) : nullptr;
   const bool worksSeated = act && act->seated;
   const bool isImpossible = speaker.Animation->IsSitting() && !worksSeated;
   if (isImpossible || Parsing::IsBlank(prescribed))
-    return speaker.Animation->ChooseTalkGesture(slide.SequenceItemId);
+    return speaker.Animation->ChooseTalkGesture(line.SequenceItemId);
   return prescribed;
 }
 
 }  // namespace
 
-void DialogueActing::ActSpokenLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void DialogueActing::ActSpokenLine(const DialogueSlideDefinition& line, WorldCharacterManager& characters) {
   characters_ = characters;
-  TurnHeadsToEachOther(slide, characters);
-  ReactToLine(slide, characters);
-  BeginSpeaking(slide, characters);
+  TurnHeadsToEachOther(line, characters);
+  ReactToLine(line, characters);
+  BeginSpeaking(line, characters);
 }
 
-void DialogueActing::TurnHeadsToEachOther(const DialogueSlideDefinition& slide,
+void DialogueActing::TurnHeadsToEachOther(const DialogueSlideDefinition& line,
                                           WorldCharacterManager& characters) {
-  const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
+  const CharacterId speaker = line.SpeakerId(), listener = line.ListenerId();
   const bool areBothPresent = speaker > 0 && listener > 0;
   if (!areBothPresent) return;
   const auto lookAt = [&](CharacterId character, CharacterId target) {
     CoroutineDirector::StartCoroutine(characters.LookAtOtherCharacter(character, target, kLookSeconds,
                                                                       /*wait=*/0, /*force=*/false));
   };
-  const CharacterLookType whoLooks = slide.ActorAutoLook;
+  const CharacterLookType whoLooks = line.ActorAutoLook;
   const bool bothLook = whoLooks == CharacterLookType::Both;
   if (bothLook || whoLooks == CharacterLookType::SpeakerOnly) lookAt(speaker, listener);
   if (bothLook || whoLooks == CharacterLookType::ListenerOnly) lookAt(listener, speaker);
@@ -94,8 +94,7 @@ void DialogueActing::EndConversation() {
 }
 
 void DialogueActing::Update(bool isLineShown) {
-  // Seconds between two reactions of a character.
-  constexpr float kMinPause = 3.3f, kMaxPause = 3.9f;
+  constexpr float kMinSecondsBetweenReactions = 3.3f, kMaxSecondsBetweenReactions = 3.9f;
   if (isLineShown) BeginGestureWhenStanding();
   for (Participant& participant : participants_) {
     if (!participant.character || GameClock().IsBefore(participant.nextReactionTime)) continue;
@@ -103,7 +102,8 @@ void DialogueActing::Update(bool isLineShown) {
     if (!animation.IsStandingOrSittingStill()) continue;
     const std::string firstReaction = std::exchange(participant.firstReaction, {});
     animation.PlayReaction(firstReaction.empty() ? PickReaction(participant.reactions) : firstReaction);
-    participant.nextReactionTime = GameClock().now + Shared<Random>().Between(kMinPause, kMaxPause);
+    participant.nextReactionTime =
+        GameClock().now + Shared<Random>().Between(kMinSecondsBetweenReactions, kMaxSecondsBetweenReactions);
   }
 }
 
@@ -116,18 +116,18 @@ std::string DialogueActing::PickReaction(std::span<const std::string> reactions)
   return reaction;
 }
 
-void DialogueActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void DialogueActing::ReactToLine(const DialogueSlideDefinition& line, WorldCharacterManager& characters) {
   constexpr double kReactionDelay = 0.35, kSecondsBetweenListeners = 0.7;
-  const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
-  const bool isLeft = slide.TalkingSide == 0;
-  const Mood &spoken = MoodOf(speaker, isLeft ? slide.LeftSideActorState : slide.RightSideActorState),
-             &heard = MoodOf(listener, isLeft ? slide.RightSideActorState : slide.LeftSideActorState);
+  const CharacterId speaker = line.SpeakerId(), listener = line.ListenerId();
+  const bool isLeft = line.TalkingSide == 0;
+  const Mood &spoken = MoodOf(speaker, isLeft ? line.LeftSideActorState : line.RightSideActorState),
+             &heard = MoodOf(listener, isLeft ? line.RightSideActorState : line.LeftSideActorState);
   // Speaker and listener show the moods of their portraits. All other characters show one of these moods if
   // it spreads, otherwise a neutral face.
   const Mood& shared = heard.spreads ? heard : spoken.spreads ? spoken : Mood::FindOrNeutral("");
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   const std::string first =
-      FirstReactionTo(slide, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
+      FirstReactionTo(line, spoken, speaker_ && speaker_ == characters.GetCharacterVisuals(listener));
   participants_.clear();
   size_t bystanders = 0;
   for (const CharacterId who : characters.GetSpawnedCharacterIds()) {
@@ -160,18 +160,18 @@ void DialogueActing::ReactToLine(const DialogueSlideDefinition& slide, WorldChar
 }
 
 // Starts the speaker's gesture. It plays until it has ended or another character speaks.
-void DialogueActing::BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void DialogueActing::BeginSpeaking(const DialogueSlideDefinition& line, WorldCharacterManager& characters) {
   constexpr double kSecondsToStopGesture = 0.2;
-  const CharacterId speaker = slide.SpeakerId();
-  CharacterInstance* character = characters.GetCharacterVisuals(speaker);
-  const bool hasSpeakerChanged = speaker_ && speaker_ != character;
+  const CharacterId speakerId = line.SpeakerId();
+  CharacterInstance* newSpeaker = characters.GetCharacterVisuals(speakerId);
+  const bool hasSpeakerChanged = speaker_ && speaker_ != newSpeaker;
   if (hasSpeakerChanged) speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToStopGesture);
-  speaker_ = character;
+  speaker_ = newSpeaker;
   isGestureDue_ = false;
-  if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
-  const float seconds = static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond;
-  characters.FacialExpressionTalk(speaker, seconds);
-  gesture_ = ChooseGesture(slide, *character);
+  if (!newSpeaker || line.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
+  const float seconds = static_cast<float>(line.DialogueText.size()) / kLettersPerSecond;
+  characters.FacialExpressionTalk(speakerId, seconds);
+  gesture_ = ChooseGesture(line, *newSpeaker);
   isGestureDue_ = !gesture_.empty();
   BeginGestureWhenStanding();
 }

@@ -11,7 +11,7 @@ class WorldCharacterManager;
 // each other, the speaker gestures, and all who hear the line react to it, one after the other.
 class DialogueActing {
  public:
-  void ActSpokenLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void ActSpokenLine(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
 
   // Call this in each frame, also between two lines, because the characters continue to react.
   void Update(bool isLineShown);
@@ -20,11 +20,11 @@ class DialogueActing {
   void EndConversation();
 
  private:
-  void ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void ReactToLine(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   // Returns a random reaction, if possible not one of the last two that were played.
   std::string PickReaction(std::span<const std::string> reactions);
-  void TurnHeadsToEachOther(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
-  void BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void TurnHeadsToEachOther(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
+  void BeginSpeaking(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   void BeginGestureWhenStanding();  // waits until the speaker stands still
 
   struct Participant {

@@ -229,10 +229,10 @@ void PortraitSide::SetTalking(bool talking) {
       }).Eased(TweenAnimationCurve);
 }
 
-void PortraitSide::SetMouthMoving(bool speaking) {
-  if (speaking == mouthMovesSince_.has_value()) return;
+void PortraitSide::SetMouthMoving(bool isMoving) {
+  if (isMoving == mouthMovesSince_.has_value()) return;
   mouthRestTime_ = GameClock().now + kMouthRestDelay;
-  mouthMovesSince_ = speaking ? std::optional(GameClock().now) : std::nullopt;
+  mouthMovesSince_ = isMoving ? std::optional(GameClock().now) : std::nullopt;
 }
 
 void PortraitSide::UpdateNamePlate() {

@@ -27,7 +27,7 @@ constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
 // The text of a line appears letter by letter. Two letters are visible from the beginning, so that the speech
 // bubble isn't empty.
-constexpr int kAllLetters = -1, kLettersInNewBubble = 2;
+constexpr int kAllLetters = -1, kInitiallyVisibleLetters = 2;
 
 // The bubble is invisible with size 0, and has its full size with 1.
 void SetBubbleSize(RectNode& bubble, float size) {
@@ -113,17 +113,18 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool wouldOnlySwapSides =
+  const bool wouldActorsOnlySwapSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& sideOfLeftActor = wouldOnlySwapSides ? *Right : *Left;
-  PortraitSide& sideOfRightActor = wouldOnlySwapSides ? *Left : *Right;
-  const double secondsUntilLeftActor =
-      sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double secondsUntilRightActor =
-      sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
-  const bool isLeftActorTalking = slide.TalkingSide == 0;
-  BeginLineOfSpeaker(isLeftActorTalking ? sideOfLeftActor : sideOfRightActor);
-  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
+  const bool keepsPreviousSides = wouldActorsOnlySwapSides;
+  PortraitSide& firstPortrait = keepsPreviousSides ? *Right : *Left;
+  PortraitSide& secondPortrait = keepsPreviousSides ? *Left : *Right;
+  const double secondsUntilFirstActor =
+      firstPortrait.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  const double secondsUntilSecondActor =
+      secondPortrait.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  const bool isFirstActorTalking = slide.TalkingSide == 0;
+  BeginLineOfSpeaker(isFirstActorTalking ? firstPortrait : secondPortrait);
+  return isFirstActorTalking ? secondsUntilFirstActor : secondsUntilSecondActor;
 }
 
 void UiSequenceStory::BeginLineOfSpeaker(const PortraitSide& speaker) {
@@ -151,7 +152,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
   }
   FadeTapToContinueArrow(0);
   OpenSpeechBubble(delay);
-  DialogueText->SetVisibleCharacters(kLettersInNewBubble);
+  DialogueText->SetVisibleCharacters(kInitiallyVisibleLetters);
   RevealLettersOneByOne(delay);
 }
 

@@ -34,16 +34,15 @@ void UiVideoPlayer::OnCreate() {
 void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   VideoPlayer->Stop();
   videoStarted_.reset();
-  requestedFilm_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
-  const bool hasPictureAndSound =
-      requestedFilm_ && requestedFilm_->Video.AssetId != 0 && requestedFilm_->Audio.AssetId != 0;
-  if (!hasPictureAndSound) return Close();
-  LoadSubtitles(requestedFilm_->Subtitles);
-  requestedFilm_->Audio.LoadAudio([self = Ref(*this), wanted = requestedFilm_](const SoundRef& sound) {
-    const bool isStillWanted = self && self->requestedFilm_ == wanted;
+  request_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
+  const bool hasVideoAndSound = request_ && request_->Video.AssetId != 0 && request_->Audio.AssetId != 0;
+  if (!hasVideoAndSound) return Close();
+  LoadSubtitles(request_->Subtitles);
+  request_->Audio.LoadAudio([self = Ref(*this), request = request_](const SoundRef& sound) {
+    const bool isStillWanted = self && self->request_ == request;
     if (!isStillWanted) return;
-    wanted->Video.LoadVideo(
-        [self, sound](const VideoRef& film) { self->PlayCuedAudioAndVideo(sound, film); });
+    request->Video.LoadVideo(
+        [self, sound](const VideoRef& video) { self->PlayCuedAudioAndVideo(sound, video); });
   });
 }
 
@@ -57,12 +56,12 @@ void UiVideoPlayer::LoadSubtitles(const AssetDefinition& asset) {
   }
 }
 
-void UiVideoPlayer::PlayCuedAudioAndVideo(const SoundRef& sound, const VideoRef& film) {
-  if (!sound || !film) return Close();
+void UiVideoPlayer::PlayCuedAudioAndVideo(const SoundRef& sound, const VideoRef& video) {
+  if (!sound || !video) return Close();
   VideoPlayer->sound->clip = sound;
   videoStarted_ = std::chrono::steady_clock::now();
-  VideoPlayer->Play(film);
-  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", requestedFilm_->Video.AssetId.number}});
+  VideoPlayer->Play(video);
+  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", request_->Video.AssetId.number}});
 }
 
 void UiVideoPlayer::OnFrame() {
@@ -78,24 +77,24 @@ void UiVideoPlayer::SetSubText(const std::string& lines) {
   shade.SetSize(SubtitleContainer->PreferredSize(Self().Size().x * kWidestSubtitle) + 2.f * kShadePadding);
 }
 
-// Also called when the film is skipped with the back key.
+// Also called when the video is skipped with the back key.
 void UiVideoPlayer::OnCloseAnimationBegin() {
-  if (!VideoPlayer || !PanelCover) return;  // the program has ended during the film
-  const auto closedFilm = requestedFilm_;
-  requestedFilm_ = nullptr;
-  if (videoStarted_) ReportWatchDuration(*closedFilm);
+  if (!VideoPlayer || !PanelCover) return;  // the program has ended during the video
+  const auto closedVideo = request_;
+  request_ = nullptr;
+  if (videoStarted_) ReportWatchDuration(*closedVideo);
   PanelCover->SetEnabled(true);
   VideoPlayer->Stop();
-  if (closedFilm && closedFilm->IsIntro)
+  if (closedVideo && closedVideo->IsIntro)
     UserInterface()->TriggerOpen("TextTransitionAfterIntro", UiTextTransition::CreateTransitionIntent());
 }
 
-void UiVideoPlayer::ReportWatchDuration(const PlayVideo& closedFilm) {
+void UiVideoPlayer::ReportWatchDuration(const PlayVideo& closedVideo) {
   const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *videoStarted_;
   videoStarted_.reset();
   PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
                           {.f1 = {"watch_duration_seconds", watched.count()},
-                           .f2 = {"video_id", closedFilm.Video.AssetId.number}});
+                           .f2 = {"video_id", closedVideo.Video.AssetId.number}});
 }
 
 }  // namespace Vantorel::Museum

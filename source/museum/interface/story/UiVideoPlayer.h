@@ -8,11 +8,11 @@
 
 namespace Vantorel::Museum {
 
-// Returns the lines of the subtitle for this time of the film, or an empty string if there is none.
+// Returns the lines of the subtitle for this time of the video, or an empty string if there is none.
 std::string SubtitleAt(const std::vector<SrtParser::SubtitleItem>& subtitles, double seconds);
 
-// Plays a film with its sound and subtitles. Closes when the film has ended, or if the film or its sound is
-// missing.
+// Plays a video with its sound and subtitles. Closes when the video has ended, or if the video or its sound
+// is missing.
 class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::VideoPlayer> VideoPlayer;
@@ -27,17 +27,17 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  // The intro film begins on a black screen. All other films open in front of the previous screen.
-  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(requestedFilm_ && requestedFilm_->IsIntro); }
+  // The intro video begins on a black screen. All other videos open in front of the previous screen.
+  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(request_ && request_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
   void OnCloseAnimationBegin() override;
 
   void LoadSubtitles(const AssetDefinition& asset);
-  void PlayCuedAudioAndVideo(const Engine::SoundRef& sound, const Engine::VideoRef& film);
-  void ReportWatchDuration(const PlayVideo& closedFilm);
+  void PlayCuedAudioAndVideo(const Engine::SoundRef& sound, const Engine::VideoRef& video);
+  void ReportWatchDuration(const PlayVideo& closedVideo);
   void SetSubText(const std::string& lines);
 
-  std::shared_ptr<PlayVideo> requestedFilm_;
+  std::shared_ptr<PlayVideo> request_;
   std::vector<SrtParser::SubtitleItem> subtitles_;
   std::string shownLines_;
   std::optional<std::chrono::steady_clock::time_point> videoStarted_;

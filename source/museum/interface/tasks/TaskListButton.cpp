@@ -51,10 +51,10 @@ void UiTaskListPrompt::OnFrame() {
     ArrowImage->SetActive(true);
     FadeTo(*ArrowImage, 1, kArrowFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
   }
-  Bounce();
+  BounceArrow();
 }
 
-void UiTaskListPrompt::Bounce() {
+void UiTaskListPrompt::BounceArrow() {
   const Vec2 path = taskButton->Position() - originalPosition_;
   const float swing = bounceDistance * static_cast<float>(std::sin(GameClock().now * bounceSpeed));
   ArrowImage->SetTurn(glm::degrees(std::atan2(path.y, path.x)) - 180);

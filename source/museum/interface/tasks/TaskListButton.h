@@ -37,7 +37,7 @@ class UiTaskListPrompt : public Engine::Widget {
   void OnFrame() override;
   void HideArrowAndRestartWait();
   bool IsPlayerIdle() const;
-  void Bounce();
+  void BounceArrow();
 
   Engine::Vec2 originalPosition_{0, 0};
   double dueAt_ = 0;

@@ -25,12 +25,12 @@ void UiTaskAvailablePopup::OnCloseAnimationComplete() {
     if (notice) notice->Self().Destroy();
 }
 
-Routine UiTaskAvailablePopup::ShowNotice(std::string name) {
+Routine UiTaskAvailablePopup::ShowNotice(std::string taskName) {
   const double now = GameClock().now, showTime = std::max(now, nextNoticeAt_);
   nextNoticeAt_ = showTime + kSecondsBetweenNotices;
   if (showTime > now) co_await Seconds{showTime - now};
 
-  RectNode* node = &AddNotice(name);
+  RectNode* node = &AddNotice(taskName);
   co_await PanelShowAnimation->Play(node);
   co_await Seconds{kNoticeSeconds};
   co_await PanelHideAnimation->Play(node, /*backwards=*/true);
@@ -38,9 +38,9 @@ Routine UiTaskAvailablePopup::ShowNotice(std::string name) {
   node->Destroy();
 }
 
-RectNode& UiTaskAvailablePopup::AddNotice(const std::string& name) {
+RectNode& UiTaskAvailablePopup::AddNotice(const std::string& taskName) {
   auto& node = static_cast<RectNode&>(PanelPrefab->Copy(*PanelContainer));
-  node.GetInChildren<Text>()->SetText(name);
+  node.GetInChildren<Text>()->SetText(taskName);
   for (const auto& older : activePanels_)
     older->SetTargetYPosition(older->TargetYPosition() + node.Size().y + NotificationPadding);
   activePanels_.push_back(node.Add<NotificationYPositionSetter>());

@@ -19,8 +19,8 @@ class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override;
-  Engine::Routine ShowNotice(std::string name);
-  Engine::RectNode& AddNotice(const std::string& name);
+  Engine::Routine ShowNotice(std::string taskName);
+  Engine::RectNode& AddNotice(const std::string& taskName);
 
   std::vector<Engine::Ref<NotificationYPositionSetter>> activePanels_;
   double nextNoticeAt_ = 0;

@@ -126,10 +126,10 @@ void UiTasksIpad::RebuildPanels() {
   for (const TaskDefinition& task : TaskManager::AvailableTasks())
     if (IsListed(task)) AddRow(task);
   if (currentTaskId_) TaskTabUI->RenderInfo(*currentTaskId_);
-  UpdateNoTasksMessage();
+  ShowMessageIfListIsEmpty();
 }
 
-void UiTasksIpad::UpdateNoTasksMessage() {
+void UiTasksIpad::ShowMessageIfListIsEmpty() {
   const bool isEmpty = createdTaskPanels_.empty();
   if (isEmpty && !NoTasksPanel->IsActiveSelf())
     FadeTo(*NoTasksPanel, 1, kNoTasksFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);

@@ -40,10 +40,10 @@ class UiTasksIpad : public Dialog {
   void SelectTab(TabType type);
   void ShowTabletPage(TabType type);
   void FadePage(Engine::RectNode& page, bool visible);
-  void UpdateTaskPanels(const TaskDefinition& task, bool isStoryFastForwarding);
+  void UpdateTaskPanels(const TaskDefinition& changedTask, bool isStoryFastForwarding);
   void RebuildPanels();
   void RemoveRows();
-  void UpdateNoTasksMessage();
+  void ShowMessageIfListIsEmpty();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void SetFadedOut(bool fadedOut);

@@ -112,7 +112,7 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
 }
 
 MethodEffect EffectOf(const MethodCall& scriptCall) {
-  const auto* scope = FindScope(AllScriptMethodGroups(), scriptCall.EngineScope);
+  const auto* scope = FindScope(AllScriptableMethodScopes(), scriptCall.EngineScope);
   return scope ? scope->EffectOf(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
@@ -276,9 +276,9 @@ void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& charact
     const CharacterInstance& nearest = **std::ranges::min_element(others, {}, distanceTo);
     character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kGlanceSeconds);
   }
-  const double lastRealActivity = character.LastActive;
+  const double lastActiveBeforeTurn = character.LastActive;
   character.TurnBodyToCamera();
-  character.LastActive = lastRealActivity;  // looking about doesn't count as an activity
+  character.LastActive = lastActiveBeforeTurn;  // looking about doesn't count as an activity
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue) {

@@ -136,15 +136,15 @@ std::vector<PossibleFurnitureWorker> FindWorkers(const std::vector<CharacterNear
 // Returns a step to the left or right in the picture, with which the blocking character gets out of the
 // worker's way. Returns nullopt if there is no room.
 std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleFurnitureWorker& worker) {
-  constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
+  constexpr float kDistanceIncrement = 0.2f, kMaxDistance = 1.8f, kMaxDistanceToWalkableArea = 0.1f;
   const CharacterInstance& blockingCharacter = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
     return !worker.IsInWorkersWay(place) &&
-           World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
+           World::Current().Get<Navigation>().NearestPoint(place, kMaxDistanceToWalkableArea) &&
            !blockingCharacter.Locomotion->FindCharacterAt(place) &&
            !blockingCharacter.IsHiddenByFurnitureAt(place);
   };
-  for (float distance = kStep; distance < kFarthest; distance += kStep) {
+  for (float distance = kDistanceIncrement; distance < kMaxDistance; distance += kDistanceIncrement) {
     for (const Vec3 step : {distance * kViewRight, -distance * kViewRight}) {
       if (isFree(blockingCharacter.Self().WorldPosition() + step)) return step;
     }
@@ -354,21 +354,26 @@ std::string FindWorkAnimation(const ObjectDefinition& object, int newLookIndex) 
   return visuals ? visuals->CharacterAnimationBeforeChangeTo(newLookIndex) : "";
 }
 
+template <std::predicate Condition>
+auto UntilTrueOrDeadline(Condition condition, double deadline) {
+  return Until([=] { return condition() || !GameClock().IsBefore(deadline); });
+}
+
 // Moves the camera closer to the workers until they have finished, and then back.
 Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
   constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
   const double startDeadline = GameClock().now + workers.secondsUntilStart + kMaxSecondsUntilStart;
-  const auto isStartOverdue = [&] { return !GameClock().IsBefore(startDeadline); };
-  co_await Until([&] { return !TheCamera().Locked() || isStartOverdue(); });
+  co_await UntilTrueOrDeadline([] { return !TheCamera().Locked(); }, startDeadline);
   const CameraState viewBefore = TheCamera().GetCurrentState();
   const auto closeUp = FindCloseUp(workers.workplaces, furniture, viewBefore);
   if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
-  co_await Until([&] { return HasStartedWorking(workers.ids.front()) || isStartOverdue(); });
+  const auto hasFirstWorkerStarted = [&] { return HasStartedWorking(workers.ids.front()); };
+  co_await UntilTrueOrDeadline(hasFirstWorkerStarted, startDeadline);
 
   const double workDeadline = GameClock().now + kMaxSecondsOfWork;
-  const auto isWorkOverdue = [&] { return !GameClock().IsBefore(workDeadline); };
-  co_await Until([&] { return std::ranges::all_of(workers.ids, HasFinishedWorking) || isWorkOverdue(); });
+  const auto haveAllFinished = [&] { return std::ranges::all_of(workers.ids, HasFinishedWorking); };
+  co_await UntilTrueOrDeadline(haveAllFinished, workDeadline);
   if (closeUp && IsCloseUpStillShown(*closeUp)) TheCamera().RestoreStateTween(viewBefore, kCameraSeconds);
 }
 

@@ -182,12 +182,12 @@ void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
 }
 
 // Returns false if the dialog couldn't be opened: each dialog that was open has a result, such as kCancelled.
-bool HasDialogAnswered(const PlacementUpgradeDialogIntent& dialog) {
+bool HasResult(const PlacementUpgradeDialogIntent& dialog) {
   return !dialog.Result->Waiting();
 }
 
-bool WasClosedWithoutChoice(const PlacementUpgradeDialogIntent& dialog) {
-  return HasDialogAnswered(dialog) && dialog.Result->Result() == dialog.kCancelled;
+bool WasCancelled(const PlacementUpgradeDialogIntent& dialog) {
+  return HasResult(dialog) && dialog.Result->Result() == dialog.kCancelled;
 }
 
 // Lets the player choose. If the choice can't be cancelled, the dialog opens again after something else, such
@@ -197,7 +197,7 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const int timesStoppedBefore = Executor().TimesStoryWasStopped();
   const auto mustAskAgain = [&] {
     const bool wasStoryStopped = Executor().TimesStoryWasStopped() != timesStoppedBefore;
-    return mustPlayerChoose && WasClosedWithoutChoice(*dialog) && !wasStoryStopped;
+    return mustPlayerChoose && WasCancelled(*dialog) && !wasStoryStopped;
   };
   co_await OpenAndWaitForAnswer(dialog);
   while (mustAskAgain()) {
@@ -206,7 +206,8 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);
   }
-  if (!HasDialogAnswered(*dialog)) AnswerForPlayer(*dialog);
+  const bool couldDialogBeOpened = HasResult(*dialog);
+  if (!couldDialogBeOpened) AnswerForPlayer(*dialog);
 }
 
 }  // namespace

@@ -109,9 +109,9 @@ bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
   return method && method->AllowSkipUI;
 }
 
-const ScriptableMethodScope* FindScope(ScriptMethodGroups methodGroups, std::string_view groupName) {
-  const auto group = std::ranges::find(methodGroups, groupName, &ScriptableMethodScope::Scope);
-  return group == methodGroups.end() ? nullptr : *group;
+const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodScopes, std::string_view scopeName) {
+  const auto scope = std::ranges::find(methodScopes, scopeName, &ScriptableMethodScope::Scope);
+  return scope == methodScopes.end() ? nullptr : *scope;
 }
 
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

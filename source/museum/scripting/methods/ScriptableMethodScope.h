@@ -104,8 +104,8 @@ class ScriptableMethodScope {
   MethodEffect EffectOf(std::string_view methodId) const;
 };
 
-using ScriptMethodGroups = std::span<const ScriptableMethodScope* const>;
-const ScriptableMethodScope* FindScope(ScriptMethodGroups methodGroups, std::string_view groupName);
+using ScriptableMethodScopes = std::span<const ScriptableMethodScope* const>;
+const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodScopes, std::string_view scopeName);
 
 // Returns nullopt if the content doesn't define the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

@@ -33,9 +33,9 @@ EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsIn
 
 }  // namespace
 
-std::vector<MethodScopeDescriptor> DescribeScopes(ScriptMethodGroups methodGroups) {
+std::vector<MethodScopeDescriptor> DescribeScopes(ScriptableMethodScopes methodScopes) {
   std::vector<MethodScopeDescriptor> described;
-  for (const ScriptableMethodScope* scope : methodGroups) {
+  for (const ScriptableMethodScope* scope : methodScopes) {
     described.push_back({scope->Scope, scope->ScopeDescription});
     for (const MethodDescriptor& method : scope->Methods) {
       described.back().Methods.push_back({method.Deprecated, method.Name, scope->Scope, method.MethodId,

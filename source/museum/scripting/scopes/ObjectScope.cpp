@@ -34,8 +34,8 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
   const auto* object =
       ObjectOf(call, "object",
-               selectIndex == IndexOfNextFurnitureLook ? "increment the placement index (see data)"
-                                                       : "set the placement index (see data)");
+               selectIndex == IndexAfterCurrentFurnitureLook ? "increment the placement index (see data)"
+                                                             : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
@@ -113,8 +113,8 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeLook<IndexOfNextFurnitureLook>,
-        .ImmediateFunction = ChangeLookImmediate<IndexOfNextFurnitureLook>,
+        .Function = ChangeLook<IndexAfterCurrentFurnitureLook>,
+        .ImmediateFunction = ChangeLookImmediate<IndexAfterCurrentFurnitureLook>,
         .Arguments = {RequiredNamedAfterType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",

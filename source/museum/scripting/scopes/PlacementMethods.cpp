@@ -12,7 +12,7 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> IndexOfNextFurnitureLook(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> IndexAfterCurrentFurnitureLook(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 

@@ -10,7 +10,8 @@ namespace Vantorel::Museum::PlacementMethods {
 // Returns the index of the look that the object should get, or nullopt to keep the present one.
 using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
-std::optional<int> IndexOfNextFurnitureLook(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> IndexAfterCurrentFurnitureLook(const MethodCall& unusedCall,
+                                                  const ObjectDefinition& object);
 std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const ObjectDefinition& object);
 std::optional<int> IndexOfFurnitureLookAtOffset(const MethodCall& call, const ObjectDefinition& object);
 

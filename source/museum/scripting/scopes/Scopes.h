@@ -14,12 +14,12 @@ const ScriptableMethodScope& CameraScope();
 const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
-inline ScriptMethodGroups AllScriptMethodGroups() {
-  static const std::array methodGroups{
+inline ScriptableMethodScopes AllScriptableMethodScopes() {
+  static const std::array methodScopes{
       &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
       &CameraScope(),    &CoreScope(),   &AudioScope(),
   };
-  return methodGroups;
+  return methodScopes;
 }
 
 }  // namespace Vantorel::Museum
