@@ -5,7 +5,8 @@
 namespace HiddenObject {
 namespace {
 
-// The names in the configuration are older than the current names of the boosters, and partly misspelt.
+// Some names in the configuration are misspelt or misleading: the "speed" of the scanner is a number of
+// seconds.
 constexpr const ConfKey<int>& kHintSeconds = Conf::hintDiabledDuration;
 constexpr const ConfKey<int>& kScannerSeconds = Conf::speedOfScannerPowerUp;
 constexpr const ConfKey<int>& kPinballSeconds = Conf::pinballPowerUpDuration;
