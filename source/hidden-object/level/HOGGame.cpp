@@ -173,6 +173,11 @@ void HOGGame::ChooseOrderOfItems() {
 
 void HOGGame::showPreGamePanel() {
   phase_ = Phase::StartPanel;
+  panels->ShowStartPanel(MakeStartPanelCallbacks());
+  gameState.gameTransitioning.ClearFor(*this);
+}
+
+StartPanelCallbacks HOGGame::MakeStartPanelCallbacks() {
   StartPanelCallbacks callbacks{
       .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
       .onIntroAnimFinished = [this] { curtain_->SlideDoorsOut(); },
@@ -181,8 +186,7 @@ void HOGGame::showPreGamePanel() {
   const bool canPlayerSelectMode = IsHardLevel();
   if (canPlayerSelectMode)
     callbacks.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
-  panels->ShowStartPanel(std::move(callbacks));
-  gameState.gameTransitioning.ClearFor(*this);
+  return callbacks;
 }
 
 void HOGGame::FadeToBlack() {
@@ -340,10 +344,7 @@ void HOGGame::ShowLevelFailed() {
 void HOGGame::showLevelComplete() {
   ReportInformation("HOG GAME | showLevelComplete {} / {}", search.found, search.total);
   if (!IsInPlay() || search.found != search.total) return;
-  phase_ = Phase::Ended;
-  lesson->EndTutorial();
-  gameState.EndSearch();
-  director->StopPlayModeTimers();
+  EndPlay();
   completedInSeconds = gameState.seconds();
   const float usedFractionOfExpectedTime = clock->geTimeCompletionRatio();
   timeCompletionRatio = RoundedToPercent(usedFractionOfExpectedTime);
@@ -351,6 +352,13 @@ void HOGGame::showLevelComplete() {
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));
   bonusBar->ResetAudioCues();
+}
+
+void HOGGame::EndPlay() {
+  phase_ = Phase::Ended;
+  lesson->EndTutorial();
+  gameState.EndSearch();
+  director->StopPlayModeTimers();
 }
 
 void HOGGame::afterLevelIsComplete(LevelCompleteAction chosenByPlayer) {

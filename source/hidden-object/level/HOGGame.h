@@ -123,6 +123,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void ChooseOrderOfItems();
   void CreateAmbientEffects();
   void showPreGamePanel();
+  StartPanelCallbacks MakeStartPanelCallbacks();
   void FadeToBlack();
   void onPlayModePanelDismissed(StartAction action);
   void FillTray();
@@ -133,6 +134,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void ExplainNewPlayModeThenStart();
   void StartAcceptingTaps();
   void ShowLevelFailed();
+  void EndPlay();
   bool IsInPlay() const { return phase_ == Phase::ModeIntro || phase_ == Phase::Playing; }
 
   Engine::Ref<Loader> curtain_ = Loader::Instance();

@@ -40,11 +40,15 @@ void DeleteConfigFile() {
     ReportWarning("Could not delete the config.json");
 }
 
+const char* NameOf(const Conf::AnyKey& anyKey) {
+  return std::visit([](const auto& key) { return key.name; }, anyKey);
+}
+
 // Reports the values that the configuration doesn't contain. The game uses their defaults, so
 // the mistake would stay unnoticed without this report.
 void ReportMissingKeys(const std::string& abTestBranchId, const ConfBranch& configuration) {
-  for (const Conf::AnyKey& any : Conf::kAll) {
-    const char* name = std::visit([](const auto& key) { return key.name; }, any);
+  for (const Conf::AnyKey& key : Conf::kAll) {
+    const char* name = NameOf(key);
     if (!configuration.contains(name))
       ReportError("Branch {} does not contain key: {}", abTestBranchId, name);
   }

@@ -39,18 +39,18 @@ void UpdatePanel::OnStart() {
 
 // Shows the texts and buttons for this kind of update. The layout of the buttons leaves no gaps for hidden
 // ones.
-void UpdatePanel::Show(UpdatePriority priority) {
+void UpdatePanel::Show(UpdatePriority priorityOfNewVersion) {
   using enum UpdatePriority;
-  const bool failed = priority == ERROR;
+  const bool failed = priorityOfNewVersion == ERROR;
   const Ref<Node>&happyCharacter = voruAvatarHappy, &sadCharacter = voruAvatarSad;
   for (const auto& node : {titleText, happyCharacter}) node->SetActive(!failed);
   for (const auto& node : {errorTitleText, errorText, sadCharacter}) node->SetActive(failed);
-  majorUpdateText->SetActive(priority == MAJOR);
-  minorUpdateText->SetActive(priority == MINOR);
-  patchUpdateText->SetActive(priority == PATCH);
+  majorUpdateText->SetActive(priorityOfNewVersion == MAJOR);
+  minorUpdateText->SetActive(priorityOfNewVersion == MINOR);
+  patchUpdateText->SetActive(priorityOfNewVersion == PATCH);
   install_btn->Self().SetActive(!failed);
-  later_btn->Self().SetActive(priority == MINOR || failed);
-  ignore_btn->Self().SetActive(priority == PATCH);
+  later_btn->Self().SetActive(priorityOfNewVersion == MINOR || failed);
+  ignore_btn->Self().SetActive(priorityOfNewVersion == PATCH);
   storeLink->SetActive(failed && !StorePageAddresses().empty());
 }
 

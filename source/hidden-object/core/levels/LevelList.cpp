@@ -55,6 +55,13 @@ Levels JoinLevels(const std::map<int, LevelConfigVO>& reorderedLevelsByIndex, co
   return levels;
 }
 
+// Returns the level with the play mode and the index that it has in this branch of the A/B test.
+LevelConfigVO ChangeForBranch(LevelConfigVO level, const TimelineABItem& change, const std::string& branch) {
+  level.playMode = static_cast<PlayMode>(change.playmode.NumberForBranch(branch));
+  level.levelIDX = change.levelIdx.NumberForBranch(branch);
+  return level;
+}
+
 }  // namespace
 
 LevelList LevelList::Read() {
@@ -69,7 +76,8 @@ LevelList LevelList::Read() {
 }
 
 Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
-  if (!TimelineAB_dic) return levelsInDefaultOrder;
+  const auto& levelChangesOfAbTest = TimelineAB_dic;
+  if (!levelChangesOfAbTest) return levelsInDefaultOrder;
   if (abTestBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
     return levelsInDefaultOrder;
@@ -77,18 +85,17 @@ Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
   const bool isKnownBranch = abTestBranch == "A" || abTestBranch == "B" || abTestBranch == "DEV";
   if (!isKnownBranch) ReportError("Invalid AB branch {}", abTestBranch);
 
-  const std::map<std::string, TimelineABItem>& changesByLevelId = *TimelineAB_dic;
+  const std::map<std::string, TimelineABItem>& changesByLevelId = *levelChangesOfAbTest;
   std::map<int, LevelConfigVO> reorderedLevelsByIndex;
   Levels otherLevels;
-  for (LevelConfigVO level : levelsInDefaultOrder) {
+  for (const LevelConfigVO& level : levelsInDefaultOrder) {
     const auto change = changesByLevelId.find(level.id);
     if (change == changesByLevelId.end()) {
       otherLevels.push_back(level);
-      continue;
+    } else {
+      const LevelConfigVO changedLevel = ChangeForBranch(level, change->second, abTestBranch);
+      reorderedLevelsByIndex[changedLevel.levelIDX] = changedLevel;
     }
-    level.playMode = static_cast<PlayMode>(change->second.playmode.NumberForBranch(abTestBranch));
-    level.levelIDX = change->second.levelIdx.NumberForBranch(abTestBranch);
-    reorderedLevelsByIndex[level.levelIDX] = level;
   }
   return JoinLevels(reorderedLevelsByIndex, otherLevels);
 }

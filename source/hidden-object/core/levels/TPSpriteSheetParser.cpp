@@ -25,22 +25,27 @@ struct SpriteSheet {
   FIELDS(frames, meta)
 };
 
+SpriteSheet ReadSpriteSheet(const std::string& json) {
+  constexpr char kFileNameInErrorMessages[] = "scene.txt";
+  SpriteSheet sheet;
+  const bool isReadable = Engine::FromJsonText(json, sheet, kFileNameInErrorMessages);
+  if (!isReadable || sheet.meta.size.h <= 0) throw std::runtime_error("the list of frames can't be read");
+  return sheet;
+}
+
+// The y axis of the file points down, and the one of the result points up.
+Engine::Rect RectFromBottomLeft(const PixelArea& area, float sheetHeight) {
+  const float distanceFromBottom = sheetHeight - area.y - area.h;
+  return {area.x, distanceFromBottom, area.w, area.h};
+}
+
 }  // namespace
 
 std::map<std::string, Engine::Rect> Parse(const std::string& spriteSheetJson) {
-  constexpr char kFileNameInErrorMessages[] = "scene.txt";
-  SpriteSheet sheet;
-  const bool isReadable = Engine::FromJsonText(spriteSheetJson, sheet, kFileNameInErrorMessages);
-  const float sheetHeight = sheet.meta.size.h;
-  if (!isReadable || sheetHeight <= 0) {
-    throw std::runtime_error("the list of frames can't be read");
-  }
+  const SpriteSheet sheet = ReadSpriteSheet(spriteSheetJson);
   std::map<std::string, Engine::Rect> rects;
-  for (const auto& [name, picture] : sheet.frames) {
-    const PixelArea& frame = picture.frame;
-    const float distanceFromBottom = sheetHeight - frame.y - frame.h;
-    rects[name] = {frame.x, distanceFromBottom, frame.w, frame.h};
-  }
+  for (const auto& [name, picture] : sheet.frames)
+    rects[name] = RectFromBottomLeft(picture.frame, sheet.meta.size.h);
   return rects;
 }
 

@@ -106,11 +106,14 @@ struct RelatedFiles {
       const auto target = std::filesystem::path("/xl") / relation.attribute("Target").value();
       const std::string file = target.lexically_normal().relative_path().generic_string();
       pathsById[relation.attribute("Id").value()] = file;
-      if (!std::string_view(relation.attribute("Type").value()).ends_with("/sharedStrings")) continue;
-      const auto texts = ReadXml(archive, file);
-      for (const xml_node item : ChildrenNamed(texts.document_element(), "si"))
-        sharedTexts.push_back(TextOfElement(item));
+      const std::string_view type = relation.attribute("Type").value();
+      if (type.ends_with("/sharedStrings")) ReadSharedTexts(ReadXml(archive, file));
     }
+  }
+
+  void ReadSharedTexts(const pugi::xml_document& file) {
+    for (const xml_node item : ChildrenNamed(file.document_element(), "si"))
+      sharedTexts.push_back(TextOfElement(item));
   }
 };
 

@@ -41,6 +41,13 @@ void SwapLeftAndRight(Particles& emitter) {
   emitter.direction = {180 - emitter.direction.high, 180 - emitter.direction.low};
 }
 
+// Also reduces the maximum number of particles, in the same proportion.
+void ReduceRateByOne(Particles& emitter) {
+  const float particlesPerUnitOfRate = static_cast<float>(emitter.maxCount) / emitter.rate;
+  emitter.maxCount -= RoundToInt(particlesPerUnitOfRate);
+  --emitter.rate;
+}
+
 }  // namespace
 
 SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
@@ -157,10 +164,7 @@ Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
     const double framesPerSecond = (end.frame - start.frame) / (end.realNow - start.realNow);
     const bool isFastEnough = std::lround(framesPerSecond) > kSlowFrameRate;
     if (isFastEnough) co_return;
-    Particles& emitter = *visualEffect_->Get<Particles>();
-    const float particlesPerUnitOfRate = static_cast<float>(emitter.maxCount) / emitter.rate;
-    emitter.maxCount -= RoundToInt(particlesPerUnitOfRate);
-    --emitter.rate;
+    ReduceRateByOne(*visualEffect_->Get<Particles>());
   } while (visualEffect_->Get<Particles>()->rate > kMinParticleRate);
 }
 

@@ -14,7 +14,7 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   CreateDarknessAndLight();
   LetFingerMoveLightAndNotPicture();
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
-  PlayWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
+  PlaySoundWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
   return StartTimer(seconds);
 }
 

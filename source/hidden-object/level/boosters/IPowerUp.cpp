@@ -23,11 +23,11 @@ Motion IPowerUp::StartTimer(double seconds) {
   return AddMotion(*this, seconds, nullptr).InRealTime();
 }
 
-void IPowerUp::PlayWhileActive(AudioManager::PW_SFX sound) {
+void IPowerUp::PlaySoundWhileActive(AudioManager::PowerUpSound sound) {
   audio->playPowerSFX(sound);
 }
 
-void IPowerUp::PlayWhileActive(AudioManager::SFX_LOOPS loop) {
+void IPowerUp::PlaySoundWhileActive(AudioManager::SFX_LOOPS loop) {
   playsLoop_ = true;
   audio->playSFXLoop(loop);
   music->turnDown(false);

@@ -26,8 +26,8 @@ class IPowerUp : public Engine::Widget, protected LevelPart {
   Engine::Motion StartTimer(double seconds);
 
   // Plays a sound that stops when the booster ends. The music is quieter while a loop is playing.
-  void PlayWhileActive(AudioManager::PW_SFX sound);
-  void PlayWhileActive(AudioManager::SFX_LOOPS loop);
+  void PlaySoundWhileActive(AudioManager::PowerUpSound sound);
+  void PlaySoundWhileActive(AudioManager::SFX_LOOPS loop);
 
   void OnFrame() override;
   SceneView& Scene() const { return *scene_; }

@@ -9,7 +9,7 @@ using namespace Engine;
 // Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance.
 Motion PinballPowerUp::Begin(double seconds) {
   AddStillBackgroundBehindPicture();
-  PlayWhileActive(AudioManager::PW_SFX::PINBALL);
+  PlaySoundWhileActive(AudioManager::PW_SFX::PINBALL);
   return ShakePosition(Self(), seconds,
                        {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
 }

@@ -20,21 +20,21 @@ void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOp
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(shownItems_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
+  if (!std::ranges::equal(currentItems_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
     HideAllButItemsToFind();
   }
 }
 
 void RevealingPowerUp::HideAllButItemsToFind() {
-  shownItems_ = ItemsToFind();
-  itemsShownSoFar_.insert(itemsShownSoFar_.end(), shownItems_.begin(), shownItems_.end());
+  currentItems_ = ItemsToFind();
+  earlierAndCurrentItems_.insert(earlierAndCurrentItems_.end(), currentItems_.begin(), currentItems_.end());
   layerChanges.UndoAll();
   layerChanges.SetColor(*Scene().background, background_);
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
-    const bool isItemToFind = IsNodeOfAny(node, shownItems_);
-    const bool hasBeenFound = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
+    const bool isItemToFind = IsNodeOfAny(node, currentItems_);
+    const bool hasBeenFound = !isItemToFind && IsNodeOfAny(node, earlierAndCurrentItems_);
     // A found item stays visible, because it may still be flying to the tray.
     if (!hasBeenFound) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
   }

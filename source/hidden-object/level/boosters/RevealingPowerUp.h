@@ -17,9 +17,10 @@ class RevealingPowerUp : public IPowerUp {
 
   Engine::Color background_;
   float itemOpacity_ = 1;
-  Findables shownItems_;
-  // All items shown so far: those found in the meantime must remain visible while they fly to the tray.
-  Findables itemsShownSoFar_;
+  Findables currentItems_;
+  // Also contains the items that have been found in the meantime. They must remain visible while they fly to
+  // the tray.
+  Findables earlierAndCurrentItems_;
 };
 
 }  // namespace HiddenObject

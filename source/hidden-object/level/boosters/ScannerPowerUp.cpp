@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 Motion ScannerPowerUp::Begin(double seconds) {
-  PlayWhileActive(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
+  PlaySoundWhileActive(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
   audio->playClick(AudioManager::CLICKS::SCANNER_START);
   itemsAhead_ = ItemsToFind();
   const float height = Scene().SceneSize().y;

@@ -9,7 +9,7 @@ Motion XrayPowerUp::Begin(double seconds) {
   colorFx_ = Scene().background->Self().Add<ColorOverlay>();
   colorFx_->color = haze;
   particles->boxSize = Scene().SceneSize();
-  PlayWhileActive(AudioManager::PW_SFX::XRAY);
+  PlaySoundWhileActive(AudioManager::PW_SFX::XRAY);
   return StartTimer(seconds);
 }
 

@@ -87,11 +87,12 @@ void BoosterTooltip::PlaceNear(const RectNode& target) {
   const Vec2 targetBottomLeft = layer.FromScreen({targetOnScreen.x, targetOnScreen.y});
   const Vec2 targetTopRight = layer.FromScreen({targetOnScreen.Right(), targetOnScreen.Top()});
   const Vec2 halfSize = Self().Size() / 2.f;
-  const bool hasRoomAbove = targetTopRight.y + kDistanceFromTarget + 2 * halfSize.y <= allowedArea.Top();
+  const float bottomIfAboveTarget = targetTopRight.y + kDistanceFromTarget;
+  const float topIfBelowTarget = targetBottomLeft.y - kDistanceFromTarget;
+  const bool hasRoomAbove = bottomIfAboveTarget + 2 * halfSize.y <= allowedArea.Top();
   const float targetX = (targetBottomLeft.x + targetTopRight.x) / 2;
   const float x = std::clamp(targetX, allowedArea.x + halfSize.x, allowedArea.Right() - halfSize.x);
-  const float y = hasRoomAbove ? targetTopRight.y + kDistanceFromTarget + halfSize.y
-                               : targetBottomLeft.y - kDistanceFromTarget - halfSize.y;
+  const float y = hasRoomAbove ? bottomIfAboveTarget + halfSize.y : topIfBelowTarget - halfSize.y;
   Self().SetScreenPosition(layer.ToScreen().Apply({x, y}));
   PlaceTail(hasRoomAbove ? TailSide::Bottom : TailSide::Top, targetX - x);
 }

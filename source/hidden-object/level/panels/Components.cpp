@@ -28,31 +28,55 @@
 
 namespace HiddenObject {
 
-void RegisterLevelPanelComponents() {
-  // One component per line, so that two branches can add components without a merge conflict.
-  // clang-format off
+namespace {
+
+// One component per line, so that two branches can add components without a merge conflict.
+// clang-format off
+void RegisterPanelsDuringLevel() {
   REGISTER_COMPONENTS(LevelFailedPanel)
   REGISTER_COMPONENTS(PlayModeIntro)
   REGISTER_COMPONENTS(TimeOutPanel)
   REGISTER_COMPONENTS(UIManager)
+}
+
+void RegisterLevelCompletePanel() {
   REGISTER_COMPONENTS(FeatureUnlock)
   REGISTER_COMPONENTS(LevelCompletePanel)
   REGISTER_COMPONENTS(ResultShow)
+}
+
+void RegisterStartPanel() {
   REGISTER_COMPONENTS(DoubleRewardsBowl)
   REGISTER_COMPONENTS(HardPlayModeSelector)
   REGISTER_COMPONENTS(MaxBonusToggle)
   REGISTER_COMPONENTS(PlayModePanel)
+}
+
+void RegisterButtonsAndHeaders() {
   REGISTER_COMPONENTS(BtnActivatorToggle)
   REGISTER_COMPONENTS(LevelCompleteButton)
   REGISTER_COMPONENTS(LevelCompleteHeader)
+  REGISTER_COMPONENTS(LevelLock)
+  REGISTER_COMPONENTS(PlayModeSelectorButton)
+}
+
+void RegisterProgressStars() {
   REGISTER_COMPONENTS(LevelCompleteProgressStar)
   REGISTER_COMPONENTS(LevelCompleteStar)
-  REGISTER_COMPONENTS(LevelLock)
   REGISTER_COMPONENTS(ProgressStar)
   REGISTER_COMPONENTS(ProgressStarWidget)
-  REGISTER_COMPONENTS(PlayModeSelectorButton)
   REGISTER_COMPONENTS(ThreeStarProgress)
-  // clang-format on
+}
+// clang-format on
+
+}  // namespace
+
+void RegisterLevelPanelComponents() {
+  RegisterPanelsDuringLevel();
+  RegisterLevelCompletePanel();
+  RegisterStartPanel();
+  RegisterButtonsAndHeaders();
+  RegisterProgressStars();
 }
 
 }  // namespace HiddenObject

@@ -21,20 +21,23 @@ Panel& Open(Node& parent, const std::string& name) {
   return Template::Load("hidden-object/level/panels/" + name)->Copy<Panel>(parent);
 }
 
+void LogBonuses(const AttemptStatistics& statistics, const LevelResult& result) {
+  ReportInformation("timeBonusInStars {} timeCompletionRatio {}", result.timeBonusInStars,
+                    statistics.timeCompletionRatio);
+  ReportInformation("multiplierBonus {} comboBonus {}", statistics.multiplierBonus, result.comboBonusInStars);
+}
+
 }  // namespace
 
 LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
-  const int multiplierBonus = bonusBar->multiplierBonus();
+  const AttemptStatistics statistics{.multiplierBonus = bonusBar->multiplierBonus(),
+                                     .wrongClicks = wrongClicks,
+                                     .timeCompletionRatio = timeCompletionRatio};
   clock->pause();
   bonusBar->ResetMultiplier();
   boosters->StopPowerUp();
-  const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
-                                     .wrongClicks = wrongClicks,
-                                     .timeCompletionRatio = timeCompletionRatio};
   const LevelOutcome outcome = ScoreAndRewardLevel(statistics, gameState);
-  ReportInformation("timeBonusInStars {} timeCompletionRatio {}", outcome.result.timeBonusInStars,
-                    timeCompletionRatio);
-  ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, outcome.result.comboBonusInStars);
+  LogBonuses(statistics, outcome.result);
   return outcome;
 }
 

@@ -71,7 +71,7 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
   const Quest* quest = QuestManager::Instance().currentQuest();
   if (playedLevel.IsQuestOrRoomQuest() && quest) outcome.questRoom = quest->roomQuestID;
   outcome.endReward = DescribeRewardsAndOwnedAmounts(playedLevel);
-  outcome.unlocked = playedLevel.SaveCompletionAndGetUnlockedFeature();
+  outcome.unlockedFeature = playedLevel.SaveCompletionAndGetUnlockedFeature();
   applyRewards(outcome.endReward->rewards);
 }
 
@@ -88,7 +88,7 @@ void CarryPointsToNextAttemptIfIncomplete(const PlayContext& playedLevel, const 
 void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
   const PlayContext& playedLevel = outcome.playedLevel;
   const LevelResult& result = outcome.result;
-  if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
+  if (result.IsComplete()) outcome.unlockedFeature = FeatureUnlockedBy(playedLevel);
   if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
   playedLevel.ReportLevelEndToAnalytics(levelEnd);
   Api::IncrementCoinsBalance(result.coins);

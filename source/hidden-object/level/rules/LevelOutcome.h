@@ -17,7 +17,7 @@ struct LevelOutcome {
   LevelResult result;
   bool isLastLevel = false;
   std::optional<ChallengeOrQuestReward> endReward;  // set after the last level of a challenge or quest
-  std::optional<UnlockFeatureType> unlocked;
+  std::optional<UnlockFeatureType> unlockedFeature;
   RoomID questRoom = RoomID::INVALID;
   int wrongClicks = 0;
 };

@@ -58,8 +58,8 @@ void SceneTaps::OnTap(const Pointer& pointer) {
     return;
   }
   if (const auto item = pressedItems_[pointer.id]) return HandleTapOnItem(*item);
-  const bool areWrongTapsIgnored = !isPreciseTap || tutorialState.tutorialOn;
-  if (!areWrongTapsIgnored && IsWrongTap(pointer.position)) showPenaltyCross(pointer.position);
+  const bool canBePunished = isPreciseTap && !tutorialState.tutorialOn;
+  if (canBePunished && IsWrongTap(pointer.position)) showPenaltyCross(pointer.position);
 }
 
 bool SceneTaps::IsWrongTap(Vec2 position) const {

@@ -92,7 +92,9 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   Engine::Ref<MultiTouchScrollRect> scrollRect_;
   float originalScale_ = 1, currentZoom_ = 1, targetZoom_ = 1, targetSmoothing_ = 0;
   std::optional<Engine::Vec2> originalSize_;
-  Engine::Vec2 pivot_{0, 0};  // point of the content that doesn't move during zooming, in units of zoom 1
+  // The point of the content that stays in place during zooming. Its coordinates don't depend on the current
+  // zoom.
+  Engine::Vec2 pivot_{0, 0};
   std::optional<Pinch> pinch_;
   bool userInputEnabled_ = true, returnsToMiddle_ = false;
 };

@@ -121,7 +121,8 @@ void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
 
 }  // namespace
 
-// The booster store saves that this tutorial was seen, when it gives the player the free booster.
+// In this tutorial the player gets a free booster. The booster store then also saves that the tutorial has
+// been seen.
 void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
   TutorialOverlay().Play({.subject = helpItem,

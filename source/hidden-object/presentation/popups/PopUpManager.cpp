@@ -154,9 +154,9 @@ bool PopUpManager::HasTemplate(PopUpKind kind) const {
 }
 
 void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
-  // A pop-up without a template can't be shown. The argument false prevents that the reward wheel is offered
-  // again: true would mean that the player has closed it without playing.
-  if (!HasTemplate(kind)) return request.onClosed(false);
+  // A pop-up without a template can't be shown, so the caller is told at once that it has closed.
+  constexpr bool kWasWheelClosedWithoutPlaying = false;
+  if (!HasTemplate(kind)) return request.onClosed(kWasWheelClosedWithoutPlaying);
   Node& copy = Template::Load(kinds[EnumText(kind)])->Copy(Self());
   if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);
 }

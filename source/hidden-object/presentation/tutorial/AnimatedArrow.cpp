@@ -22,6 +22,13 @@ Vec2 DirectionToSide(AnimatedArrow::Side side) {
   return glm::round(Vec2(-std::sin(radians), std::cos(radians)));
 }
 
+// Returns a point on the horizontal or vertical middle line of the target, at a fraction of its length. The
+// line is horizontal if the arrow is above or below the target.
+Vec2 PointOnMiddleLine(const Rect& target, Vec2 directionToArrow, float fraction) {
+  const Vec2 alongLine = glm::abs(Vec2(directionToArrow.y, directionToArrow.x));
+  return target.Centre() + alongLine * (fraction - 0.5f) * target.Size();
+}
+
 }  // namespace
 
 void AnimatedArrow::Pos(float screenX, float screenY, float rotationDegrees) {
@@ -60,21 +67,20 @@ void AnimatedArrow::UpdatePosition() {
   const float screenPixelsPerUnit = Self().ParentRect()->ToScreen().xAxis.x;
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
   float arrowRotation = RotationInDegrees(*side_);
-  Vec2 outward = DirectionToSide(*side_);
-  const Vec2 alongEdge = glm::abs(Vec2(outward.y, outward.x));
-  const Vec2 pointInsideTarget = target.Centre() + alongEdge * (edgeFraction_ - 0.5f) * target.Size();
+  Vec2 directionToArrow = DirectionToSide(*side_);
+  const Vec2 pointInsideTarget = PointOnMiddleLine(target, directionToArrow, edgeFraction_);
   const auto fitsOnScreen = [&](Vec2 direction, float scale) {
     const Vec2 endOfArrow = pointInsideTarget + direction * (target.Size() / 2.f + scale * arrowLength);
     return screen.Contains(endOfArrow);
   };
-  const bool needsOppositeSide = !fitsOnScreen(outward, kSmallestScale);
+  const bool needsOppositeSide = !fitsOnScreen(directionToArrow, kSmallestScale);
   if (needsOppositeSide) {
-    outward = -outward;
+    directionToArrow = -directionToArrow;
     arrowRotation += 180;
   }
-  Self().SetScale(fitsOnScreen(outward, kFullScale) ? kFullScale : kSmallestScale);
+  Self().SetScale(fitsOnScreen(directionToArrow, kFullScale) ? kFullScale : kSmallestScale);
   Self().SetTurn(arrowRotation);
-  Self().SetScreenPosition(glm::round(pointInsideTarget + outward * target.Size() / 2.f));
+  Self().SetScreenPosition(glm::round(pointInsideTarget + directionToArrow * target.Size() / 2.f));
 }
 
 }  // namespace HiddenObject

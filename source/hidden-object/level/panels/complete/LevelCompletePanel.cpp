@@ -64,7 +64,7 @@ Routine OfferAdRemoval(const ConfApi& conf) {
   });
 }
 
-void ShowFeatureInMuseum(UnlockFeatureType feature, RoomID questRoom) {
+void IntroduceFeatureAfterReturnToMuseum(UnlockFeatureType feature, RoomID questRoom) {
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = [=] {
     if (feature == UnlockFeatureType::CustomFurniture)
       return MuseumScreens::ShowRewardFurniture(questRoom, false);
@@ -126,7 +126,7 @@ void LevelCompletePanel::SetUpButtons() {
 }
 
 void LevelCompletePanel::showButtons() {
-  if (outcome_.unlocked) return;
+  if (outcome_.unlockedFeature) return;
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
                        PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
@@ -139,8 +139,8 @@ void LevelCompletePanel::showButtons() {
 
 void LevelCompletePanel::OnResultAnimationFinished() {
   for (Motion& animation : buttonAnimations_) animation.Complete();
-  if (!outcome_.unlocked) return;
-  featureUnlock->Show(outcome_.playedLevel.Level(), *outcome_.unlocked,
+  if (!outcome_.unlockedFeature) return;
+  featureUnlock->Show(outcome_.playedLevel.Level(), *outcome_.unlockedFeature,
                       [this] { StartRoutine(ShowOffersThenClose(HOME_COMPLETE)); });
   onIntroAnimFinished();
 }
@@ -149,7 +149,8 @@ void LevelCompletePanel::onIntroAnimFinished() {
   Api::RemoteSave();
   // Show no message if the player is already leaving the panel, or if the panel shows a tutorial or the card
   // of a new feature.
-  if (!isLeaving_ && !outcome_.unlocked && starTutorial_ == StarTutorial::None) ShowMessageAfterLevelIfDue();
+  if (!isLeaving_ && !outcome_.unlockedFeature && starTutorial_ == StarTutorial::None)
+    ShowMessageAfterLevelIfDue();
 }
 
 void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
@@ -261,9 +262,10 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   confetti->StopConfettiSFX();
   HideHostCharacter();
   if (outcome_.result.IsComplete()) LeaveCompletedLevel();
-  if (outcome_.unlocked) ShowFeatureInMuseum(*outcome_.unlocked, outcome_.questRoom);
+  if (outcome_.unlockedFeature)
+    IntroduceFeatureAfterReturnToMuseum(*outcome_.unlockedFeature, outcome_.questRoom);
 
-  const bool wouldAdAnnoyPlayer = isRatingDue || outcome_.unlocked || hasDoubledStars_;
+  const bool wouldAdAnnoyPlayer = isRatingDue || outcome_.unlockedFeature || hasDoubledStars_;
   Close(action, wouldAdAnnoyPlayer ? AdAfterwards::None : AdAfterwards::IfDue);
 }
 

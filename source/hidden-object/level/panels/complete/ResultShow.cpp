@@ -56,7 +56,7 @@ void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) 
 
 // One step of the animation. `play` starts it, and `finish` jumps to its end.
 struct ResultShow::Step {
-  SecondsUntilNextStep (ResultShow::*play)();
+  StepDuration (ResultShow::*play)();
   void (ResultShow::*finish)();
 };
 
@@ -142,7 +142,7 @@ void ResultShow::WriteResultTexts() {
                                                     : Localisation::translate("You've finished this level."));
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::PlayApplauseAndPraise() {
+ResultShow::StepDuration ResultShow::PlayApplauseAndPraise() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   audio->PlayRandomPraiseOfHost();
@@ -160,7 +160,7 @@ void ResultShow::ShowResultTexts() {
   onButtonsDue.Raise();
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
+ResultShow::StepDuration ResultShow::animateTopCounters() {
   const LevelResult& result = outcome_.result;
   counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
   countSeconds_ = counters_[0].Duration;
@@ -179,7 +179,7 @@ void ResultShow::SkipToFinalCounts() {
   pointsTxt->SetText(WithThousandsSeparators(outcome_.result.totalPoints));
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::AnimateInComboProgressStars() {
+ResultShow::StepDuration ResultShow::AnimateInComboProgressStars() {
   comboProgressStarWidget->ShowProgress(outcome_.result.comboBonusInStars, true, 0);
   timeProgressStarWidget->ShowProgress(outcome_.result.timeBonusInStars, true, 0.4f);
   return 0;
@@ -190,7 +190,7 @@ void ResultShow::SkipToFinalBonusStars() {
   ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, outcome_.result.comboBonusInStars);
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::RemainingSecondsOfStarAnimation() {
+ResultShow::StepDuration ResultShow::RemainingSecondsOfStarAnimation() {
   return fillSeconds_ - countSeconds_;
 }
 
@@ -198,7 +198,7 @@ void ResultShow::SkipProgressStarAnimation() {
   progressStar->showProgress(true, 0);
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::AnimateFlyingCoinsAndStars() {
+ResultShow::StepDuration ResultShow::AnimateFlyingCoinsAndStars() {
   ReportInformation("animateFlyCoinAndStar");
   if (outcome_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - outcome_.result.coins, Api::GetCoins(), {}, 0.7);
@@ -216,7 +216,7 @@ void ResultShow::SkipFlyingCoinsAndStars() {
   onStarsCounted.Raise();
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::AnimateFinalTexts() {
+ResultShow::StepDuration ResultShow::AnimateFinalTexts() {
   if (outcome_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);

@@ -41,7 +41,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
  private:
   struct Step;
   static const Step kSteps[];
-  using SecondsUntilNextStep = double;
+  using StepDuration = double;  // seconds until the next step begins
 
   void OnDestroy() override;
   Engine::Routine PlaySteps();
@@ -50,17 +50,17 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SetUpLevelStars();
   void SetUpTexts();
   void WriteResultTexts();
-  SecondsUntilNextStep PlayApplauseAndPraise();
+  StepDuration PlayApplauseAndPraise();
   void ShowResultTexts();
-  SecondsUntilNextStep animateTopCounters();
+  StepDuration animateTopCounters();
   void SkipToFinalCounts();
-  SecondsUntilNextStep AnimateInComboProgressStars();
+  StepDuration AnimateInComboProgressStars();
   void SkipToFinalBonusStars();
-  SecondsUntilNextStep RemainingSecondsOfStarAnimation();
+  StepDuration RemainingSecondsOfStarAnimation();
   void SkipProgressStarAnimation();
-  SecondsUntilNextStep AnimateFlyingCoinsAndStars();
+  StepDuration AnimateFlyingCoinsAndStars();
   void SkipFlyingCoinsAndStars();
-  SecondsUntilNextStep AnimateFinalTexts();
+  StepDuration AnimateFinalTexts();
   void EndAnimations();
 
   void FlyStarsToCounter();

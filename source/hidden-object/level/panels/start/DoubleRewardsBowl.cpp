@@ -59,7 +59,7 @@ void DoubleRewardsBowl::OnRewardGranted() {
   ActivateDoubleRewards();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
-  Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButtonForTutorial);
+  Tutorial::Instance().WatchAdMaxBonus(Self(), *otherButtonToHighlightInTutorial);
 }
 
 void DoubleRewardsBowl::ActivateDoubleRewards() {

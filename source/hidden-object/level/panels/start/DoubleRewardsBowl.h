@@ -22,7 +22,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void UseUpDoubleRewards();
 
   // When the player has earned double rewards, the tutorial highlights this button together with the bowl.
-  Engine::Ref<Engine::RectNode> maxBonusButtonForTutorial;
+  Engine::Ref<Engine::RectNode> otherButtonToHighlightInTutorial;
 
  private:
   void OnStart() override;

@@ -120,7 +120,7 @@ void HardPlayModeSelector::ShowTextsForState() {
 
 void HardPlayModeSelector::UpdateScrollingPlayModeNames() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const PlayModeSlotMachine::Line& line = slotMachine_->PlayModeLines()[i];
+    const PlayModeSlotMachine::Line& line = slotMachine_->ScrollingLines()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

@@ -37,16 +37,19 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  const bool isAlreadyOn = gameState.maxBonusActive(), mustSwitchOn = !isAlreadyOn;
-  if (IsTutorialLevel()) {
-    if (isAlreadyOn) return;
-    Tutorial::Instance().OnMaxBoostSelected();
-    return SwitchMaxBonus(true);
-  }
+  if (IsTutorialLevel()) return SwitchOnInTutorial();
+  const bool mustSwitchOn = !gameState.maxBonusActive();
   const bool mustBuyBooster = mustSwitchOn && NumberOfBoosters() <= 0;
   if (mustBuyBooster) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
   mustUseUpBooster_ = mustSwitchOn;
   SwitchMaxBonus(mustSwitchOn);
+}
+
+void MaxBonusToggle::SwitchOnInTutorial() {
+  const bool isAlreadyOn = gameState.maxBonusActive();
+  if (isAlreadyOn) return;
+  Tutorial::Instance().OnMaxBoostSelected();
+  SwitchMaxBonus(true);
 }
 
 void MaxBonusToggle::UseUpMaxBonusBooster() {

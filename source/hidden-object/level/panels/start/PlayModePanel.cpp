@@ -32,7 +32,7 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
+  doubleRewards->otherButtonToHighlightInTutorial = maxBonus->Self();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// The large star on the panels after a level. It is filled as far as the player has come. In a challenge or
-// quest, a badge replaces the star.
+// The large star on the panels after a level. Its filled part shows the player's progress in the level.
+// In a challenge or quest, a badge replaces the star.
 class LevelCompleteStar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Image> bg, star;
