@@ -120,7 +120,7 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
-void LevelsAndReturnToMuseum(benchmark::State& state) {
+void ConsecutiveLevelsFromMuseum(benchmark::State& state) {
   const SaveBeforeLastTask save;
   GameSession session(save.settings);
   std::string lastDrawnScreen;
@@ -142,6 +142,6 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   }
   state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
-BENCHMARK(LevelsAndReturnToMuseum)->Unit(benchmark::kSecond)->Iterations(20);
+BENCHMARK(ConsecutiveLevelsFromMuseum)->Unit(benchmark::kSecond)->Iterations(20);
 
 }  // namespace
