@@ -73,8 +73,8 @@ void SendIdleCharactersWalking(WorldCharacterManager& characters) {
 void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kCameraCircleRadius = 12;
-  const SaveBeforeLastTask save;
-  GameSession session(save.settings);
+  const SaveBeforeLastTask almostFinishedGame;
+  GameSession session(almostFinishedGame.settings);
   session.player.WaitUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
   museum.Camera->SetZoomLevel(0);
@@ -99,10 +99,10 @@ BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 // frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
 // count.
 void MuseumLaunch(benchmark::State& state) {
-  const SaveBeforeLastTask save;
+  const SaveBeforeLastTask almostFinishedGame;
   for (auto _ : state) {
     auto start = Timer::now();
-    GameSession session(save.settings);
+    GameSession session(almostFinishedGame.settings);
     session.player.WaitFor(kContinue, 60);
     session.DrawFrame();
     state.counters["ms to the menu"] += MillisecondsSince(start);
@@ -120,9 +120,9 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
-void LevelsAndReturnToMuseum(benchmark::State& state) {
-  const SaveBeforeLastTask save;
-  GameSession session(save.settings);
+void ConsecutiveLevelsFromMuseum(benchmark::State& state) {
+  const SaveBeforeLastTask almostFinishedGame;
+  GameSession session(almostFinishedGame.settings);
   std::string lastDrawnScreen;
   const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {
     if (visibleScreen == lastDrawnScreen) return;
@@ -142,6 +142,6 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   }
   state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
-BENCHMARK(LevelsAndReturnToMuseum)->Unit(benchmark::kSecond)->Iterations(20);
+BENCHMARK(ConsecutiveLevelsFromMuseum)->Unit(benchmark::kSecond)->Iterations(20);
 
 }  // namespace

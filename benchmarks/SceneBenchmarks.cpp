@@ -47,24 +47,24 @@ std::string Png(int width, int height) {
   return {bytes.begin(), bytes.end()};
 }
 
-constexpr int kThingCount = 56, kThingsPerSheetRow = 8;
-constexpr int kThingSide = 256;  // in pixels
+constexpr int kObjectCount = 56, kObjectsPerSheetRow = 8;
+constexpr int kObjectSide = 256;  // in pixels
 
 // Adds an object that can be found, and its place in the sprite sheet.
-void AddThing(int index, HOGSceneVO& scene, Json& sheet) {
+void AddObjectToFind(int index, HOGSceneVO& scene, Json& sheet) {
   const std::string name = fmt::format("thing{}", index);
   scene.layers.push_back({.name = name,
                           .source = name,
                           .x = 200 + index * 25,
                           .y = 200 + index * 18,
                           .type = "normal",
-                          .width = kThingSide,
-                          .height = kThingSide,
+                          .width = kObjectSide,
+                          .height = kObjectSide,
                           .layerId = index,
                           .visible = true});
-  const int column = index % kThingsPerSheetRow, row = index / kThingsPerSheetRow;
+  const int column = index % kObjectsPerSheetRow, row = index / kObjectsPerSheetRow;
   sheet["frames"][name]["frame"] = {
-      {"x", column * kThingSide}, {"y", row * kThingSide}, {"w", kThingSide}, {"h", kThingSide}};
+      {"x", column * kObjectSide}, {"y", row * kObjectSide}, {"w", kObjectSide}, {"h", kObjectSide}};
 }
 
 // Returns the files of a level's picture with 2000 x 1500 pixels and 60 layers: the background, three layers
@@ -75,7 +75,7 @@ std::map<std::string, std::string> FilesOfArtificialLevel() {
   HOGSceneVO scene{
       .width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
   Json sheet{{"meta", {{"size", {{"w", 2048}, {"h", 1792}}}}}};
-  for (int i = 0; i < kThingCount; ++i) AddThing(i, scene, sheet);
+  for (int i = 0; i < kObjectCount; ++i) AddObjectToFind(i, scene, sheet);
   for (const std::string name : {"middle1", "middle2", "middle3"}) {
     scene.layers.push_back({.name = name,
                             .source = name,
@@ -130,9 +130,9 @@ void LevelPictureLoading(benchmark::State& state) {
 
   LongestFrame longestFrame;
   for (auto _ : state) {
-    ScenePackageStore store(Shared<Cdn>(), Shared<Alerts>());
+    ScenePackageStore scenePackages(Shared<Cdn>(), Shared<Alerts>());
     bool isPictureReady = false;
-    store.Load({.artset = "hall"}, [&](auto) { isPictureReady = true; });
+    scenePackages.Load({.artset = "hall"}, [&](auto) { isPictureReady = true; });
     const auto deadline = Timer::now() + kTimeout;
     while (!isPictureReady) {
       const auto frameStart = Timer::now();

@@ -290,7 +290,7 @@ bool SimulatedPlayer::ContinueDialogue() {
 bool SimulatedPlayer::ContinueLevel() {
   if (ContinueLevelTutorial()) return true;
   if (IsTutorialRunning() || !HOGGame::Instance()) return false;
-  return BuyMissingEnergy() || TapButtonOfFirstVisible(KnownScreen::kLevelPanels) || FindNextObject();
+  return BuyMissingEnergy() || TapButtonOfFirstVisible(KnownScreen::kLevelPanels) || TapNextObject();
 }
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
@@ -319,13 +319,14 @@ bool SimulatedPlayer::BuyMissingEnergy() {
   return true;
 }
 
-bool SimulatedPlayer::FindNextObject() {
+bool SimulatedPlayer::TapNextObject() {
   const auto canTapObject = [] {
     const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
     return isLevelRunning && !IsLevelBlocked() && !Level().ItemsToFind().empty();
   };
   constexpr double kReadingSeconds = 0;
-  if (!WaitBeforeReaction("level", canTapObject, kReadingSeconds)) return false;
+  const bool isLevelReady = WaitBeforeReaction("level", canTapObject, kReadingSeconds);
+  if (!isLevelReady) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
   const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);

@@ -157,10 +157,12 @@ void PlayerActivityStack::Begin(Object& owner, PlayerActivity activity) {
 }
 
 bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
-  const auto isOutdated = [&](const OwnedActivity& entry) { return !entry.owner || entry.owner == &owner; };
-  std::erase_if(waitingActivities_, isOutdated);
+  const auto hasDestroyedOrSameOwner = [&](const OwnedActivity& waiting) {
+    return !waiting.owner || waiting.owner == &owner;
+  };
+  std::erase_if(waitingActivities_, hasDestroyedOrSameOwner);
   const bool mustWait =
-      MustWaitAfterMuseumChange(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+      MustLetPlayerSeeChangedMuseum(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});
   } else {
@@ -171,7 +173,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
 
 // A waiting object calls this in every frame. While the story or the choice of furniture continues, each call
 // moves undisturbedUntil_ to a later time.
-bool PlayerActivityStack::MustWaitAfterMuseumChange(PlayerActivity activity) {
+bool PlayerActivityStack::MustLetPlayerSeeChangedMuseum(PlayerActivity activity) {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToNoticeMuseumChange;

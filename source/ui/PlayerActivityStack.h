@@ -102,7 +102,7 @@ class PlayerActivityStack {
   // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
   bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
   // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
-  bool MustWaitAfterMuseumChange(PlayerActivity activity);
+  bool MustLetPlayerSeeChangedMuseum(PlayerActivity activity);
   bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
 
   std::vector<OwnedActivity> stack_, waitingActivities_;

@@ -70,7 +70,7 @@ void VtUserInterface::OnLateFrame() {
   ShowOrHideButtonBars();
   layers_->RebuildSorting();
   layers_->KeepOnlyTopCoverDark();
-  ReportWhetherPopupsAreOpen();
+  UpdateHasPanelsOpen();
 }
 
 void VtUserInterface::Reset() {
@@ -163,7 +163,7 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   const UiElement& definition = *panel.element_;
   ShowWithSoundAndAnimation(panel);
   OccupyPlayerIfNecessary(panel);
-  ReportWhetherPopupsAreOpen();
+  UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
   const bool changesButtonBars = definition.IsUiDistraction || definition.RemoveDistractions;
@@ -213,9 +213,9 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  ReportWhetherPopupsAreOpen();
-  const bool hasHiddenButtonBars = definition.RemoveDistractions;
-  if (hasHiddenButtonBars) ShowOrHideButtonBars();
+  UpdateHasPanelsOpen();
+  const bool hidesButtonBars = definition.RemoveDistractions;
+  if (hidesButtonBars) ShowOrHideButtonBars();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
@@ -335,7 +335,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::ReportWhetherPopupsAreOpen() {
+void VtUserInterface::UpdateHasPanelsOpen() {
   const bool hasPanelsOpen = HasPanelsOpen();
   if (hasPanelsOpen == hadPanelsOpen_) return;
   hadPanelsOpen_ = hasPanelsOpen;

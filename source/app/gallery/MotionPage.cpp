@@ -74,13 +74,14 @@ void MotionPage::OnCreate() {
   for (const Example& example : kExamples) {
     const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", example.picture));
     Card& card = Card::Make(*design, *grid, example.name, picture);
-    card.button->onClick.Subscribe(*this, [this, &example, &card, playedMotion = Motion()]() mutable {
+    const auto playExample = [this, &example, &card, playedMotion = Motion()]() mutable {
       if (playedMotion.IsActive()) return;
       const Ease chosenCurve = *easing->SelectedData<Ease>();
       playedMotion = example.play(card.picture->Self());
       if (!example.returnsToStart) playedMotion.Eased(chosenCurve).Loops(2).BackAndForth();
       DemonstrateCurve(*bar, chosenCurve);
-    });
+    };
+    card.button->onClick.Subscribe(*this, playExample);
   }
 }
 

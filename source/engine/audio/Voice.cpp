@@ -156,9 +156,9 @@ void Voice::RefillBuffers() {
   ReclaimPlayedBuffers();
   while (!freeBuffers_.empty() && FillAndQueue(freeBuffers_.back())) {
     freeBuffers_.pop_back();
-    ContinuePlaying();
+    StartOrResumeSource();
   }
-  ContinuePlaying();
+  StartOrResumeSource();
   if (freeBuffers_.size() == kBufferCount) state_ = State::Ended;
 }
 
@@ -174,7 +174,7 @@ void Voice::AttachCachedSamples() {
 void Voice::PlayCachedSamples() {
   if (!cachedSamples_) AttachCachedSamples();
   alSourcei(source_, AL_LOOPING, loop_);
-  ContinuePlaying();
+  StartOrResumeSource();
   if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;
 }
 
@@ -210,7 +210,7 @@ bool Voice::FillAndQueue(unsigned buffer) {
   return true;
 }
 
-void Voice::ContinuePlaying() {
+void Voice::StartOrResumeSource() {
   const std::lock_guard lock(mutex_);
   const int state = GetSourceValue(source_, AL_SOURCE_STATE);
   const bool canStart = state == AL_INITIAL || state == AL_PAUSED;

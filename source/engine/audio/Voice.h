@@ -55,7 +55,7 @@ class Voice {
   void PlayCachedSamples();
   void ReclaimPlayedBuffers();
   bool FillAndQueue(unsigned buffer);
-  void ContinuePlaying();
+  void StartOrResumeSource();
 
   const SoundRef clip_;
   const SoundGroup group_;

@@ -19,19 +19,19 @@ void MultiplyColors(QuadList& quads, PackedColor tint) {
 Rect TransformQuads(const QuadList& quads, Affine transform, QuadList& transformed) {
   transformed.resize(quads.size());
   if (quads.empty()) return {};
-  Vec2 low(1e9f), high(-1e9f);
+  Vec2 bottomLeft(1e9f), topRight(-1e9f);
   const Quad* source = quads.data();
   for (Quad& quad : transformed) {
     for (int i = 0; i < 4; ++i) {
       const Vertex& corner = source->corners[i];
       const Vec2 position = transform.Apply(corner.position);
       quad.corners[i] = {position, corner.uv, corner.color};
-      low = glm::min(low, position);
-      high = glm::max(high, position);
+      bottomLeft = glm::min(bottomLeft, position);
+      topRight = glm::max(topRight, position);
     }
     ++source;
   }
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
+  return {bottomLeft.x, bottomLeft.y, topRight.x - bottomLeft.x, topRight.y - bottomLeft.y};
 }
 
 // Returns the transform from the screen to a rectangle, in which (0, 0) is its bottom left and (1, 1) its top

@@ -21,6 +21,14 @@ EdgeWidths ShrinkToFit(const Vec4& wantedWidths, Vec2 imageSize) {
   return ToEdgeWidths(wantedWidths * factor);
 }
 
+// Returns a point on the edge of the square from (-1, -1) to (1, 1). The turn is clockwise from the middle of
+// the top edge: 0.25 is the middle of the right edge, and 1 is the top again.
+Vec2 PointOnSquareEdge(float turn) {
+  const float angle = turn * 2 * std::numbers::pi_v<float>;
+  const Vec2 direction{std::sin(angle), std::cos(angle)};
+  return direction / std::max(std::abs(direction.x), std::abs(direction.y));
+}
+
 }  // namespace
 
 void Image::SetSprite(SpriteRef newSprite) {
@@ -134,24 +142,20 @@ void Image::BuildPartlyFilledImage(QuadList& quads) const {
 // ends at the next corner of the rectangle or where the filled part ends.
 void Image::BuildClockwiseFill(QuadList& quads) const {
   const Rect target = DrawnRect(), uv = DrawnUv();
-  const auto vertexAt = [&](Vec2 offsetFromCentre) {  // from -1 to 1 in x and y
-    const Vec2 fraction = (offsetFromCentre + Vec2(1)) / 2.f;
+  const auto vertexAt = [&](Vec2 pointInSquare) {  // from -1 to 1 in x and y
+    const Vec2 fraction = (pointInSquare + Vec2(1)) / 2.f;
     return Vertex{{target.x + fraction.x * target.width, target.y + fraction.y * target.height},
                   {uv.x + fraction.x * uv.width, uv.Top() - fraction.y * uv.height},
                   color};
-  };
-  const auto pointOnEdge = [](float clockwiseTurnFromTop) {  // from 0 to 1
-    const float angle = clockwiseTurnFromTop * 2 * std::numbers::pi_v<float>;
-    const Vec2 direction{std::sin(angle), std::cos(angle)};
-    return direction / std::max(std::abs(direction.x), std::abs(direction.y));
   };
   constexpr std::array<float, 6> turnsToTopAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
   for (size_t i = 0; i + 1 < turnsToTopAndCorners.size(); ++i) {
     const float triangleStart = turnsToTopAndCorners[i],
                 triangleEnd = std::min(turnsToTopAndCorners[i + 1], fillAmount);
     if (triangleStart >= fillAmount) break;
-    const Vertex centre = vertexAt({0, 0}), start = vertexAt(pointOnEdge(triangleStart)),
-                 end = vertexAt(pointOnEdge(triangleEnd));
+    constexpr Vec2 kCentreOfSquare(0);
+    const Vertex centre = vertexAt(kCentreOfSquare), start = vertexAt(PointOnSquareEdge(triangleStart)),
+                 end = vertexAt(PointOnSquareEdge(triangleEnd));
     const Quad triangle{{centre, start, end, end}};
     quads.push_back(triangle);
   }

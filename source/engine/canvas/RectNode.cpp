@@ -166,12 +166,12 @@ Rect RectNode::ScreenRect() const {
   const std::array<Vec2, 4> corners{
       toScreen.Apply({local.x, local.y}), toScreen.Apply({local.Right(), local.y}),
       toScreen.Apply({local.Right(), local.Top()}), toScreen.Apply({local.x, local.Top()})};
-  Vec2 low = corners[0], high = corners[0];
+  Vec2 bottomLeft = corners[0], topRight = corners[0];
   for (const Vec2 corner : corners) {
-    low = glm::min(low, corner);
-    high = glm::max(high, corner);
+    bottomLeft = glm::min(bottomLeft, corner);
+    topRight = glm::max(topRight, corner);
   }
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
+  return {bottomLeft.x, bottomLeft.y, topRight.x - bottomLeft.x, topRight.y - bottomLeft.y};
 }
 
 bool RectNode::ContainsScreenPoint(Vec2 pixels) const {
@@ -235,7 +235,7 @@ void RectNode::UpdateLayout(bool parentMoved) {
   bool moved = std::exchange(moved_, false) || parentMoved;
   if (!moved && !contentChanged_ && !hasMovedDescendant_) return;
   hasMovedDescendant_ = false;
-  const bool resized = moved && UpdateOwnLayout();
+  const bool resized = moved && UpdateSizeAndTransform();
   if ((std::exchange(contentChanged_, false) || resized) && RunLayoutsAndCheckIfThisNodeMoved()) moved = true;
   for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->UpdateLayout(moved);
 }
@@ -243,22 +243,22 @@ void RectNode::UpdateLayout(bool parentMoved) {
 bool RectNode::RunLayoutsAndCheckIfThisNodeMoved() {
   // A layout that changes its own size must run again; usually one round is enough.
   constexpr int kMaxRounds = 3;
-  bool hasThisNodeMoved = false;
+  bool hasMovedInAnyRound = false;
   const ScopedFlag runningLayouts(isRunningLayouts_);
   for (int round = 0; round < kMaxRounds && !layoutComponents_.empty(); ++round) {
     for (size_t i = 0; i < layoutComponents_.size(); ++i) {
       if (layoutComponents_[i] && layoutComponents_[i]->IsEnabled())
         layoutComponents_[i]->CallOnLayoutCatchingExceptions();
     }
-    const bool haveLayoutsMovedThisNode = std::exchange(moved_, false);
-    if (!haveLayoutsMovedThisNode) break;
-    UpdateOwnLayout();
-    hasThisNodeMoved = true;
+    const bool hasMovedInThisRound = std::exchange(moved_, false);
+    if (!hasMovedInThisRound) break;
+    UpdateSizeAndTransform();
+    hasMovedInAnyRound = true;
   }
-  return hasThisNodeMoved;
+  return hasMovedInAnyRound;
 }
 
-bool RectNode::UpdateOwnLayout() {
+bool RectNode::UpdateSizeAndTransform() {
   const Vec2 oldSize = size_;
   if (const RectNode* parent = ParentRect()) {
     PlaceInParent(*parent);

@@ -130,7 +130,7 @@ class RectNode final : public Node {
   // Updates the layout of this node and of the nodes below it, as far as necessary.
   void UpdateLayout(bool parentMoved);
   // Computes the position and size of this node. Returns whether its size has changed.
-  bool UpdateOwnLayout();
+  bool UpdateSizeAndTransform();
   void PlaceInParent(const RectNode& parent);
   void PlaceAsRoot();
   void ApplyClipping(const Vec4& insets);
@@ -148,7 +148,7 @@ class RectNode final : public Node {
   bool fitsContent_ = false;  // true if a FitToContent sets the size of this node
   std::optional<Vec4> clipping_;
 
-  // Computed by UpdateOwnLayout.
+  // Computed by UpdateSizeAndTransform.
   Vec2 size_{0, 0};
   Color totalTint_;
   Affine toScreen_;

@@ -98,22 +98,25 @@ void ScrollView::MoveContent(Vec2 distance) {
 
 Vec2 ScrollView::OffsetToCloseGapsAtEdges() const {
   const Rect contentRect = ContentRect(), viewRect = ViewRect();
-  const auto offsetAlongAxis = [](float contentStart, float contentSize, float viewStart, float viewSize,
-                                  float pivot) {
-    const float paddingOfSmallContent = std::max(0.f, viewSize - contentSize);
-    const float paddedStart = contentStart - paddingOfSmallContent * pivot;
-    const float paddedEnd = paddedStart + std::max(contentSize, viewSize);
-    const float viewEnd = viewStart + viewSize;
-    const bool hasGapAtStart = paddedStart > viewStart;
-    const float offset = hasGapAtStart ? viewStart - paddedStart : std::max(0.f, viewEnd - paddedEnd);
+  struct Span {
+    float start, size;
+  };
+  const auto offsetAlongAxis = [](Span contentSpan, Span viewSpan, float pivot) {
+    const float paddingOfSmallContent = std::max(0.f, viewSpan.size - contentSpan.size);
+    const float paddedStart = contentSpan.start - paddingOfSmallContent * pivot;
+    const float paddedEnd = paddedStart + std::max(contentSpan.size, viewSpan.size);
+    const float viewEnd = viewSpan.start + viewSpan.size;
+    const bool hasGapAtStart = paddedStart > viewSpan.start;
+    const float offset = hasGapAtStart ? viewSpan.start - paddedStart : std::max(0.f, viewEnd - paddedEnd);
     return std::abs(offset) < kRoundingTolerance ? 0 : offset;
   };
-  return {horizontal ? offsetAlongAxis(contentRect.x, contentRect.width, viewRect.x, viewRect.width,
-                                       content->Pivot().x)
-                     : 0,
-          vertical ? offsetAlongAxis(contentRect.y, contentRect.height, viewRect.y, viewRect.height,
-                                     content->Pivot().y)
-                   : 0};
+  const float x = horizontal ? offsetAlongAxis({contentRect.x, contentRect.width},
+                                               {viewRect.x, viewRect.width}, content->Pivot().x)
+                             : 0;
+  const float y = vertical ? offsetAlongAxis({contentRect.y, contentRect.height},
+                                             {viewRect.y, viewRect.height}, content->Pivot().y)
+                           : 0;
+  return {x, y};
 }
 
 Vec2 ScrollView::OffsetToAllowedPosition() const {

@@ -21,9 +21,8 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // swing the other way. In an upper layer, the older clips do continue, because Step replaces the remembered
   // pose by the pose of the lower layer in every frame.
   RememberPoseForFade();
-  const bool willLowerLayerReplaceRememberedPose = isUpperLayer;
-  const bool mustFadeFromOlderClips = willLowerLayerReplaceRememberedPose && options.fade > 0;
-  if (!mustFadeFromOlderClips) playingClips_.clear();
+  const bool doOlderClipsContinueDuringFade = isUpperLayer && options.fade > 0;
+  if (!doOlderClipsContinueDuringFade) playingClips_.clear();
   AddPlayingClip(newClip, options);
   const bool mustWaitForPoseOfLowerLayer = isUpperLayer;
   if (!mustWaitForPoseOfLowerLayer) ApplyPose();

@@ -48,7 +48,8 @@ void ParticleSimulation::Emit(int count) {
 void ParticleSimulation::EmitNow(const Spawn& spawn) {
   UpdateEmitterTransform();
   isFinishPending_ = true;
-  AddParticle(spawn, 0, 1);
+  constexpr float kSecondsAgo = 0, kAnyFrameSeconds = 1;
+  AddParticle(spawn, kSecondsAgo, kAnyFrameSeconds);
   OnParticlesChanged();
 }
 
@@ -89,13 +90,14 @@ void ParticleSimulation::Move(Particle& particle, float seconds) const {
 // Emits the particles of one frame. The frame is processed in two or more parts if a cycle ends within it.
 void ParticleSimulation::EmitDuring(float frameSeconds) {
   const float cycleSeconds = std::max(duration, 0.01f);
+  frameSeconds_ = frameSeconds;
   float secondsUntilFrameEnd = frameSeconds;
   while (secondsUntilFrameEnd > 0 && emitting_) {
     const float stepSeconds = std::min(secondsUntilFrameEnd, cycleSeconds - time_);
-    EmitBursts(stepSeconds, secondsUntilFrameEnd, frameSeconds);
+    EmitBursts(stepSeconds, secondsUntilFrameEnd);
     time_ += stepSeconds;
     secondsUntilFrameEnd -= stepSeconds;
-    EmitAtConstantRate(stepSeconds, secondsUntilFrameEnd, frameSeconds);
+    EmitAtConstantRate(stepSeconds, secondsUntilFrameEnd);
     const bool hasCycleEnded = time_ >= cycleSeconds;
     if (hasCycleEnded) {
       time_ = 0;
@@ -106,24 +108,23 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
 
 // Emits the particles that are due in the last step, which ended `secondsUntilFrameEnd` before the frame's
 // end.
-void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd,
-                                            float frameSeconds) {
+void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd) {
   particlesDue_ += rate * stepSeconds;
   for (; particlesDue_ >= 1; --particlesDue_) {
     const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
     const float ageAtFrameEnd = secondsFromDueTimeToStepEnd + secondsUntilFrameEnd;
-    AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds);
+    AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds_);
   }
 }
 
 // Emits the bursts that are due in the next step of the current frame. The step begins at `time_` and lasts
 // for `stepSeconds`. The frame ends `secondsUntilFrameEnd` after `time_`.
-void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds) {
+void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd) {
   for (const Burst& burst : bursts) {
     const bool isDue = burst.time >= time_ && burst.time < time_ + stepSeconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
     const float secondsAgo = secondsUntilFrameEnd - (burst.time - time_);
-    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds);
+    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds_);
   }
 }
 

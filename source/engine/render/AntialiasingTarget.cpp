@@ -27,21 +27,23 @@ AntialiasingTarget::~AntialiasingTarget() {
   glDeleteRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
 }
 
+void AntialiasingTarget::CreateBuffers(int width, int height) {
+  width_ = width;
+  height_ = height;
+  Attach(kMultisampledColorBuffer, kMultisampledFramebuffer, kSamplesPerPixel, GL_RGBA8,
+         GL_COLOR_ATTACHMENT0);
+  Attach(kMultisampledDepthBuffer, kMultisampledFramebuffer, kSamplesPerPixel, GL_DEPTH24_STENCIL8,
+         GL_DEPTH_STENCIL_ATTACHMENT);
+  Attach(kResolvedColorBuffer, kResolvedFramebuffer, kNoMultisampling, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+  isComplete_ =
+      IsComplete(framebuffers_[kMultisampledFramebuffer]) && IsComplete(framebuffers_[kResolvedFramebuffer]);
+  if (!isComplete_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
+}
+
 void AntialiasingTarget::Begin(int width, int height) {
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &previousFramebuffer_);
   const bool hasNewSize = width != width_ || height != height_;
-  if (hasNewSize) {
-    width_ = width;
-    height_ = height;
-    Attach(kMultisampledColorBuffer, kMultisampledFramebuffer, kSamplesPerPixel, GL_RGBA8,
-           GL_COLOR_ATTACHMENT0);
-    Attach(kMultisampledDepthBuffer, kMultisampledFramebuffer, kSamplesPerPixel, GL_DEPTH24_STENCIL8,
-           GL_DEPTH_STENCIL_ATTACHMENT);
-    Attach(kResolvedColorBuffer, kResolvedFramebuffer, kNoMultisampling, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    isComplete_ = IsComplete(framebuffers_[kMultisampledFramebuffer]) &&
-                  IsComplete(framebuffers_[kResolvedFramebuffer]);
-    if (!isComplete_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
-  }
+  if (hasNewSize) CreateBuffers(width, height);
   if (isComplete_) {
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[kMultisampledFramebuffer]);
   } else {

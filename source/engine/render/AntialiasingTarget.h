@@ -18,6 +18,8 @@ class AntialiasingTarget {
   void End() const;
 
  private:
+  void CreateBuffers(int width, int height);
+
   enum Framebuffer { kMultisampledFramebuffer, kResolvedFramebuffer };
   enum Buffer { kMultisampledColorBuffer, kMultisampledDepthBuffer, kResolvedColorBuffer };
 

@@ -98,8 +98,11 @@ void DrawList::BuildDrawCalls() {
   quads_.resize(totalQuads);
   Quad* destination = quads_.data();
   for (const Batch& batch : batches_) {
-    for (int piece = batch.firstPiece; piece != kNoPiece; piece = pieces_[piece].next) {
-      destination = std::ranges::copy(pieces_[piece].quads, destination).out;
+    int pieceIndex = batch.firstPiece;
+    while (pieceIndex != kNoPiece) {
+      const auto& [quadsOfGraphic, nextPieceIndex] = pieces_[pieceIndex];
+      destination = std::ranges::copy(quadsOfGraphic, destination).out;
+      pieceIndex = nextPieceIndex;
     }
   }
 }

@@ -21,6 +21,14 @@ MaterialRef ReadMaterial(const std::string& path) {
   return material;
 }
 
+// Each vertex contains whether it is additive or alpha-blended, so one call can draw both.
+bool CanDrawInOneCall(Blend a, Blend b) {
+  const auto isAdditiveOrAlpha = [](Blend blend) {
+    return blend == Blend::Additive || blend == Blend::Alpha;
+  };
+  return a == b || (isAdditiveOrAlpha(a) && isAdditiveOrAlpha(b));
+}
+
 }  // namespace
 
 MaterialRef MeshMaterial::Load(const std::string& path) {
@@ -34,16 +42,11 @@ bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
                     material.drawsColor, material.stencil, material.shader, material.secondTexture,
                     material.secondTiling, material.sweep);
   };
-  // Each vertex contains whether it is additive or alpha-blended, so one call can draw both.
-  const auto isBlendStoredPerVertex = [](const MeshMaterial& material) {
-    return material.blend == Blend::Additive || material.blend == Blend::Alpha;
-  };
-  const bool canBlendInOneCall =
-      blend == other.blend || (isBlendStoredPerVertex(*this) && isBlendStoredPerVertex(other));
   // For each queue, MeshList::AddPrepasses adds separate draw calls, which write the depth of the fading
   // objects in this queue. So fading objects of different queues can't share a draw call.
   const bool needSeparateDepthPrepasses = depth == Depth::Prepass && queue != other.queue;
-  return canBlendInOneCall && !needSeparateDepthPrepasses && settingsOf(*this) == settingsOf(other);
+  return CanDrawInOneCall(blend, other.blend) && !needSeparateDepthPrepasses &&
+         settingsOf(*this) == settingsOf(other);
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

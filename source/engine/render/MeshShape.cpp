@@ -75,6 +75,14 @@ MeshShape MeshShape::Cylinder(int segments) {
                 segments);
 }
 
+// Returns the direction in which u grows on the surface, and in w -1 if the texture is mirrored there,
+// otherwise 1.
+static Vec4 TangentAt(Vec3 normal, Vec3 uDirection, Vec3 vDirection) {
+  const Vec3 tangent = DirectionOf(uDirection - normal * glm::dot(normal, uDirection));
+  const bool isMirrored = glm::dot(glm::cross(tangent, normal), vDirection) < 0;
+  return {tangent, isMirrored ? -1 : 1};
+}
+
 void MeshShape::RecalculateTangents() {
   std::vector<Vec3> uDirections(positions.size()), vDirections(positions.size());
   for (const auto& indices : submeshes) {
@@ -91,12 +99,8 @@ void MeshShape::RecalculateTangents() {
     }
   }
   tangents.clear();
-  for (size_t i = 0; i < positions.size(); ++i) {
-    const Vec3 normal = DirectionOf(normals[i]);
-    const Vec3 tangent = DirectionOf(uDirections[i] - normal * glm::dot(normal, uDirections[i]));
-    const bool isMirrored = glm::dot(glm::cross(tangent, normal), vDirections[i]) < 0;
-    tangents.emplace_back(tangent, isMirrored ? -1 : 1);
-  }
+  for (size_t i = 0; i < positions.size(); ++i)
+    tangents.push_back(TangentAt(DirectionOf(normals[i]), uDirections[i], vDirections[i]));
 }
 
 void MeshShape::Append(const MeshShape& other, const Mat4& transform, const Color& color) {

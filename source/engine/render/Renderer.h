@@ -55,7 +55,7 @@ class Renderer {
   struct View;
 
   const Shader& ShaderFor(const std::string& name, PixelEffectTypes enabledEffects);
-  void ReserveIndices(size_t quads);
+  void ReserveIndices(size_t quadCount);
   void DrawBackground(const DrawList& list, const View& view, const Color& background);
   void DrawInView(const DrawList& list, const View& view, const Color& background);
   void SetUpShader(const DrawList::Look& look, const View& view);

@@ -154,7 +154,7 @@ void Texture::ReplacePartOfPicture(int x, int y, const Picture& part) {
   }
 }
 
-void Texture::UploadPictureAndChanges() const {
+void Texture::UploadPendingPixels() const {
   Decode();
   if (!handle_) Create(/*withMipmaps=*/false);
   if (!picture_.IsEmpty()) UploadPartAndCheckForMore(Bytes(), /*withMipmaps=*/false);
@@ -165,7 +165,7 @@ void Texture::UploadPictureAndChanges() const {
 }
 
 unsigned Texture::Handle() const {
-  UploadPictureAndChanges();
+  UploadPendingPixels();
   return handle_;
 }
 
@@ -174,7 +174,7 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   if (isUpToDate) return handle_;
   Decode();
   if (!handle_) Create(/*withMipmaps=*/true);
-  UploadPictureAndChanges();
+  UploadPendingPixels();
   hasMipmaps_ = true;
   // Software renderers create mipmaps in several drawing steps. If they begin while earlier draw calls still
   // use the texture, every later frame with this texture may have to wait for unfinished drawing.

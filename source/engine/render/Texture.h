@@ -63,7 +63,7 @@ class Texture {
   void Decode() const;
   void ReplacePartOfPicture(int x, int y, const Picture& newPart);
   void Create(bool withMipmaps) const;
-  void UploadPictureAndChanges() const;
+  void UploadPendingPixels() const;
   void UploadChanges() const;
   void FreeUploadedPixels() const;
 

@@ -8,8 +8,9 @@
 
 namespace Engine {
 
-// A class of nodes that templates can create. In a template, a node is of this class if it has a member with
-// the name `key`, such as "rect". The member contains the node's placement: its position, size and so on.
+// A class of nodes that templates can create. The definition of such a node contains its placement, such as
+// "rect": {"size": [400, 600]}. The name of this member, here "rect", is different for each class. It is
+// stored in `key`.
 struct NodeKind {
   std::string key;
   Node& (*addTo)(Node& parent);

@@ -25,7 +25,7 @@ void HeadLook::ChangePose(float secondsSinceLastFrame) {
   if (look_ == Vec3(0) && aside == 0 && neck.x >= kUnlimitedNeck) return;
   const Quat body = Self().WorldRotation();
   const Quat turned = FromEuler(look_ + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();
-  head->SetWorldRotation(body * LimitedByNeck(turned));
+  head->SetWorldRotation(body * LimitHeadRotation(turned));
 }
 
 Vec3 HeadLook::TargetAngles() const {
@@ -44,9 +44,9 @@ Vec3 HeadLook::TargetAngles() const {
   return limitedAngles * followedFraction;
 }
 
-Quat HeadLook::LimitedByNeck(const Quat& turned) const {
-  if (neck.x >= kUnlimitedNeck) return turned;
-  const Vec3 angles = ToEuler(turned);
+Quat HeadLook::LimitHeadRotation(const Quat& rotation) const {
+  if (neck.x >= kUnlimitedNeck) return rotation;
+  const Vec3 angles = ToEuler(rotation);
   const float pitch = std::remainder(angles.x, 360.f);
   return FromEuler({LimitSmoothly(pitch, pitch < 0 ? neck.y : neck.z), angles.y,
                     LimitSmoothly(std::remainder(angles.z, 360.f), neck.x)});

@@ -28,7 +28,7 @@ class HeadLook : public PoseLayer {
 
  private:
   Vec3 TargetAngles() const;
-  Quat LimitedByNeck(const Quat& turned) const;
+  Quat LimitHeadRotation(const Quat& rotation) const;
 
   Vec3 look_{0}, angularSpeed_{0};  // in degrees, and in degrees per second
 };

@@ -31,9 +31,20 @@ const FontList& ListedFonts() {
   return list;
 }
 
+struct FontStyle {
+  bool bold, italic;
+};
+
 const FontFace* LoadFace(const std::string& file) {
   const auto found = FindContent("fonts/" + file);
   return FontFace::Load(found ? found->string() : file);
+}
+
+// Returns null if there is no file for this style of the font.
+const FontFace* LoadFaceOfStyle(const std::string& fontName, FontStyle style) {
+  const auto& fonts = ListedFonts().fonts;
+  const auto file = fonts.find(fontName + (style.bold ? "-bold" : "") + (style.italic ? "-italic" : ""));
+  return file == fonts.end() ? nullptr : LoadFace(file->second);
 }
 
 // Loads a fallback font when it is first needed, because most texts don't need any.
@@ -66,23 +77,22 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
 Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   // Use the existing font file whose style is most similar. If it lacks bold or italic letters, they are
   // created from its normal ones when they are drawn.
-  const std::array<std::pair<bool, bool>, 4> stylesBySimilarity{
+  const std::array<FontStyle, 4> stylesBySimilarity{
       {{bold, italic}, {bold, false}, {false, italic}, {false, false}}};
-  for (const auto& [isBold, isItalic] : stylesBySimilarity) {
-    const auto file = ListedFonts().fonts.find(name + (isBold ? "-bold" : "") + (isItalic ? "-italic" : ""));
-    const FontFace* face = file == ListedFonts().fonts.end() ? nullptr : LoadFace(file->second);
+  for (const FontStyle available : stylesBySimilarity) {
+    const FontFace* face = LoadFaceOfStyle(name, available);
     if (!face) continue;
-    const bool needsBoldening = bold && !isBold, needsSlanting = italic && !isItalic;
-    weight_ = face->Weight() + (needsBoldening ? kBoldWeightDifference : 0);
-    mainFace_ = AdjustToThisFont(*face);
-    mainFace_.slanted = needsSlanting;
+    const bool mustMakeBold = bold && !available.bold, mustSlant = italic && !available.italic;
+    weight_ = face->Weight() + (mustMakeBold ? kBoldWeightDifference : 0);
+    mainFace_ = MatchSizeAndStyle(*face);
+    mainFace_.slanted = mustSlant;
     return;
   }
   ReportError("There is no font \"{}\"", name);
   for (size_t i = 0; i < ListedFonts().fallbacks.size() && !mainFace_.face; ++i) mainFace_.face = Fallback(i);
 }
 
-AdjustedFontFace Font::AdjustToThisFont(const FontFace& face) const {
+AdjustedFontFace Font::MatchSizeAndStyle(const FontFace& face) const {
   if (face.HasColors()) return {&face};
   const float scale = mainFace_.face ? mainFace_.face->LetterHeight() / face.LetterHeight() : 1;
   return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
@@ -99,7 +109,7 @@ std::optional<AdjustedFontFace> Font::FindFaceFor(std::u32string_view characters
   for (const bool onlyColors : {asEmoji, false}) {
     for (size_t i = 0; i < ListedFonts().fallbacks.size(); ++i) {
       const FontFace* face = Fallback(i);
-      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return AdjustToThisFont(*face);
+      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return MatchSizeAndStyle(*face);
     }
   }
   return std::nullopt;

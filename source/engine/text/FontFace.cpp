@@ -92,6 +92,17 @@ void Slant(FT_Outline& outline) {
   FT_Outline_Transform(&outline, &slant);
 }
 
+void DrawOutline(FT_Outline& outline, Picture& picture) {
+  FT_Bitmap bitmap{};
+  bitmap.width = static_cast<unsigned>(picture.width);
+  bitmap.rows = static_cast<unsigned>(picture.height);
+  bitmap.pitch = picture.width;
+  bitmap.buffer = picture.pixels.data();
+  bitmap.num_grays = 256;
+  bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
+  FT_Outline_Get_Bitmap(FreeTypeLibrary(), &outline, &bitmap);
+}
+
 // Renders an outline. `margin` is the number of transparent pixels on each side, which are needed for
 // blurring and for smooth movement.
 GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
@@ -106,14 +117,7 @@ GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
   drawn.bounds = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
                   static_cast<float>(height)};
   FT_Outline_Translate(&outline, -left * kUnitsPerPixel, -bottom * kUnitsPerPixel);
-  FT_Bitmap bitmap{};
-  bitmap.width = static_cast<unsigned>(width);
-  bitmap.rows = static_cast<unsigned>(height);
-  bitmap.pitch = width;
-  bitmap.buffer = drawn.picture.pixels.data();
-  bitmap.num_grays = 256;
-  bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
-  FT_Outline_Get_Bitmap(FreeTypeLibrary(), &outline, &bitmap);
+  DrawOutline(outline, drawn.picture);
   return drawn;
 }
 

@@ -53,6 +53,19 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   return {drawn.bounds, {uvCorner.x, uvCorner.y, uvSize.x, uvSize.y}, newestPage};
 }
 
+GlyphAtlas::Shelf* GlyphAtlas::FindShelf(Page& page, int pageWidth, int glyphWidth, int glyphHeight) {
+  const int maxShelfHeightWithLittleWaste = glyphHeight * 5 / 4 + 2;
+  Shelf* best = nullptr;
+  for (Shelf& shelf : page.shelves) {
+    const bool hasSuitableHeight =
+        shelf.height >= glyphHeight && shelf.height <= maxShelfHeightWithLittleWaste;
+    const bool hasSpace = shelf.usedWidth + glyphWidth <= pageWidth;
+    const bool isBetter = !best || shelf.height < best->height;
+    if (hasSuitableHeight && hasSpace && isBetter) best = &shelf;
+  }
+  return best;
+}
+
 // Finds a free place on the newest page, because the older ones are full.
 std::optional<glm::ivec2> GlyphAtlas::ReserveSpace(Pages& pages, int glyphWidth, int glyphHeight) {
   if (pages.list.empty()) return std::nullopt;
@@ -61,21 +74,15 @@ std::optional<glm::ivec2> GlyphAtlas::ReserveSpace(Pages& pages, int glyphWidth,
   // smaller or between pixels.
   constexpr int kGap = 1;
   const int width = glyphWidth + kGap, height = glyphHeight + kGap;
-  const int maxShelfHeightWithLittleWaste = height * 5 / 4 + 2;
-  Shelf* best = nullptr;
-  for (Shelf& shelf : page.shelves) {
-    const bool hasSuitableHeight = shelf.height >= height && shelf.height <= maxShelfHeightWithLittleWaste;
-    const bool hasSpace = shelf.usedWidth + width <= pages.size;
-    const bool isBetter = !best || shelf.height < best->height;
-    if (hasSuitableHeight && hasSpace && isBetter) best = &shelf;
-  }
-  if (!best) {
-    if (page.usedHeight + height > pages.size) return std::nullopt;
-    best = &page.shelves.emplace_back(Shelf{page.usedHeight, height, 0});
+  Shelf* shelf = FindShelf(page, pages.size, width, height);
+  if (!shelf) {
+    const bool isPageFull = page.usedHeight + height > pages.size;
+    if (isPageFull) return std::nullopt;
+    shelf = &page.shelves.emplace_back(Shelf{.top = page.usedHeight, .height = height, .usedWidth = 0});
     page.usedHeight += height;
   }
-  const glm::ivec2 corner{best->usedWidth, best->top};
-  best->usedWidth += width;
+  const glm::ivec2 corner{shelf->usedWidth, shelf->top};
+  shelf->usedWidth += width;
   return corner;
 }
 

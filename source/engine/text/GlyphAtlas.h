@@ -41,6 +41,8 @@ class GlyphAtlas {
 
   bool HasLostTexture() const;
   Glyph Add(const GlyphPicture& drawn);
+  // Returns the shelf on which a glyph wastes least space, or null.
+  static Shelf* FindShelf(Page& page, int pageWidth, int glyphWidth, int glyphHeight);
   static std::optional<glm::ivec2> ReserveSpace(Pages& pages, int glyphWidth, int glyphHeight);
   void AddPage(Pages& pages);
 

@@ -37,6 +37,21 @@ bool IsLetter(char32_t c) {
   return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_LO;
 }
 
+// Selects and positions the glyphs for a part of a text. The result is valid until the next call.
+hb_buffer_t* ShapeWithHarfBuzz(const std::u32string& text, size_t begin, size_t end, const FontFace& face) {
+  static hb_buffer_t* const buffer = hb_buffer_create();
+  hb_buffer_clear_contents(buffer);
+  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()),
+                           static_cast<int>(text.size()), static_cast<unsigned>(begin),
+                           static_cast<int>(end - begin));
+  hb_buffer_guess_segment_properties(buffer);
+  // Selects digits that are as high as capitals. Some fonts contain them, but use others by default.
+  constexpr hb_feature_t digitsOfEqualHeight{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
+                                             HB_FEATURE_GLOBAL_END};
+  hb_shape(face.Shaper(), buffer, &digitsOfEqualHeight, 1);
+  return buffer;
+}
+
 }  // namespace
 
 void TextLayout::Shape(const std::string& text, const TextFormat& format) {
@@ -132,23 +147,14 @@ void TextLayout::ShapeEachCharacter(size_t runIndex, size_t begin, size_t end, c
 }
 
 void TextLayout::ShapeWithFace(size_t runIndex, size_t begin, size_t end, const AdjustedFontFace& font) {
-  static hb_buffer_t* const buffer = hb_buffer_create();
-  hb_buffer_clear_contents(buffer);
-  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(richText_.codePoints.data()),
-                           static_cast<int>(richText_.codePoints.size()), static_cast<unsigned>(begin),
-                           static_cast<int>(end - begin));
-  hb_buffer_guess_segment_properties(buffer);
-  // Selects digits that are as high as capitals. Some fonts contain them, but use others by default.
-  constexpr hb_feature_t digitsOfEqualHeight{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
-                                             HB_FEATURE_GLOBAL_END};
-  hb_shape(font.face->Shaper(), buffer, &digitsOfEqualHeight, 1);
-
-  unsigned count = 0;
-  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
-  const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
+  hb_buffer_t* const shapedText = ShapeWithHarfBuzz(richText_.codePoints, begin, end, *font.face);
+  unsigned glyphCount = 0;
+  const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(shapedText, &glyphCount);
+  const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(shapedText, &glyphCount);
   const float emPerFontUnit = 1 / font.face->FontUnitsPerEm();
-  for (unsigned i = 0; i < count; ++i) {
-    const char32_t codePoint = richText_.codePoints[infos[i].cluster];
+  for (unsigned i = 0; i < glyphCount; ++i) {
+    const size_t codePointIndex = infos[i].cluster;
+    const char32_t codePoint = richText_.codePoints[codePointIndex];
     const bool isControlCharacter = codePoint < ' ';
     if (isControlCharacter) continue;
     const uint32_t glyphId = infos[i].codepoint;
@@ -160,7 +166,7 @@ void TextLayout::ShapeWithFace(size_t runIndex, size_t begin, size_t end, const 
       advance += FontFace::AddedWidth(font.boldness) / 2;
     }
     const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * emPerFontUnit;
-    AddGlyph(runIndex, infos[i].cluster,
+    AddGlyph(runIndex, codePointIndex,
              {.font = font, .glyphId = glyphId, .advance = advance, .offset = offset});
   }
 }
@@ -212,7 +218,10 @@ bool TextLayout::BreakLinesAndCheckWholeWords(float width) {
     const size_t i = nextGlyph++;
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
-    const bool isTooWide = lineWidth > width + kTolerance && i > lineBegin;
+    const bool isFirstOfLine = i == lineBegin;
+    const bool isTooWide = lineWidth > width + kTolerance && !isFirstOfLine;
+    const bool isHyphenAfterLetter =
+        glyph.kind == Kind::Hyphen && !isFirstOfLine && glyphs_[i - 1].kind == Kind::Letter;
     if (glyph.kind == Kind::Blank) {
       lastPossibleBreak = i + 1;
     } else if (glyph.kind == Kind::LineBreak) {
@@ -224,7 +233,7 @@ bool TextLayout::BreakLinesAndCheckWholeWords(float width) {
         lastPossibleBreak = FirstGlyphOfSameCharacter(i, /*earliestIndex=*/lineBegin + 1);
       }
       continueOnNewLineFrom(lastPossibleBreak);
-    } else if (glyph.kind == Kind::Hyphen && i > lineBegin && glyphs_[i - 1].kind == Kind::Letter) {
+    } else if (isHyphenAfterLetter) {
       lastPossibleBreak = i + 1;
     }
   }

@@ -61,7 +61,7 @@ void VideoPlayer::AdvanceByFrameTime() {
     time_ = Length();
     return Finish();
   }
-  const bool isDue = nextFrame_ && !nextFrame_->Waiting() && nextFrame_->Result().index <= DueFrame();
+  const bool isDue = nextFrame_ && !nextFrame_->Waiting() && nextFrame_->Result().index <= IndexOfDueFrame();
   if (isDue && !ShowNextFrame()) Finish();
 }
 
@@ -73,7 +73,7 @@ void VideoPlayer::SyncWithSound() {
     time_ = soundDelay + soundTime;
 }
 
-int64_t VideoPlayer::DueFrame() const {
+int64_t VideoPlayer::IndexOfDueFrame() const {
   return static_cast<int64_t>(time_ * clip->framesPerSecond);
 }
 
@@ -103,7 +103,7 @@ bool VideoPlayer::ShowNextFrame() {
   }
   if (screen) screen->SetTexture(texture_);
 
-  const int64_t followingFrame = std::max(frame.index, DueFrame()) + 1;
+  const int64_t followingFrame = std::max(frame.index, IndexOfDueFrame()) + 1;
   const int64_t frameCount = std::llround(clip->length * clip->framesPerSecond);
   if (followingFrame < frameCount) RequestFrame(followingFrame, frame.decoder);
   return true;

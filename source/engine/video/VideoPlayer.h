@@ -58,7 +58,7 @@ class VideoPlayer : public Component {
   void StartWhenReady();
   void AdvanceByFrameTime();
   void SyncWithSound();
-  int64_t DueFrame() const;
+  int64_t IndexOfDueFrame() const;
   void RequestFrame(int64_t index, std::shared_ptr<FilmDecoder> decoder);
   // Returns false if the film is damaged at this frame.
   bool ShowNextFrame();

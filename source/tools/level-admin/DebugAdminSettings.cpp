@@ -72,9 +72,9 @@ void DebugAdminSettings::AddRows() {
 }
 
 void DebugAdminSettings::onIntValUpdated(ROWType changedRow, int newValue,
-                                         const std::function<void()>& flashRow) {
+                                         const std::function<void()>& confirm) {
   std::ranges::find(values_, changedRow, &AdminValue::type)->set(newValue);
-  if (flashRow) flashRow();
+  if (confirm) confirm();
 }
 
 void DebugAdminSettings::ShowTab(bool adminMode) {

@@ -74,7 +74,7 @@ class SpritesheetStreamTest2 : public Engine::Component {
   void Unload() { sheet->UnloadSheet(); }
 };
 
-// Adds a SpritesheetStreamTest2 to its node for each sprite sheet.
+// For each sprite sheet, adds a component to its node that can load and unload this sheet.
 class SpritesheetStreamTest1 : public Engine::Component {
  public:
   std::vector<Vantorel::Museum::SpritesheetRef> sheets;

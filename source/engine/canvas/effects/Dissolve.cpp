@@ -11,9 +11,9 @@ constexpr int kCloudSize = 128;
 // Returns a square of smooth random values that can be tiled without a seam. They are interpolated between
 // `cells` random values in each direction.
 std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
-  std::vector<float> values(static_cast<size_t>(cells) * cells), pixels;
-  for (float& value : values) value = std::uniform_real_distribution<float>(0, 1)(random);
-  const auto valueAt = [&](int x, int y) { return values[y % cells * cells + x % cells]; };
+  std::vector<float> randomValues(static_cast<size_t>(cells) * cells), pixels;
+  for (float& value : randomValues) value = std::uniform_real_distribution<float>(0, 1)(random);
+  const auto valueAt = [&](int x, int y) { return randomValues[y % cells * cells + x % cells]; };
   const auto smoothstep = [](float t) { return t * t * (3 - 2 * t); };
   for (int y = 0; y < kCloudSize; ++y) {
     for (int x = 0; x < kCloudSize; ++x) {
@@ -29,9 +29,8 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
   return pixels;
 }
 
-// Creates a picture of clouds in which every brightness is equally frequent, so that a graphic dissolves at a
-// constant rate.
-Picture PaintClouds() {
+// Returns the sum of large, strong noise and of finer and weaker noise.
+std::vector<float> CloudNoise() {
   constexpr int kSeed = 7;
   std::minstd_rand random(kSeed);
   std::vector<float> noise(kCloudSize * kCloudSize);
@@ -39,13 +38,21 @@ Picture PaintClouds() {
     const auto layer = SmoothNoise(cells, random);
     for (size_t i = 0; i < noise.size(); ++i) noise[i] += layer[i] / static_cast<float>(cells);
   }
-  std::vector<int> pixelsByNoise(noise.size());
-  std::iota(pixelsByNoise.begin(), pixelsByNoise.end(), 0);
-  std::ranges::sort(pixelsByNoise, {}, [&](int pixel) { return noise[pixel]; });
+  return noise;
+}
+
+// Creates a picture of clouds in which every brightness is equally frequent, so that a graphic dissolves at a
+// constant rate.
+Picture PaintClouds() {
+  const std::vector<float> noise = CloudNoise();
+  std::vector<int> pixelsFromDarkToBright(noise.size());
+  std::iota(pixelsFromDarkToBright.begin(), pixelsFromDarkToBright.end(), 0);
+  std::ranges::sort(pixelsFromDarkToBright, {}, [&](int pixel) { return noise[pixel]; });
   Picture clouds(kCloudSize, kCloudSize);
-  for (size_t rank = 0; rank < pixelsByNoise.size(); ++rank) {
-    const auto equallyFrequentShade = static_cast<uint8_t>(rank * 256 / pixelsByNoise.size());
-    std::fill_n(clouds.pixels.begin() + pixelsByNoise[rank] * 4, 4, equallyFrequentShade);
+  constexpr int kBrightnessLevels = 256, kChannels = 4;
+  for (size_t i = 0; i < pixelsFromDarkToBright.size(); ++i) {
+    const auto brightness = static_cast<uint8_t>(i * kBrightnessLevels / pixelsFromDarkToBright.size());
+    std::fill_n(clouds.pixels.begin() + pixelsFromDarkToBright[i] * kChannels, kChannels, brightness);
   }
   return clouds;
 }
