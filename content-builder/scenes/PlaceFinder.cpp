@@ -104,9 +104,15 @@ bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
   const vec3 justAboveGround = foot + up * 0.02f, downIntoGround = up * -0.035f;
   const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, downIntoGround); };
   const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
-  for (const vec3 fromMiddle :
-       {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
-        (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
+  const vec3 fromMiddleToPointsBelowObject[] = {toSide * 0.7f,
+                                                -toSide * 0.7f,
+                                                toBack * 0.8f,
+                                                -toBack * 0.8f,
+                                                (toSide + toBack) * 0.6f,
+                                                (toSide - toBack) * 0.6f,
+                                                (toBack - toSide) * 0.6f,
+                                                (toSide + toBack) * -0.6f};
+  for (const vec3 fromMiddle : fromMiddleToPointsBelowObject) {
     const vec3 point = justAboveGround + fromMiddle;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
@@ -159,15 +165,16 @@ bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize)
   // The free height that is needed above a hanging object, so that it doesn't hang inside a shelf.
   constexpr float headroom = 0.32f;
   const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
-  if (!IsLineFree(middle + normal * 0.08f, up * (objectSize.y / 2 + headroom))) return false;
-  if (!IsWallFlatBehindObject(placeOnWall, objectSize)) return false;
+  const bool hasHeadroom = IsLineFree(middle + normal * 0.08f, up * (objectSize.y / 2 + headroom));
+  if (!hasHeadroom || !IsWallFlatBehindObject(placeOnWall, objectSize)) return false;
 
   const vec3 acrossObject = glm::cross(up, normal) * objectSize.x;
   for (const float widthFraction : {-0.4f, 0.f, 0.4f}) {
     const vec3 belowObject =
         middle + normal * 0.04f + acrossObject * widthFraction - up * objectSize.y * 0.55f;
     const vec3 fromBottomToTop = up * objectSize.y * 1.15f;
-    if (!IsLineFree(belowObject, fromBottomToTop)) return false;
+    const bool isSpaceForObjectFree = IsLineFree(belowObject, fromBottomToTop);
+    if (!isSpaceForObjectFree) return false;
   }
   return true;
 }

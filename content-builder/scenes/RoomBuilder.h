@@ -40,7 +40,7 @@ class RoomBuilder {
   bool ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   void SetCamera(ScriptArguments& arguments);
   bool ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
-  void SkipListOfHideableItems(ScriptArguments& arguments) const;
+  void IgnoreNamesOfHideableItems(ScriptArguments& arguments) const;
   bool AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,

@@ -131,7 +131,7 @@ RatingWeights WeightsFor(const CameraSubject& subject) {
 float CostOfCoveredOutline(const CameraSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
   if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
-  if (subject.MustShowNewObject()) return kNewObject;
+  if (subject.DoCharactersDiscussUnseenObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
@@ -157,7 +157,7 @@ float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subj
 
 bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
-  const bool mustShowWholeObject = subject.MustShowNewObject() && subject.objectOutline;
+  const bool mustShowWholeObject = subject.DoCharactersDiscussUnseenObject() && subject.objectOutline;
   if (mustShowWholeObject &&
       shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
     return false;
@@ -336,7 +336,7 @@ CameraShot CameraShot::WithCharactersHigherOnScreen() const {
   return CameraShot(characterPositions_, {centre_.x, lowestCentre}, size_);
 }
 
-CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOthers) const {
+CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOtherCharacters) const {
   constexpr AdjustmentSteps kStepsRelativeToSize{.enlargements = 6, .shifts = 6, .stepSize = 0.06f};
   constexpr float kCostOfEnlargement = 1.5f, kCostOfBadlyVisibleCharacter = 2;
   CameraShot best = *this;
@@ -344,7 +344,7 @@ CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsO
   for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsRelativeToSize)) {
     const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + enlargement));
     const auto cutHeads = std::ranges::count_if(
-        positionsOfOthers, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
+        positionsOfOtherCharacters, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
     const auto coveredCharacters = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
       return !shot.IsCompletelyVisibleOn16To9Screen(position, UiOverlay::Dialogue);
     });

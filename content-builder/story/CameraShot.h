@@ -29,7 +29,7 @@ struct CameraSubject {
 
   // Returns whether the characters talk about an object that players haven't seen yet with its present look.
   // Then the whole object should be visible.
-  bool MustShowNewObject() const {
+  bool DoCharactersDiscussUnseenObject() const {
     return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject;
   }
   // Returns whether the faces of the characters matter more than the object.
@@ -79,7 +79,7 @@ class CameraShot {
   CameraShot WithCharactersHigherOnScreen() const;
   // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
   // by the edge of the screen, and text or portraits in front of the shot's own characters.
-  CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOthers) const;
+  CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOtherCharacters) const;
 
   float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.

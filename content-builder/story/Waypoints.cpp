@@ -117,9 +117,9 @@ bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, 
   const Engine::Ray fromChestToCamera{chest, -glm::normalize(kViewAxis)};
   const bool isFurnitureBeforeChest = fromChestToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasRestoredPicture = furniture.outlineAfterRestoration.width > 0;
+  const bool hasRepairedPicture = furniture.outlineAfterRepair.width > 0;
   const Engine::Rect& pictureOnScreen =
-      hasRestoredPicture ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
+      hasRepairedPicture ? furniture.outlineAfterRepair : furniture.outlineBeforeRepair;
   return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feetDuringWork));
 }
 
