@@ -256,7 +256,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FractionsOfWidthAndDepthWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 BlockedFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowWidthMetres);

@@ -109,7 +109,7 @@ Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int vi
   return std::move(builder.room_);
 }
 
-std::vector<std::string> RoomBuilder::ItemsIn(const RoomScript& script) {
+std::vector<std::string> RoomBuilder::NamesOfHideableItems(const RoomScript& script) {
   std::vector<std::string> items;
   for (const RoomScriptLine& line : script) {
     if (line.keyword != "things") continue;
@@ -249,7 +249,8 @@ bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments&
   return true;
 }
 
-// Skips the line that lists the items that can be hidden in the room, because RoomBuilder::ItemsIn reads it.
+// Skips the line that lists the items that can be hidden in the room, because
+// RoomBuilder::NamesOfHideableItems reads it.
 void RoomBuilder::IgnoreNamesOfHideableItems(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");

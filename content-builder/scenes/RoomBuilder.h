@@ -26,7 +26,7 @@ class RoomBuilder {
   static void AddScriptToFingerprint(const std::filesystem::path& scenes, const RoomScript& script,
                                      Fingerprint& fingerprint);
   // Returns the names of the items that can be hidden in the room.
-  static std::vector<std::string> ItemsIn(const RoomScript& script);
+  static std::vector<std::string> NamesOfHideableItems(const RoomScript& script);
 
  private:
   RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}

@@ -18,10 +18,10 @@ enum class SegmentEnd { Lower, Upper };
 // Returns the normal at one end of a segment of an outline. It is the average with the normal of the
 // neighbouring segment, unless both segments form a sharp edge.
 vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentEnd end) {
-  constexpr float leastCosineOfSmoothEdge = 0.55f;
+  constexpr float leastCosineOfSmoothEdge = 0.55f, avoidsDivisionByZero = 1e-9f;
   const auto normalOf = [&](int i) {
     const vec2 alongSegment = outline[i + 1] - outline[i];
-    return glm::normalize(vec2(alongSegment.y, -alongSegment.x) + 1e-9f);
+    return glm::normalize(vec2(alongSegment.y, -alongSegment.x) + avoidsDivisionByZero);
   };
   const vec2 normal = normalOf(segment);
   const int neighbour = end == SegmentEnd::Lower ? segment - 1 : segment + 1;

@@ -132,8 +132,8 @@ CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& chara
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine) {
   const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastSpokenLine_, false);
-  const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
-  if (mustStay) return std::nullopt;
+  const bool mustCameraStay = std::exchange(mustStayForNextSpokenLine_, false);
+  if (mustCameraStay) return std::nullopt;
   const CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
   const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;

@@ -17,7 +17,7 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
     characters_.erase(id);
   } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    TurnOrCheckAnimation(character->second, methodCall);
+    TurnCharacterOrCheckWorkAnimation(character->second, methodCall);
   }
 }
 
@@ -31,7 +31,8 @@ void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::TurnOrCheckAnimation(CharacterInScene& character, const ScriptLine& methodCall) const {
+void CharacterTracker::TurnCharacterOrCheckWorkAnimation(CharacterInScene& character,
+                                                         const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const auto& animationsOfWorkingCharacters = state_.museum.animationsOfWorkingCharacters;
   const auto workAnimation = animationsOfWorkingCharacters.find(methodCall.ValueOr("animation"));

@@ -42,10 +42,9 @@ class AnimationSettingsChecker {
     for (const auto& [moodName, mood] : Mood::All()) {
       const std::string location = "moods.json: " + moodName;
       // Moods without reactions of their own have got those of the neutral mood.
-      const std::vector<std::string>& ownOrNeutralReactions = mood.answers;
-      ReportIfTooFewReactions(location, ownOrNeutralReactions);
-      for (const std::string& reaction : ownOrNeutralReactions)
-        ReportUnlessReactionExists(location, reaction);
+      const std::vector<std::string>& reactionsToMood = mood.answers;
+      ReportIfTooFewReactions(location, reactionsToMood);
+      for (const std::string& reaction : reactionsToMood) ReportUnlessReactionExists(location, reaction);
       const std::string& firstReaction = mood.first;
       const std::string& firstReactionToExclamation = mood.firstIfExclaimed;
       ReportUnlessReactionExists(location, firstReaction);
