@@ -188,7 +188,8 @@ class ContentWriter {
       for (const ObjectAppearance& look : object.looks) {
         const bool isQuestReward = look.questRewardId != 0;
         const bool isSeenBeforeDownload = object.IsInitialLook(look) || isQuestReward;
-        AddLook(look, hasDownload && !isSeenBeforeDownload ? downloadedSheet : builtInSheet);
+        const bool canBeDownloaded = hasDownload && !isSeenBeforeDownload;
+        AddLook(look, canBeDownloaded ? downloadedSheet : builtInSheet);
       }
     }
     for (const auto& model : room.movableModels) AddMovableModel(model);

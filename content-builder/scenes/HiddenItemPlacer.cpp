@@ -236,8 +236,8 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
     nearest = std::min(nearest, glm::distance(bounds.Middle(), other.bounds.Middle()));
   if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
   const bool isClearOfBorder =
-      IsClearOfBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
-                      {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
+      IsFarEnoughFromBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
+                            {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 

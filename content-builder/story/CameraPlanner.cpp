@@ -135,7 +135,8 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueS
   const bool mustCameraStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustCameraStay) return std::nullopt;
   const CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
-  const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
+  const bool areSpeakersVisible =
+      currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = SwitchToBetterShot(subject);
   const bool mayMoveCloserDuringThisLine = betterShot.has_value();
@@ -147,9 +148,9 @@ std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideD
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
   CameraSubject onlySpeakers = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
   onlySpeakers.objectToShow = nullptr;
-  const bool showsSpeakers = currentShot_ && currentShot_->ShowsCharacters() &&
+  const bool showsSpeakers = currentShot_ && currentShot_->WasMadeForCharacters() &&
                              !onlySpeakers.characterPositions.empty() &&
-                             currentShot_->ShowsAll(onlySpeakers.characterPositions);
+                             currentShot_->AreAllClearlyVisible(onlySpeakers.characterPositions);
   const bool mustShowSurroundings = std::exchange(mustShowSurroundingsFirst_, false);
   if (mustShowSurroundings || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
@@ -172,7 +173,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLi
 std::optional<CameraShot> CameraPlanner::SwitchToBetterShot(CameraSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
   const bool fitsIntoCurrentCloseUp =
-      isScriptedCloseUp_ && currentShot_ && currentShot_->ContainsAll(subject.characterPositions);
+      isScriptedCloseUp_ && currentShot_ && currentShot_->AreAllInsideView(subject.characterPositions);
   if (fitsIntoCurrentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
@@ -204,7 +205,7 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const CharacterInScene& listener = *speakerAndListener[1];
   const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
-  const bool isCameraOnCharacters = currentShot_ && currentShot_->ShowsCharacters();
+  const bool isCameraOnCharacters = currentShot_ && currentShot_->WasMadeForCharacters();
   if (isListenerAtObject && isNewForPlayer && isCameraOnCharacters &&
       currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
@@ -237,7 +238,8 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const st
   }
 
   for (const auto& [id, character] : characters_.CharactersInScene()) {
-    const float hiddenFraction = CameraShot::Around({character.position}, 0).HiddenFraction(furniture->box);
+    const float hiddenFraction =
+        CameraShot::Around({character.position}, 0).FractionHiddenByCharacters(furniture->box);
     if (!character.isSmall && hiddenFraction > kLargestHiddenFraction)
       throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }

@@ -89,16 +89,16 @@ class CameraShot {
   // height. Zooming counts, too.
   float CameraTravelFrom(const CameraShot& previousShot) const;
   // Returns whether the shot was made to show characters, and not an object or a place.
-  bool ShowsCharacters() const { return !characterPositions_.empty(); }
+  bool WasMadeForCharacters() const { return !characterPositions_.empty(); }
   // Returns the point in the museum at which the camera has to look.
   Engine::Vec3 Target() const;
 
   // Returns whether these characters are completely inside the view, although text or portraits may cover
   // them.
-  bool ContainsAll(const std::vector<Engine::Vec3>& characterPositions) const;
+  bool AreAllInsideView(const std::vector<Engine::Vec3>& characterPositions) const;
   // Returns whether these characters are well visible: completely on most screens, and at least the head and
   // chest on the narrowest one.
-  bool ShowsAll(const std::vector<Engine::Vec3>& characterPositions) const;
+  bool AreAllClearlyVisible(const std::vector<Engine::Vec3>& characterPositions) const;
   // Returns whether the list from which the player chooses furniture would cover most of a character.
   bool IsCoveredByFurnitureMenu(Engine::Vec3 characterPosition) const;
   // Returns whether a character is cut off: partly visible and partly not, on at least one screen size. If
@@ -107,7 +107,7 @@ class CameraShot {
   // Returns the visible fraction of an object's bounding box.
   float VisibleFraction(const Engine::Box& object, UiOverlay overlay = UiOverlay::Dialogue) const;
   // Returns the fraction of an object's bounding box that the characters of this shot hide.
-  float HiddenFraction(const Engine::Box& object) const;
+  float FractionHiddenByCharacters(const Engine::Box& object) const;
   // Returns which fraction of an object is outside the view or covered by the user interface. Ignores the
   // lower end of the object.
   float CoveredFractionOfObject(const Engine::Rect& objectOutline, UiOverlay overlay) const;
