@@ -87,13 +87,14 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) c
 }
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const {
-  constexpr float farthest = 1, searchHeight = 0.12f;
+  constexpr float farthestMetres = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
-  if (!CanPutObjectsOn(behind)) return {};
-  const vec3 normal = behind->Normal(towardsBack);
+  const auto surfaceBehind =
+      tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthestMetres);
+  if (!CanPutObjectsOn(surfaceBehind)) return {};
+  const vec3 normal = surfaceBehind->Normal(towardsBack);
   const vec3 bottomMiddle =
-      placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+      placeToStand.point + towardsBack * (surfaceBehind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(bottomMiddle)) return {};
   return PlaceInRoom{placeToStand.supportingSurface, bottomMiddle, normal};
