@@ -94,7 +94,8 @@ Json InsideOfContainerSeenFromSouthWest(vec3 low, vec3 high, float rimHeight) {
       northWestRim(low.x, rimHeight, high.z);
   const vec3 northEastTop = NorthEastTopOfInside(low, high);
   const float insideWidth = std::min(northEastTop.x - low.x, northEastTop.z - low.z);
-  const float depthWhereViewMeetsFarWalls = insideWidth;  // the view falls as far as it goes inwards
+  constexpr float descentOfViewPerMetreInwards = 1;
+  const float depthWhereViewMeetsFarWalls = insideWidth * descentOfViewPerMetreInwards;
   const float depthOfFloor = rimHeight - justAboveFloor;
   const bool isFloorVisible = depthOfFloor < depthWhereViewMeetsFarWalls;
   const float visibleDepth = isFloorVisible ? depthOfFloor : depthWhereViewMeetsFarWalls;
@@ -255,7 +256,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FractionsOfWidthAndDepthWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 BlockedFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowWidthMetres);

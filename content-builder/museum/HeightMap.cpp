@@ -29,6 +29,11 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   }
 }
 
+// The result is in the game's coordinates, where z points to the north. In models, z points to the south.
+vec2 EastAndNorthOf(vec3 pointOfModel) {
+  return {pointOfModel.x, -pointOfModel.z};
+}
+
 char EncodeHeight(float metres) {
   const int steps = std::clamp(static_cast<int>(std::round(metres / heightStepMetres)), 0, mostHeightSteps);
   return static_cast<char>('0' + steps);
@@ -40,13 +45,15 @@ Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
   const bool hangsOnWall = low.y >= reachOfStandingCharacter / 2;
   const float highestPlaceForHands = hangsOnWall ? high.y : reachOfStandingCharacter;
-  const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
-  const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
+  const vec2 southWestCorner = EastAndNorthOf({low.x, 0, high.z});
+  const vec2 sizeOnFloor(high.x - low.x, high.z - low.z);
+  const glm::ivec2 cellCount = glm::ivec2(sizeOnFloor / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
   const auto raiseCellToPoint = [&](vec3 point) {
     if (point.y > highestPlaceForHands) return;
-    const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
-                                       glm::ivec2(0), cellCount - 1);
+    const vec2 metresFromCorner = EastAndNorthOf(point) - southWestCorner;
+    const glm::ivec2 cell =
+        glm::clamp(glm::ivec2(metresFromCorner / cellMetres), glm::ivec2(0), cellCount - 1);
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];
     cellHeight = std::max(cellHeight, EncodeHeight(point.y));
   };

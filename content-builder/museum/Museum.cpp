@@ -188,7 +188,8 @@ class ContentWriter {
       for (const ObjectAppearance& look : object.looks) {
         const bool isQuestReward = look.questRewardId != 0;
         const bool isSeenBeforeDownload = object.IsInitialLook(look) || isQuestReward;
-        AddLook(look, hasDownload && !isSeenBeforeDownload ? downloadedSheet : builtInSheet);
+        const bool canBeDownloaded = hasDownload && !isSeenBeforeDownload;
+        AddLook(look, canBeDownloaded ? downloadedSheet : builtInSheet);
       }
     }
     for (const auto& model : room.movableModels) AddMovableModel(model);
@@ -241,7 +242,7 @@ class ContentWriter {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
     measurements_.modelBounds[look.name] = sprite.measures.bounds;
     measurements_.widthAndDepthFractionsWithoutShadow[look.name] =
-        FractionsOfWidthAndDepthWithoutShadow(sprite, shadowWidthMetres);
+        BlockedFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
   }

@@ -105,8 +105,8 @@ class RecordWriter {
       objectIds.push_back(MakeRecordIdFromName(name));
       AddObject(room, object, name, position);
     }
-    const bool canScriptsNameGroup = isGroup && !object.isDecoration;
-    if (!canScriptsNameGroup) return;
+    const bool canScriptsReferToGroup = isGroup && !object.isDecoration;
+    if (!canScriptsReferToGroup) return;
     AddRecord("ObjectGroups", "ObjectGroupId", object.definedAt,
               {{"ObjectGroupId", MakeRecordIdFromName(object.name)},
                {"Name", object.name},

@@ -16,7 +16,7 @@ int MeshIdOf(const ObjectAppearance& look);
 // Measurements of the painted looks (appearances of objects), by the name of the look.
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
-  // See FractionsOfWidthAndDepthWithoutShadow.
+  // See BlockedFractionsOfWidthAndDepth.
   std::map<std::string, vec2> widthAndDepthFractionsWithoutShadow;
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The appearance as a ruin, which furniture has at first, and two restored ones to choose from.
+// The appearance as a ruin, which furniture has at first, and two repaired ones to choose from.
 constexpr size_t fewestLooksForAChoice = 3;
 
 // Reads the file of a room line by line.

@@ -63,10 +63,10 @@ void Picture::SpreadColoursToTransparentPixels() {
   }
 }
 
-void Picture::Paste(const Picture& picture, Point at, int widthOfRepeatedBorder) {
+void Picture::Paste(const Picture& picture, Point at, int edgePixelRepetitions) {
   const auto [width, height] = picture.GetSize();
-  for (int y = -widthOfRepeatedBorder; y < height + widthOfRepeatedBorder; ++y) {
-    for (int x = -widthOfRepeatedBorder; x < width + widthOfRepeatedBorder; ++x) {
+  for (int y = -edgePixelRepetitions; y < height + edgePixelRepetitions; ++y) {
+    for (int x = -edgePixelRepetitions; x < width + edgePixelRepetitions; ++x) {
       At(at.x + x, at.y + y) = picture.At(std::clamp(x, 0, width - 1), std::clamp(y, 0, height - 1));
     }
   }

@@ -40,9 +40,9 @@ class Picture {
   // cause dark fringes.
   void SpreadColoursToTransparentPixels();
 
-  // Copies a picture to a position in this one, and repeats its outermost pixels around it,
-  // `widthOfRepeatedBorder` pixels wide.
-  void Paste(const Picture& picture, Point at, int widthOfRepeatedBorder);
+  // Copies a picture to a position in this one. Around the copy, its outermost pixels are repeated
+  // `edgePixelRepetitions` times, which makes a border of this width.
+  void Paste(const Picture& picture, Point at, int edgePixelRepetitions);
 
   std::string ToPng() const;
 

@@ -19,7 +19,7 @@ struct Camera {
 
   // Returns the vector from the eye through a pixel, scaled so that it leads one metre further into the room.
   vec3 ViewVectorOneMetreDeep(vec2 pixel) const {
-    const vec2 offset = (pixel - Centre()) / PixelsPerMetre(1);
+    const vec2 offset = (pixel - PixelStraightAhead()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
@@ -37,11 +37,14 @@ struct Camera {
   float DownwardViewSlope(vec3 seenPoint) const { return (eye.y - seenPoint.y) / DepthOf(seenPoint); }
 
   vec2 PixelOf(vec3 point) const {
-    return Centre() + vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
+    return PixelStraightAhead() +
+           vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
   }
 
  private:
-  vec2 Centre() const { return {levelPictureSize.width / 2.f, levelPictureSize.height * horizon}; }
+  vec2 PixelStraightAhead() const {
+    return {levelPictureSize.width / 2.f, levelPictureSize.height * horizon};
+  }
 };
 
 }  // namespace ContentBuilder

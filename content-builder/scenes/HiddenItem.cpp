@@ -98,7 +98,7 @@ void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
     pointsOnItem_.push_back((transform * pixel - upperLeftOfTransformedItem_) / transformedSize);
   const float transformedArea = itemPicture_->area * std::abs(glm::determinant(transform));
   const float areaOfSquareAroundOriginal = itemPicture_->length * itemPicture_->length;
-  filledFractionOfSquare_ = transformedArea / areaOfSquareAroundOriginal;
+  filledFractionOfSquareAroundItem_ = transformedArea / areaOfSquareAroundOriginal;
   mainAxis_ = TransformAxis(itemPicture_->mainAxis, transform);
 }
 

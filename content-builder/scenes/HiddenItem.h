@@ -32,7 +32,7 @@ class HiddenItem {
   }
   // The area that the item covers, relative to a square whose side is the longer side of the item in its
   // original picture.
-  float FilledFractionOfSquare() const { return filledFractionOfSquare_; }
+  float FilledFractionOfSquareAroundItem() const { return filledFractionOfSquareAroundItem_; }
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
@@ -53,7 +53,7 @@ class HiddenItem {
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};
   vec2 mainAxis_{};
-  float filledFractionOfSquare_ = 0;
+  float filledFractionOfSquareAroundItem_ = 0;
   std::vector<vec2> pointsOnItem_;
 };
 

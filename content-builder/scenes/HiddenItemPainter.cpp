@@ -501,8 +501,8 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
 
 void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
   const glm::ivec2 topPixel = TopPixelOfItemNearItsMiddle();
-  const bool isTopInLowerHalf = topPixel.y >= itemPixels_.Height() / 2;
-  if (isTopInLowerHalf) return;
+  const bool isTooLowForCord = topPixel.y >= itemPixels_.Height() / 2;
+  if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
   NailAndCord nailAndCord{.nail = origin + topPixel - glm::ivec2(0, pixelsUpToNail),
                           .cordEnds = {},

@@ -96,7 +96,7 @@ float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, cons
   const float poseRating = hiddenItem.GetPose() == Pose::HangsFromNail ? 0.5f : 1;
   return BellCurve(std::log(length / wantedLength), 0.5f) *
          RateDistanceToOtherItems(bounds, goal.leastDistanceToOtherItems) * poseRating *
-         RateBackgroundForDifficulty(hiddenItem, bounds) * random_.Between(0.7f, 1);
+         RateHowWellBackgroundFitsDifficulty(hiddenItem, bounds) * random_.Between(0.7f, 1);
 }
 
 VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
@@ -189,7 +189,7 @@ std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenItem.FilledFractionOfSquare()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenItem.FilledFractionOfSquareAroundItem()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);
@@ -236,16 +236,16 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
     nearest = std::min(nearest, glm::distance(bounds.Middle(), other.bounds.Middle()));
   if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
   const bool isClearOfBorder =
-      IsClearOfBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
-                      {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
+      IsFarEnoughFromBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
+                            {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 
 // Rates how well the background around an item fits the difficulty. In easy pictures, items are best where
 // they stand out. In difficult ones, they are best among similar colours, many details, and lines that run in
 // the same direction.
-float HiddenItemPlacer::RateBackgroundForDifficulty(const HiddenItem& hiddenItem,
-                                                    const ItemBounds& bounds) const {
+float HiddenItemPlacer::RateHowWellBackgroundFitsDifficulty(const HiddenItem& hiddenItem,
+                                                            const ItemBounds& bounds) const {
   const PictureSurroundings surroundings = hidingPlaces_.DescribePictureAround(bounds.Middle());
   const float similarity =
       BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanScreenColour() * 0.72f), 0.24f);

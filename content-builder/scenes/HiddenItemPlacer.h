@@ -61,7 +61,7 @@ class HiddenItemPlacer {
   float RateWithoutVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds, float wantedLength,
                               const VisibilityGoal& goal) const;
   float RateDistanceToOtherItems(const ItemBounds& bounds, float leastDistance) const;
-  float RateBackgroundForDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
+  float RateHowWellBackgroundFitsDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
   float RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                        const VisibilityGoal& goal) const;
   // `itemToAdd` contains the bounds of another item that will be placed and may cover this one, or null.

@@ -50,7 +50,7 @@ std::map<std::string, std::vector<std::string>> ItemsByRoom(const fs::path& scen
   std::map<std::string, std::vector<std::string>> items;
   for (const auto& entry : fs::directory_iterator(scenes / "rooms")) {
     items[entry.path().stem()] =
-        RoomBuilder::ItemsIn(RoomBuilder::LoadRoomScript(scenes, entry.path().stem()));
+        RoomBuilder::NamesOfHideableItems(RoomBuilder::LoadRoomScript(scenes, entry.path().stem()));
   }
   return items;
 }
@@ -128,7 +128,8 @@ void AddFilesSoThatRoomsArePaintedInParallel(const std::vector<std::vector<Outpu
 std::vector<ItemPicture> DrawItemsOfRoom(const fs::path& scenes, const std::string& room) {
   const ItemCatalogue catalogue(scenes);
   std::vector<ItemPicture> itemPictures;
-  for (const std::string& name : RoomBuilder::ItemsIn(RoomBuilder::LoadRoomScript(scenes, room))) {
+  for (const std::string& name :
+       RoomBuilder::NamesOfHideableItems(RoomBuilder::LoadRoomScript(scenes, room))) {
     const HideableItem& item = catalogue.Find(name);
     itemPictures.emplace_back(item, catalogue.MakePicture(item));
   }

@@ -86,10 +86,10 @@ std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
   // The whole part is the number of probes that are left of the pixel or above it, and the fraction tells how
   // near the next probe is.
   constexpr float halfCell = 0.5f;
-  const vec2 probesBeforePixel = pixel / float{pixelsPerProbe} + halfCell;
-  const int rightColumn = static_cast<int>(probesBeforePixel.x), leftColumn = rightColumn - 1;
-  const int lowerRow = static_cast<int>(probesBeforePixel.y), upperRow = lowerRow - 1;
-  const vec2 nearnessToLowerRight = glm::fract(probesBeforePixel);
+  const vec2 positionInProbeGrid = pixel / float{pixelsPerProbe} + halfCell;
+  const int rightColumn = static_cast<int>(positionInProbeGrid.x), leftColumn = rightColumn - 1;
+  const int lowerRow = static_cast<int>(positionInProbeGrid.y), upperRow = lowerRow - 1;
+  const vec2 nearnessToLowerRight = glm::fract(positionInProbeGrid);
   const vec2 nearnessToUpperLeft = 1.f - nearnessToLowerRight;
   constexpr float smallestWeight = 0.01f;
   const auto nearness = [](float horizontal, float vertical) {

@@ -87,26 +87,34 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) c
 }
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const {
-  constexpr float farthest = 1, searchHeight = 0.12f;
+  constexpr float farthestMetres = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
-  if (!CanPutObjectsOn(behind)) return {};
-  const vec3 normal = behind->Normal(towardsBack);
-  const vec3 foot = placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+  const auto surfaceBehind =
+      tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthestMetres);
+  if (!CanPutObjectsOn(surfaceBehind)) return {};
+  const vec3 normal = surfaceBehind->Normal(towardsBack);
+  const vec3 bottomMiddle =
+      placeToStand.point + towardsBack * (surfaceBehind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
-  if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
-  return PlaceInRoom{placeToStand.supportingSurface, foot, normal};
+  if (isSeenFromTheSide || !IsOnHorizontalSurface(bottomMiddle)) return {};
+  return PlaceInRoom{placeToStand.supportingSurface, bottomMiddle, normal};
 }
 
-bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
+bool PlaceFinder::CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const {
   const vec3 toSide = room_.camera.Right() * (objectSize.x / 2);
   const vec3 toBack = room_.camera.forward * (objectSize.z / 2);
-  const vec3 justAboveGround = foot + up * 0.02f, downIntoGround = up * -0.035f;
+  const vec3 justAboveGround = bottomMiddle + up * 0.02f, downIntoGround = up * -0.035f;
   const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, downIntoGround); };
   const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
-  for (const vec3 fromMiddle :
-       {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
-        (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
+  const vec3 fromMiddleToPointsBelowObject[] = {toSide * 0.7f,
+                                                -toSide * 0.7f,
+                                                toBack * 0.8f,
+                                                -toBack * 0.8f,
+                                                (toSide + toBack) * 0.6f,
+                                                (toSide - toBack) * 0.6f,
+                                                (toBack - toSide) * 0.6f,
+                                                (toSide + toBack) * -0.6f};
+  for (const vec3 fromMiddle : fromMiddleToPointsBelowObject) {
     const vec3 point = justAboveGround + fromMiddle;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
@@ -120,18 +128,19 @@ bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
   return true;
 }
 
-bool PlaceFinder::CanObjectLean(vec3 foot, vec2 objectSize) const {
+bool PlaceFinder::CanObjectLean(vec3 bottomMiddle, vec2 objectSize) const {
   constexpr float thickness = 0.05f;
   const vec3 acrossObject = room_.camera.Right() * objectSize.x;
   for (const float heightFraction : {0.45f, 0.85f}) {
     for (const float widthFraction : {-0.25f, 0.f, 0.25f}) {
-      const vec3 pointOnObject = foot + acrossObject * widthFraction + up * (objectSize.y * heightFraction);
+      const vec3 pointOnObject =
+          bottomMiddle + acrossObject * widthFraction + up * (objectSize.y * heightFraction);
       const bool hasNothingToLeanOn =
           IsLineFree(pointOnObject, room_.camera.forward * (2 * distanceFromLeaningSurface));
       if (hasNothingToLeanOn) return false;
     }
   }
-  return CanObjectStand(foot, {objectSize, thickness});
+  return CanObjectStand(bottomMiddle, {objectSize, thickness});
 }
 
 bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
@@ -159,15 +168,16 @@ bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize)
   // The free height that is needed above a hanging object, so that it doesn't hang inside a shelf.
   constexpr float headroom = 0.32f;
   const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
-  if (!IsLineFree(middle + normal * 0.08f, up * (objectSize.y / 2 + headroom))) return false;
-  if (!IsWallFlatBehindObject(placeOnWall, objectSize)) return false;
+  const bool hasHeadroom = IsLineFree(middle + normal * 0.08f, up * (objectSize.y / 2 + headroom));
+  if (!hasHeadroom || !IsWallFlatBehindObject(placeOnWall, objectSize)) return false;
 
   const vec3 acrossObject = glm::cross(up, normal) * objectSize.x;
   for (const float widthFraction : {-0.4f, 0.f, 0.4f}) {
     const vec3 belowObject =
         middle + normal * 0.04f + acrossObject * widthFraction - up * objectSize.y * 0.55f;
     const vec3 fromBottomToTop = up * objectSize.y * 1.15f;
-    if (!IsLineFree(belowObject, fromBottomToTop)) return false;
+    const bool isSpaceForObjectFree = IsLineFree(belowObject, fromBottomToTop);
+    if (!isSpaceForObjectFree) return false;
   }
   return true;
 }
@@ -177,19 +187,21 @@ bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 ob
   constexpr int rowCount = 5;
   constexpr float rowsBelowMiddle = 1.8f;
   const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
-  const vec3 middleInAir = placeOnWall.point + normal * wallSearchDistance;
+  const vec3 middleInFrontOfWall = placeOnWall.point + normal * wallSearchDistance;
   for (int row = 0; row < rowCount; ++row) {
     for (int column = -2; column <= 2; ++column) {
-      const vec3 pointInAir = middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
-                              up * (objectSize.y * (row - rowsBelowMiddle) * rowDistanceInObjectHeights);
-      if (!IsWallFlatBehindPoint(pointInAir, normal)) return false;
+      const vec3 pointInFrontOfWall =
+          middleInFrontOfWall + acrossObject * (column * columnDistanceInObjectWidths) +
+          up * (objectSize.y * (row - rowsBelowMiddle) * rowDistanceInObjectHeights);
+      if (!IsWallFlatBehindPoint(pointInFrontOfWall, normal)) return false;
     }
   }
   return true;
 }
 
-bool PlaceFinder::IsWallFlatBehindPoint(vec3 pointInAir, vec3 normalOfWall) const {
-  const auto wall = tracer_.Trace(pointInAir, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
+bool PlaceFinder::IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const {
+  const auto wall =
+      tracer_.Trace(pointInFrontOfWall, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
   return CanPutObjectsOn(wall) && wall->distance >= wallSearchDistance - largestUnevennessOfWall;
 }
 

@@ -29,11 +29,11 @@ class PlaceFinder {
   // front of this surface, where an object can lean on it, or nullopt if there is none.
   std::optional<PlaceInRoom> FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const;
 
-  // Returns whether an object of this width, height and depth can stand here. `foot` is the middle of its
-  // lower side.
-  bool CanObjectStand(vec3 foot, vec3 objectSize) const;
+  // Returns whether an object of this width, height and depth can stand here. `bottomMiddle` is the middle of
+  // its lower side.
+  bool CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const;
   // Returns whether an object of this width and height can stand here and lean on the surface behind it.
-  bool CanObjectLean(vec3 foot, vec2 objectSize) const;
+  bool CanObjectLean(vec3 bottomMiddle, vec2 objectSize) const;
   // Returns whether this is a good place for a nail: on a wall that continues on both sides and above the
   // furniture, and neither too low nor too far away.
   bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
@@ -49,8 +49,7 @@ class PlaceFinder {
   bool WouldCoverFlames(vec3 point) const;
   bool DoesWallContinueAt(vec3 point, vec3 normal) const;
   bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
-  // `pointInAir` is a point in front of the wall.
-  bool IsWallFlatBehindPoint(vec3 pointInAir, vec3 normalOfWall) const;
+  bool IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const;
 
   const Room& room_;
   const RayTracer& tracer_;

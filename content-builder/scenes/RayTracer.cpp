@@ -146,6 +146,11 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
   root_ = BuildTree(boundedFaces);
 }
 
+// References to leaves are negative, and references to branches aren't.
+static NodeReference ReferenceToLeaf(int indexOfLeaf) {
+  return ~indexOfLeaf;
+}
+
 NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
   FourTriangles& leaf = leaves_.emplace_back();
   for (size_t i = 0; i < boundedFaces.size(); ++i) {
@@ -158,8 +163,7 @@ NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
     }
   }
   const int indexOfLeaf = static_cast<int>(leaves_.size() - 1);
-  const NodeReference negativeUnlikeBranches = ~indexOfLeaf;
-  return negativeUnlikeBranches;
+  return ReferenceToLeaf(indexOfLeaf);
 }
 
 NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {

@@ -21,7 +21,7 @@ namespace {
 constexpr int largestNestingDepth = 40;
 // How often one line of a room's script can place the same small decorative object. Players learn to
 // ignore objects that they see too often.
-constexpr int mostCopiesOfClutter = 4;
+constexpr int maxCopiesOfPart = 4;
 
 template <class T>
 const T& FindOrReportMissing(const std::map<std::string, T>& definitions, const std::string& name,
@@ -109,7 +109,7 @@ Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int vi
   return std::move(builder.room_);
 }
 
-std::vector<std::string> RoomBuilder::ItemsIn(const RoomScript& script) {
+std::vector<std::string> RoomBuilder::NamesOfHideableItems(const RoomScript& script) {
   std::vector<std::string> items;
   for (const RoomScriptLine& line : script) {
     if (line.keyword != "things") continue;
@@ -215,7 +215,7 @@ bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& argu
   } else if (line.keyword == "strew") {
     PlaceClutter(arguments);
   } else if (line.keyword == "things") {
-    SkipListOfHideableItems(arguments);
+    IgnoreNamesOfHideableItems(arguments);
   } else {
     return ApplyLightSetting(line.keyword, arguments, variables);
   }
@@ -249,8 +249,9 @@ bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments&
   return true;
 }
 
-// Skips the line that lists the items that can be hidden in the room, because RoomBuilder::ItemsIn reads it.
-void RoomBuilder::SkipListOfHideableItems(ScriptArguments& arguments) const {
+// Skips the line that lists the items that can be hidden in the room, because
+// RoomBuilder::NamesOfHideableItems reads it.
+void RoomBuilder::IgnoreNamesOfHideableItems(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
   while (arguments.HasMore()) arguments.ReadWord();
@@ -357,16 +358,16 @@ void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
-  std::vector<int> copies(partNames.size());  // how often each part has been placed
+  std::vector<int> copiesOfEachPart(partNames.size());  // how often each part has been placed
   for (int i = 0; i < wantedObjects; ++i) {
     const size_t part = i % partNames.size();
-    if (copies[part] == mostCopiesOfClutter) continue;
+    if (copiesOfEachPart[part] == maxCopiesOfPart) continue;
     const size_t faceCountBefore = room_.faces.size();
     AddPartAtOrigin(partNames[part]);
     const std::span<Face> facesOfObject = std::span(room_.faces).subspan(faceCountBefore);
     const bool foundFreePlace = placer.MoveToFreePlace(facesOfObject, random_);
     if (foundFreePlace) {
-      ++copies[part];
+      ++copiesOfEachPart[part];
     } else {
       room_.faces.resize(faceCountBefore);
     }

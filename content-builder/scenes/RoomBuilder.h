@@ -26,7 +26,7 @@ class RoomBuilder {
   static void AddScriptToFingerprint(const std::filesystem::path& scenes, const RoomScript& script,
                                      Fingerprint& fingerprint);
   // Returns the names of the items that can be hidden in the room.
-  static std::vector<std::string> ItemsIn(const RoomScript& script);
+  static std::vector<std::string> NamesOfHideableItems(const RoomScript& script);
 
  private:
   RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}
@@ -40,7 +40,7 @@ class RoomBuilder {
   bool ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   void SetCamera(ScriptArguments& arguments);
   bool ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
-  void SkipListOfHideableItems(ScriptArguments& arguments) const;
+  void IgnoreNamesOfHideableItems(ScriptArguments& arguments) const;
   bool AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,

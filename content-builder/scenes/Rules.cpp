@@ -121,14 +121,15 @@ std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level
   return visibilities;
 }
 
-bool IsClearOfBorder(Point at, Size size) {
+bool IsFarEnoughFromBorder(Point topLeft, Size size) {
   const vec2 whole(levelPictureSize.width, levelPictureSize.height), strip = whole * vec2(0.08f, 0.07f);
-  return at.x >= strip.x && at.y >= strip.y && at.x + size.width <= whole.x - strip.x &&
-         at.y + size.height <= whole.y - strip.y;
+  return topLeft.x >= strip.x && topLeft.y >= strip.y && topLeft.x + size.width <= whole.x - strip.x &&
+         topLeft.y + size.height <= whole.y - strip.y;
 }
 
 const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibility) {
-  if (!IsClearOfBorder(hiddenItem.at, hiddenItem.picture.GetSize())) return "is too close to the border";
+  if (!IsFarEnoughFromBorder(hiddenItem.at, hiddenItem.picture.GetSize()))
+    return "is too close to the border";
   if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
     return "is too small";
   if (visibility.seen < leastVisibleFraction) return "is hidden too well";

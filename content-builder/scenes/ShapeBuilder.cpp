@@ -18,10 +18,10 @@ enum class SegmentEnd { Lower, Upper };
 // Returns the normal at one end of a segment of an outline. It is the average with the normal of the
 // neighbouring segment, unless both segments form a sharp edge.
 vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentEnd end) {
-  constexpr float leastCosineOfSmoothEdge = 0.55f;
+  constexpr float leastCosineOfSmoothEdge = 0.55f, avoidsDivisionByZero = 1e-9f;
   const auto normalOf = [&](int i) {
     const vec2 alongSegment = outline[i + 1] - outline[i];
-    return glm::normalize(vec2(alongSegment.y, -alongSegment.x) + 1e-9f);
+    return glm::normalize(vec2(alongSegment.y, -alongSegment.x) + avoidsDivisionByZero);
   };
   const vec2 normal = normalOf(segment);
   const int neighbour = end == SegmentEnd::Lower ? segment - 1 : segment + 1;
@@ -73,7 +73,8 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-vec2 DotProducts(vec3 point, vec3 right, vec3 up) {
+// Returns how far the point is from the origin in these two directions, multiplied by the vectors' lengths.
+vec2 DistancesAlong(vec3 right, vec3 up, vec3 point) {
   return {glm::dot(point, right), glm::dot(point, up)};
 }
 
@@ -132,13 +133,12 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   if (hasNoArea) return;
   // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
   const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 offsetToContinuePatternOfNeighbours =
-      DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
+  const vec2 patternOffset = DistancesAlong(acrossInRoom, upInRoom, firstCornerInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = offsetToContinuePatternOfNeighbours + sizeMetres * vec2(x, y)};
+                  .uvInMetres = patternOffset + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -172,10 +172,10 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
     constexpr int rowsPerSegment = 1;
-    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int isUpperEnd) {
-      const SegmentEnd end = isUpperEnd ? SegmentEnd::Upper : SegmentEnd::Lower;
-      const vec2 uv(static_cast<float>(side) / sides,
-                    (lengthBelowSegment + segmentLength * isUpperEnd) / outlineLength);
+    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int row) {
+      const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
+      const float lengthBelowCorner = lengthBelowSegment + segmentLength * row;
+      const vec2 uv(static_cast<float>(side) / sides, lengthBelowCorner / outlineLength);
       return CornerOfLathe(outline, segment, end, uv, sizeMetres);
     });
     lengthBelowSegment += segmentLength;
@@ -235,8 +235,8 @@ void ShapeBuilder::AddTube(std::span<const vec2> curvePoints, float radius, floa
     const vec2 uv = vec2(column, row) / vec2(columns, rows);
     const float segmentsFromStart = uv.x * segmentCount, angleAroundTube = uv.y * 2 * pi;
     const vec2 alongTube = DirectionOfCurve(curvePoints, segmentsFromStart);
-    const vec2 besideCurve(alongTube.y, -alongTube.x);
-    const vec3 outwards(besideCurve * std::cos(angleAroundTube), std::sin(angleAroundTube));
+    const vec2 perpendicularToTube(alongTube.y, -alongTube.x);
+    const vec3 outwards(perpendicularToTube * std::cos(angleAroundTube), std::sin(angleAroundTube));
     const vec3 middleOfTube(PointOnCurve(curvePoints, segmentsFromStart), 0);
     return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, uv.x),
                   .normal = outwards,
@@ -284,14 +284,14 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 offsetToContinuePatternOfNeighbours = DotProducts(originInRoom, rightInRoom, upInRoom);
+  const vec2 patternOffset = DistancesAlong(rightInRoom, upInRoom, originInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
                   .normal = normalOfFrontAndBack,
                   .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + offsetToContinuePatternOfNeighbours};
+                  .uvInMetres = position * scale_ + patternOffset};
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {

@@ -48,7 +48,7 @@ std::string SymbolKindOf(const ArgumentDescriptor& argument, const ScriptLine& c
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
   return owner == call.values.end() ? argument.Type
-                                    : SymbolTable::KindWithOwner(argument.Type, owner->second);
+                                    : SymbolTable::AddOwnerToKind(argument.Type, owner->second);
 }
 
 std::string CompileArgument(const ArgumentDescriptor& argument, const ScriptLine& call,

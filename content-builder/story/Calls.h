@@ -29,7 +29,7 @@ float ExpectedDurationSeconds(const ScriptLine& methodCall);
 // Returns whether the call moves a character to a waypoint.
 bool MovesCharacterToWaypoint(const ScriptLine& methodCall);
 // Returns whether the call repairs or replaces an object. Objects have several appearances, and the first one
-// is usually a ruin. All others count as restored.
+// is usually a ruin. All others count as repaired.
 bool RepairsOrReplacesObject(const ScriptLine& methodCall);
 
 // Compiles a call, but doesn't set its SequenceItemId.

@@ -23,13 +23,16 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
   return characterPositions;
 }
 
-void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  UpdateSeenAndRestoredObjects(methodCall);
-  const MethodEffect effect = EffectOf(methodCall);
-  const bool changesOnlyFurniture = effect == MethodEffect::ChangesLook;
-  const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
-  if (effect == MethodEffect::Nothing || changesOnlyFurniture || opensScreenOrShowsEffect) return;
+static bool AffectsCharactersOrCamera(MethodEffect effect) {
+  const bool affectsOnlyFurniture = effect == MethodEffect::ChangesLook;
+  const bool affectsOnlyScreen = effect == MethodEffect::Shows;
+  return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !affectsOnlyScreen;
+}
 
+void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+  RememberSeenAndRepairedObjects(methodCall);
+  const MethodEffect effect = EffectOf(methodCall);
+  if (!AffectsCharactersOrCamera(effect)) return;
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
     UpdateAfterCameraMovement(methodCall);
@@ -48,20 +51,20 @@ void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::UpdateSeenAndRestoredObjects(const ScriptLine& methodCall) {
+void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
   if (!objectName.empty() && cameraShowsObject) objectsSeenByPlayer_.insert(objectName);
   if (!RepairsOrReplacesObject(methodCall)) return;
-  objectsRestoredByScript_.insert(objectName);
-  lastRestoredObject_ = objectName;
+  objectsRepairedByScript_.insert(objectName);
+  lastRepairedObject_ = objectName;
 }
 
 void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustKeepWideView_ = true;
-  isCurrentShotCloseUpSetByScript_ = false;
+  mustShowSurroundingsFirst_ = true;
+  isScriptedCloseUp_ = false;
   currentShot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return ChooseShotOfCharactersNamedInCall(cameraCall);
   currentShot_ = FindShotOfWaypointOrObject(cameraCall);
@@ -105,49 +108,51 @@ void CameraPlanner::ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCa
   std::erase(charactersToShow, nullptr);
   if (charactersToShow.empty()) return;
   const CameraSubject subject = MakeCameraSubject(charactersToShow);
-  const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-  if (doesScriptSetDistance) {
-    currentShot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
-    isCurrentShotCloseUpSetByScript_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
+  const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
+  if (doesScriptSetSpaceAroundCharacters) {
+    const float spaceAroundCharacters = ParseFloat(cameraCall.Value("padding"));
+    currentShot_ = MakeShotWithSpaceAround(subject.characterPositions, spaceAroundCharacters);
+    isScriptedCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
     currentShot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.museum);
   }
 }
 
-CameraShot CameraPlanner::MakeShotWithPadding(const std::vector<Vec3>& characterPositions,
-                                              float padding) const {
-  const CameraShot shot = CameraShot::Around(characterPositions, padding).WithCharactersHigherOnScreen();
+CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& characterPositions,
+                                                  float space) const {
+  const CameraShot shot = CameraShot::Around(characterPositions, space).WithCharactersHigherOnScreen();
   if (shot.ShowsOnlyFaces()) return shot;
-  std::vector<Vec3> positionsOfOthers;
+  std::vector<Vec3> positionsOfOtherCharacters;
   for (const auto& [id, character] : characters_.CharactersInScene()) {
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
-    if (!character.isSmall && !isInShot) positionsOfOthers.push_back(character.position);
+    if (!character.isSmall && !isInShot) positionsOfOtherCharacters.push_back(character.position);
   }
-  return shot.WithoutHeadsCutAtEdge(positionsOfOthers);
+  return shot.WithoutHeadsCutAtEdge(positionsOfOtherCharacters);
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlideDefinition& spokenLine) {
+std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine) {
   const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastSpokenLine_, false);
-  const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
-  if (mustStay) return std::nullopt;
+  const bool mustCameraStay = std::exchange(mustStayForNextSpokenLine_, false);
+  if (mustCameraStay) return std::nullopt;
   const CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
-  const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
+  const bool areSpeakersVisible =
+      currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
-  const auto betterShot = FindBetterShot(subject);
+  const auto betterShot = SwitchToBetterShot(subject);
   const bool mayMoveCloserDuringThisLine = betterShot.has_value();
-  if (mayMoveCloserDuringThisLine) mustKeepWideView_ = false;
+  if (mayMoveCloserDuringThisLine) mustShowSurroundingsFirst_ = false;
   return betterShot;
 }
 
-std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefinition& spokenLine) {
+std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& spokenLine) {
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
   CameraSubject onlySpeakers = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
   onlySpeakers.objectToShow = nullptr;
-  const bool showsSpeakers = currentShot_ && currentShot_->ShowsCharacters() &&
+  const bool showsSpeakers = currentShot_ && currentShot_->WasMadeForCharacters() &&
                              !onlySpeakers.characterPositions.empty() &&
-                             currentShot_->ShowsAll(onlySpeakers.characterPositions);
-  const bool mustKeepWideView = std::exchange(mustKeepWideView_, false);
-  if (mustKeepWideView || !showsSpeakers) return std::nullopt;
+                             currentShot_->AreAllClearlyVisible(onlySpeakers.characterPositions);
+  const bool mustShowSurroundings = std::exchange(mustShowSurroundingsFirst_, false);
+  if (mustShowSurroundings || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
   const bool isNoticeablyCloser =
       closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
@@ -156,26 +161,27 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   return currentShot_;
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& animationCall) {
+std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLine& animationCall) {
   const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
   const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
-  return FindBetterShot(MakeCameraSubject({character}));
+  return SwitchToBetterShot(MakeCameraSubject({character}));
 }
 
-// Returns the best camera position for a subject, or nullopt if the present position is almost as good.
-std::optional<CameraShot> CameraPlanner::FindBetterShot(CameraSubject subject) {
+// Switches to the best camera position for a subject and returns it. Returns nullopt if the present position
+// is almost as good.
+std::optional<CameraShot> CameraPlanner::SwitchToBetterShot(CameraSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
-  const bool fitsIntoCurrentCloseUp = isCurrentShotCloseUpSetByScript_ && currentShot_ &&
-                                      currentShot_->ContainsAll(subject.characterPositions);
+  const bool fitsIntoCurrentCloseUp =
+      isScriptedCloseUp_ && currentShot_ && currentShot_->AreAllInsideView(subject.characterPositions);
   if (fitsIntoCurrentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
   const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.museum);
   if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
   currentShot_ = bestShot;
-  isCurrentShotCloseUpSetByScript_ = false;
-  mustKeepWideView_ = true;
+  isScriptedCloseUp_ = false;
+  mustShowSurroundingsFirst_ = true;
   return currentShot_;
 }
 
@@ -199,7 +205,7 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const CharacterInScene& listener = *speakerAndListener[1];
   const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
-  const bool isCameraOnCharacters = currentShot_ && currentShot_->ShowsCharacters();
+  const bool isCameraOnCharacters = currentShot_ && currentShot_->WasMadeForCharacters();
   if (isListenerAtObject && isNewForPlayer && isCameraOnCharacters &&
       currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
@@ -216,11 +222,11 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
          currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfKnownObject;
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::string& objectName) {
+std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustKeepWideView_ = false;
-  isCurrentShotCloseUpSetByScript_ = false;
+  mustShowSurroundingsFirst_ = false;
+  isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const bool isFloorOrWall = !furniture;
@@ -232,7 +238,8 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
   }
 
   for (const auto& [id, character] : characters_.CharactersInScene()) {
-    const float hiddenFraction = CameraShot::Around({character.position}, 0).HiddenFraction(furniture->box);
+    const float hiddenFraction =
+        CameraShot::Around({character.position}, 0).FractionHiddenByCharacters(furniture->box);
     if (!character.isSmall && hiddenFraction > kLargestHiddenFraction)
       throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }
@@ -240,7 +247,7 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
                               .lessImportantCharacters = PositionsNear(*furniture, allCharacters),
                               .bystanders = allCharacters,
                               .overlay = UiOverlay::FurnitureMenu,
-                              .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
+                              .objectOutline = OutlineOnScreen(objectName, FurnitureState::Repaired)};
   const auto bestShot = CameraShot::FindBest(subject, state_.museum);
   const bool isMoveTooShort =
       bestShot && currentShot_ && bestShot->CameraTravelFrom(*currentShot_) <= kShortestMove;
@@ -261,16 +268,16 @@ CameraShot CameraPlanner::FindShotOfWholeRoom(const Box& room) const {
     const Vec3 position = furniture.box.Centre();
     return room.Contains({position.x, room.Centre().y, position.z});
   };
-  const bool hasRestoredFurniture =
+  const bool hasRepairedFurniture =
       std::ranges::any_of(state_.museum.furniture, [&](const auto& nameAndFurniture) {
         const auto& [name, furniture] = nameAndFurniture;
-        return state_.restoredObjects.contains(name) && isInRoom(furniture);
+        return state_.repairedObjects.contains(name) && isInRoom(furniture);
       });
 
   std::vector<ImportantArea> importantAreas;
   float sumOfImportance = 0;
   for (const auto& [name, furniture] : state_.museum.furniture) {
-    const bool isUninterestingRuin = hasRestoredFurniture && !state_.restoredObjects.contains(name);
+    const bool isUninterestingRuin = hasRepairedFurniture && !state_.repairedObjects.contains(name);
     const auto outline = OutlineOnScreen(name);
     if (!outline || !isInRoom(furniture) || isUninterestingRuin) continue;
     const float frontArea = outline->width * furniture.box.Size().y;
@@ -280,11 +287,11 @@ CameraShot CameraPlanner::FindShotOfWholeRoom(const Box& room) const {
   }
   for (ImportantArea& area : importantAreas) area.importance /= sumOfImportance;
 
-  const Furniture* lastRestored = state_.museum.FindFurniture(lastRestoredObject_);
-  const auto outlineOfLastRestored = OutlineOnScreen(lastRestoredObject_);
+  const Furniture* lastRepaired = state_.museum.FindFurniture(lastRepairedObject_);
+  const auto outlineOfLastRepaired = OutlineOnScreen(lastRepairedObject_);
   constexpr float kAsImportantAsAllOthers = 1;
-  if (outlineOfLastRestored && isInRoom(*lastRestored))
-    importantAreas.push_back({*outlineOfLastRestored, kAsImportantAsAllOthers});
+  if (outlineOfLastRepaired && isInRoom(*lastRepaired))
+    importantAreas.push_back({*outlineOfLastRepaired, kAsImportantAsAllOthers});
   const Vec3 middleOfView = room.min + room.Size() * Vec3(0.5f, kViewHeightInRoom, 0.5f);
   return CameraShot::FindBestOfWholeRoom(ScreenOffset(middleOfView), importantAreas,
                                          characters_.PositionsOfCharactersInScene());
@@ -367,27 +374,27 @@ std::string CameraPlanner::GuessDiscussedObject(Characters speakers) const {
 }
 
 std::string CameraPlanner::InferObjectOfInterest(const CharacterInScene& speaker) const {
-  const bool looksAtRestoredObject =
-      !lastRestoredObject_.empty() && speaker.objectLookedAt == lastRestoredObject_;
-  if (speaker.hasJustTurned || looksAtRestoredObject) return speaker.objectLookedAt;
+  const bool looksAtRepairedObject =
+      !lastRepairedObject_.empty() && speaker.objectLookedAt == lastRepairedObject_;
+  if (speaker.hasJustTurned || looksAtRepairedObject) return speaker.objectLookedAt;
   const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker.waypoint);
   return objectBesideSpeaker;
 }
 
 bool CameraPlanner::HasPlayerSeen(const std::string& objectName) const {
-  const bool wasRestoredByEarlierScript =
-      state_.restoredObjects.contains(objectName) && !objectsRestoredByScript_.contains(objectName);
-  return objectsSeenByPlayer_.contains(objectName) || wasRestoredByEarlierScript;
+  const bool wasRepairedByEarlierScript =
+      state_.repairedObjects.contains(objectName) && !objectsRepairedByScript_.contains(objectName);
+  return objectsSeenByPlayer_.contains(objectName) || wasRepairedByEarlierScript;
 }
 
 std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureName,
                                                    FurnitureState state) const {
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
-  const bool isRestored = state == FurnitureState::Restored || state_.restoredObjects.contains(furnitureName);
-  const bool hasRestoredPicture = furniture->outlineAfterRestoration.width > 0;
-  const Rect& outline = isRestored && hasRestoredPicture ? furniture->outlineAfterRestoration
-                                                         : furniture->outlineBeforeRestoration;
+  const bool isRepaired = state == FurnitureState::Repaired || state_.repairedObjects.contains(furnitureName);
+  const bool hasRepairedPicture = furniture->outlineAfterRepair.width > 0;
+  const Rect& outline =
+      isRepaired && hasRepairedPicture ? furniture->outlineAfterRepair : furniture->outlineBeforeRepair;
   const bool isInvisible = outline.width == 0;
   return isInvisible ? std::nullopt : std::optional(outline);
 }

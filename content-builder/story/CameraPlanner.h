@@ -6,11 +6,11 @@
 namespace ContentBuilder::Story {
 
 // Furniture has several appearances. Present is the one that it has at the current line of the script.
-// Restored is the repaired one, also if the script hasn't repaired the furniture yet.
-enum class FurnitureState { Present, Restored };
+// Repaired is the one after the repair, also if the script hasn't repaired the furniture yet.
+enum class FurnitureState { Present, Repaired };
 
 // Plans the camera for a script of the story. It remembers what the camera shows, and finds the camera
-// positions for the next lines.
+// positions for the next lines. The functions that begin with SwitchTo also update CurrentShot().
 class CameraPlanner {
  public:
   CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
@@ -25,14 +25,14 @@ class CameraPlanner {
   // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
   // nullopt if the camera should stay, because both are visible already or the script has just shown
   // something else on purpose.
-  std::optional<CameraShot> FindShotForDialogue(const DialogueSlideDefinition& spokenLine);
+  std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position that is nearer to the speaker and the listener than the present one. Returns
   // nullopt if there is none, or if `spokenLine` is the first one after a camera movement: it keeps the wider
   // view of the surroundings.
-  std::optional<CameraShot> FindCloserShot(const DialogueSlideDefinition& spokenLine);
+  std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
-  std::optional<CameraShot> FindShotForAnimation(const ScriptLine& animationCall);
+  std::optional<CameraShot> SwitchToShotForAnimation(const ScriptLine& animationCall);
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
   void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const;
   // Remembers that the player sees the object at which the speaker stands.
@@ -43,7 +43,7 @@ class CameraPlanner {
   // Returns the position from which the player sees an object while choosing its look. It also shows nearby
   // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
   // Mistake if a character stands in front of the object or behind the list of looks.
-  std::optional<CameraShot> FindShotForFurnitureChoice(const std::string& objectName);
+  std::optional<CameraShot> SwitchToShotForFurnitureChoice(const std::string& objectName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
   // middle of the room, and as much as possible of the object that has changed last, the largest objects and
   // the characters.
@@ -53,7 +53,7 @@ class CameraPlanner {
   using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void UpdateSeenAndRestoredObjects(const ScriptLine& methodCall);
+  void RememberSeenAndRepairedObjects(const ScriptLine& methodCall);
   void UpdateAfterCameraMovement(const ScriptLine& cameraCall);
   void UpdateAfterCharacterAction(const ScriptLine& methodCall);
   float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
@@ -62,10 +62,10 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
   void ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall);
-  // Returns a camera position that shows these characters. `padding` is the space around them in tiles (the
-  // museum's unit of length), which the script has set.
-  CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
-  std::optional<CameraShot> FindBetterShot(CameraSubject subject);
+  // Returns a camera position that shows these characters. `space` is the space around them
+  // in tiles (the museum's unit of length), which the script has set.
+  CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
+  std::optional<CameraShot> SwitchToBetterShot(CameraSubject subject);
   // Returns whether the present camera position is almost as good as the best one, or very near to it.
   bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const CameraSubject& subject) const;
   // Leaves out characters who aren't present.
@@ -92,17 +92,17 @@ class CameraPlanner {
   const CharacterTracker& characters_;
   const StoryCompilerState& state_;
   std::optional<CameraShot> currentShot_;
-  bool isCurrentShotCloseUpSetByScript_ = false;
+  bool isScriptedCloseUp_ = false;
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
   bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
   // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
   // the speakers, so that the player sees the surroundings.
-  bool mustKeepWideView_ = false;
+  bool mustShowSurroundingsFirst_ = false;
   std::set<std::string> objectsSeenByPlayer_;
-  std::set<std::string> objectsRestoredByScript_;
-  std::string lastRestoredObject_;
+  std::set<std::string> objectsRepairedByScript_;
+  std::string lastRepairedObject_;
 };
 
 }  // namespace ContentBuilder::Story

@@ -131,7 +131,7 @@ RatingWeights WeightsFor(const CameraSubject& subject) {
 float CostOfCoveredOutline(const CameraSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
   if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
-  if (subject.MustShowNewObject()) return kNewObject;
+  if (subject.DoCharactersDiscussUnseenObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
@@ -157,7 +157,7 @@ float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subj
 
 bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
-  const bool mustShowWholeObject = subject.MustShowNewObject() && subject.objectOutline;
+  const bool mustShowWholeObject = subject.DoCharactersDiscussUnseenObject() && subject.objectOutline;
   if (mustShowWholeObject &&
       shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
     return false;
@@ -308,7 +308,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const Camera
   const Vec2 offset = (PositionInView(middleOfSubject) - middleOfUncoveredScreen) / Vec2(kNarrowestAspect, 1);
   float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(offset);
-  if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
+  if (rating <= ratingToExceed || !AreAllClearlyVisible(subject.characterPositions)) return std::nullopt;
 
   rating -= CostOfHiddenPartOfObject(*this, subject, weights.worthOfObject);
   if (rating <= ratingToExceed) return std::nullopt;
@@ -336,7 +336,7 @@ CameraShot CameraShot::WithCharactersHigherOnScreen() const {
   return CameraShot(characterPositions_, {centre_.x, lowestCentre}, size_);
 }
 
-CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOthers) const {
+CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOtherCharacters) const {
   constexpr AdjustmentSteps kStepsRelativeToSize{.enlargements = 6, .shifts = 6, .stepSize = 0.06f};
   constexpr float kCostOfEnlargement = 1.5f, kCostOfBadlyVisibleCharacter = 2;
   CameraShot best = *this;
@@ -344,13 +344,13 @@ CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsO
   for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsRelativeToSize)) {
     const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + enlargement));
     const auto cutHeads = std::ranges::count_if(
-        positionsOfOthers, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
+        positionsOfOtherCharacters, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
     const auto coveredCharacters = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
       return !shot.IsCompletelyVisibleOn16To9Screen(position, UiOverlay::Dialogue);
     });
     const float cost = glm::length(shift) + kCostOfEnlargement * enlargement +
                        kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + coveredCharacters);
-    if (cost >= lowestCost || !shot.ContainsAll(characterPositions_)) continue;
+    if (cost >= lowestCost || !shot.AreAllInsideView(characterPositions_)) continue;
     lowestCost = cost;
     best = shot;
   }
@@ -362,7 +362,7 @@ float CameraShot::CameraTravelFrom(const CameraShot& previousShot) const {
   return (glm::distance(centre_, previousShot.centre_) + std::abs(size_ - previousShot.size_)) / smallerSize;
 }
 
-bool CameraShot::ContainsAll(const std::vector<Vec3>& characterPositions) const {
+bool CameraShot::AreAllInsideView(const std::vector<Vec3>& characterPositions) const {
   return std::ranges::all_of(characterPositions, [this](Vec3 characterPosition) {
     return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition), [this](Vec2 corner) {
       const Vec2 distanceFromMiddle = glm::abs(PositionInView(corner));
@@ -375,7 +375,7 @@ Vec3 CameraShot::Target() const {
   return PointInMuseum(centre_);
 }
 
-bool CameraShot::ShowsAll(const std::vector<Vec3>& characterPositions) const {
+bool CameraShot::AreAllClearlyVisible(const std::vector<Vec3>& characterPositions) const {
   // On the narrowest screen, portraits may cover the characters' arms and legs.
   constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(characterPositions, [&](Vec3 characterPosition) {
@@ -407,7 +407,7 @@ float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, UiOverlay o
   return static_cast<float>(coveredPoints) / static_cast<float>(points.size());
 }
 
-float CameraShot::HiddenFraction(const Box& object) const {
+float CameraShot::FractionHiddenByCharacters(const Box& object) const {
   return FractionOfFrontSides(object, [this](Vec3 point) { return IsHiddenByCharacters(point); });
 }
 

@@ -29,7 +29,7 @@ struct CameraSubject {
 
   // Returns whether the characters talk about an object that players haven't seen yet with its present look.
   // Then the whole object should be visible.
-  bool MustShowNewObject() const {
+  bool DoCharactersDiscussUnseenObject() const {
     return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject;
   }
   // Returns whether the faces of the characters matter more than the object.
@@ -79,7 +79,7 @@ class CameraShot {
   CameraShot WithCharactersHigherOnScreen() const;
   // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
   // by the edge of the screen, and text or portraits in front of the shot's own characters.
-  CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOthers) const;
+  CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOtherCharacters) const;
 
   float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.
@@ -89,16 +89,16 @@ class CameraShot {
   // height. Zooming counts, too.
   float CameraTravelFrom(const CameraShot& previousShot) const;
   // Returns whether the shot was made to show characters, and not an object or a place.
-  bool ShowsCharacters() const { return !characterPositions_.empty(); }
+  bool WasMadeForCharacters() const { return !characterPositions_.empty(); }
   // Returns the point in the museum at which the camera has to look.
   Engine::Vec3 Target() const;
 
   // Returns whether these characters are completely inside the view, although text or portraits may cover
   // them.
-  bool ContainsAll(const std::vector<Engine::Vec3>& characterPositions) const;
+  bool AreAllInsideView(const std::vector<Engine::Vec3>& characterPositions) const;
   // Returns whether these characters are well visible: completely on most screens, and at least the head and
   // chest on the narrowest one.
-  bool ShowsAll(const std::vector<Engine::Vec3>& characterPositions) const;
+  bool AreAllClearlyVisible(const std::vector<Engine::Vec3>& characterPositions) const;
   // Returns whether the list from which the player chooses furniture would cover most of a character.
   bool IsCoveredByFurnitureMenu(Engine::Vec3 characterPosition) const;
   // Returns whether a character is cut off: partly visible and partly not, on at least one screen size. If
@@ -107,7 +107,7 @@ class CameraShot {
   // Returns the visible fraction of an object's bounding box.
   float VisibleFraction(const Engine::Box& object, UiOverlay overlay = UiOverlay::Dialogue) const;
   // Returns the fraction of an object's bounding box that the characters of this shot hide.
-  float HiddenFraction(const Engine::Box& object) const;
+  float FractionHiddenByCharacters(const Engine::Box& object) const;
   // Returns which fraction of an object is outside the view or covered by the user interface. Ignores the
   // lower end of the object.
   float CoveredFractionOfObject(const Engine::Rect& objectOutline, UiOverlay overlay) const;

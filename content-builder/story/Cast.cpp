@@ -29,7 +29,7 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
     AddAssetFile(name, picture, characterLine.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterName), mood, portraitNumber);
+  state.symbols.Define(SymbolTable::AddOwnerToKind("Mood", characterName), mood, portraitNumber);
   const AssetId portrait =
       addPicture(/*nameSuffix=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(portraitNumber, mood, portrait);
@@ -39,8 +39,8 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
 
 void AddAnimation(const std::string& name, const ScriptLine& characterLine, CharacterDefinition& character,
                   StoryCompilerState& state) {
-  if (state.symbols.Contains(SymbolTable::KindWithOwner("Animation", characterLine.Word(1)), name)) return;
-  state.symbols.Define(SymbolTable::KindWithOwner("Animation", characterLine.Word(1)), name, StableId(name));
+  if (state.symbols.Contains(SymbolTable::AddOwnerToKind("Animation", characterLine.Word(1)), name)) return;
+  state.symbols.Define(SymbolTable::AddOwnerToKind("Animation", characterLine.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
@@ -50,7 +50,7 @@ void AddGestures(const ScriptLine& line, const ScriptLine& characterLine, Charac
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
   if (mood != kCalmGestures)
-    state.symbols.GetId(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood);
+    state.symbols.GetId(SymbolTable::AddOwnerToKind("Mood", characterLine.Word(1)), mood);
   auto& gestures = state.gestures[characterLine.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, characterLine, character, state);
@@ -99,7 +99,7 @@ std::string PopGesture(ScriptLine& line, const std::string& mood, const std::str
   const std::string gesture =
       line.PopOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
   if (gesture.empty()) return "";
-  state.symbols.GetId(SymbolTable::KindWithOwner("Animation", speaker),
+  state.symbols.GetId(SymbolTable::AddOwnerToKind("Animation", speaker),
                       gesture);  // throws if it is unknown
   state.lastUseOfGesture[gesture] = state.content.SequenceData.DialogueSlides.size() + 1;
   return gesture;
@@ -114,7 +114,7 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
   const char requiredSign = whenIsMoodShared == Shared::IfExclaimed ? '!' : '?';
   const bool isShared = whenIsMoodShared == Shared::Always ||
                         (whenIsMoodShared != Shared::Never && text.find(requiredSign) != std::string::npos);
-  const bool hasListenerThisMood = symbols.Contains(SymbolTable::KindWithOwner("Mood", listener), mood);
+  const bool hasListenerThisMood = symbols.Contains(SymbolTable::AddOwnerToKind("Mood", listener), mood);
   return isShared && hasListenerThisMood ? mood : kUsualMood;
 }
 
@@ -140,7 +140,7 @@ Conversation::Portrait Conversation::FirstPortraitOfMood(const std::string& char
                                                          const std::string& mood,
                                                          const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
-          symbols.GetId(SymbolTable::KindWithOwner("Mood", characterName), mood),
+          symbols.GetId(SymbolTable::AddOwnerToKind("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
 }
 
@@ -148,7 +148,7 @@ Conversation::Portrait Conversation::FirstPortraitOfMood(const std::string& char
 // as "thinking2" for "thinking", the two are used in turn.
 int Conversation::AlternateBetweenPortraitsOfMood(const std::string& characterName, const std::string& mood,
                                                   StoryCompilerState& state) {
-  const std::string moodsOfCharacter = SymbolTable::KindWithOwner("Mood", characterName);
+  const std::string moodsOfCharacter = SymbolTable::AddOwnerToKind("Mood", characterName);
   const std::string secondPortrait = mood + "2";
   const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
   bool& wasFirstPortraitUsed = state.wasFirstPortraitUsed[characterName + " " + mood];

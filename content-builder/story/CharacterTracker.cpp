@@ -17,7 +17,7 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
     characters_.erase(id);
   } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    TurnOrCheckAnimation(character->second, methodCall);
+    TurnCharacterOrCheckWorkAnimation(character->second, methodCall);
   }
 }
 
@@ -31,14 +31,15 @@ void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::TurnOrCheckAnimation(CharacterInScene& character, const ScriptLine& methodCall) const {
+void CharacterTracker::TurnCharacterOrCheckWorkAnimation(CharacterInScene& character,
+                                                         const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
-  const auto& furnitureWorkAnimations = state_.museum.furnitureWorkAnimations;
-  const auto workAnimation = furnitureWorkAnimations.find(methodCall.ValueOr("animation"));
+  const auto& animationsOfWorkingCharacters = state_.museum.animationsOfWorkingCharacters;
+  const auto workAnimation = animationsOfWorkingCharacters.find(methodCall.ValueOr("animation"));
   if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character.objectLookedAt = methodCall.ValueOr("object");
     character.hasJustTurned = true;
-  } else if (workAnimation != furnitureWorkAnimations.end()) {
+  } else if (workAnimation != animationsOfWorkingCharacters.end()) {
     ThrowIfWorkAnimationIsHidden(character, workAnimation->second);
   }
 }
@@ -187,9 +188,9 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
 
   const Vec3 destination = helper->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
   for (const auto& [otherName, furniture] : state_.museum.furniture) {
-    const bool isRestored = state_.restoredObjects.contains(otherName);
+    const bool isRepaired = state_.repairedObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
-        isRestored ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
+        isRepaired ? furniture.outlineAfterRepair : furniture.outlineBeforeRepair;
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))

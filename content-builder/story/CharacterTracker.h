@@ -51,7 +51,7 @@ class CharacterTracker {
   void MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
   // Applies a call that makes a character turn. If the character works on furniture instead, throws a Mistake
   // if the player can't see the work.
-  void TurnOrCheckAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
+  void TurnCharacterOrCheckWorkAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
   void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;

@@ -60,7 +60,7 @@ class Compiler {
   }
 
   void DefineNamesOfLooks(const ObjectDefinition& object) {
-    const std::string looksOfThisObject = SymbolTable::KindWithOwner("Placement", object.Name);
+    const std::string looksOfThisObject = SymbolTable::AddOwnerToKind("Placement", object.Name);
     for (const PlacementDefinition& look : object.Placements) {
       if (!look.Name.empty()) symbols_.Define(looksOfThisObject, look.Name, look.PlacementId);
     }

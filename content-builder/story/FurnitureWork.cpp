@@ -30,22 +30,21 @@ class AnimationSettingsChecker {
     std::map<std::string, Act> animations = acts_.acts;
     const std::map<std::string, Act>& reactionsOfListeners = acts_.answers;
     animations.insert(reactionsOfListeners.begin(), reactionsOfListeners.end());
-    std::map<std::string, Work> furnitureWorkAnimations;
+    std::map<std::string, Work> animationsOfWorkingCharacters;
     for (const auto& [name, animation] : animations) {
       CheckAnimation("person.json: " + name, animation);
-      if (animation.work) furnitureWorkAnimations[name] = *animation.work;
+      if (animation.work) animationsOfWorkingCharacters[name] = *animation.work;
     }
-    return furnitureWorkAnimations;
+    return animationsOfWorkingCharacters;
   }
 
   void CheckReactionsToMoods() {
     for (const auto& [moodName, mood] : Mood::All()) {
       const std::string location = "moods.json: " + moodName;
       // Moods without reactions of their own have got those of the neutral mood.
-      const std::vector<std::string>& ownOrNeutralReactions = mood.answers;
-      ReportIfTooFewReactions(location, ownOrNeutralReactions);
-      for (const std::string& reaction : ownOrNeutralReactions)
-        ReportUnlessReactionExists(location, reaction);
+      const std::vector<std::string>& reactionsToMood = mood.answers;
+      ReportIfTooFewReactions(location, reactionsToMood);
+      for (const std::string& reaction : reactionsToMood) ReportUnlessReactionExists(location, reaction);
       const std::string& firstReaction = mood.first;
       const std::string& firstReactionToExclamation = mood.firstIfExclaimed;
       ReportUnlessReactionExists(location, firstReaction);
@@ -114,24 +113,24 @@ std::map<std::string, Work> CheckAnimationSettings(FullWorld& world, std::vector
   const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
   world.Step(0);  // the character loads its animation clips, which reports missing files
   AnimationSettingsChecker checker(characterAnimations, mistakes);
-  std::map<std::string, Work> furnitureWorkAnimations = checker.CheckAnimations();
+  std::map<std::string, Work> animationsOfWorkingCharacters = checker.CheckAnimations();
   checker.CheckReactionsToMoods();
   checker.CheckFurnitureTransitions(furnisher);
-  return furnitureWorkAnimations;
+  return animationsOfWorkingCharacters;
 }
 
 }  // namespace
 
-std::map<std::string, Work> LoadAndCheckFurnitureWorkAnimations(std::vector<std::string>& mistakes) {
+std::map<std::string, Work> LoadAndCheckAnimationsOfWorkingCharacters(std::vector<std::string>& mistakes) {
   const auto previousSink = SetReportSink([&](Severity severity, const std::string& line) {
     if (severity != Severity::Information) mistakes.push_back(line);
   });
   RegisterEngineComponents();
   RegisterWorldComponents();
   FullWorld world;
-  std::map<std::string, Work> furnitureWorkAnimations = CheckAnimationSettings(world, mistakes);
+  std::map<std::string, Work> animationsOfWorkingCharacters = CheckAnimationSettings(world, mistakes);
   SetReportSink(previousSink);
-  return furnitureWorkAnimations;
+  return animationsOfWorkingCharacters;
 }
 
 }  // namespace ContentBuilder::Story

@@ -186,9 +186,8 @@ class FurnishedMuseum {
         furniture.box = furniture.box.Including(occupiedSpace);
 
         const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isLookBeforeRestoration = &look == &looksOfObject.front();
-        Rect& outline =
-            isLookBeforeRestoration ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
+        const bool isLookBeforeRepair = &look == &looksOfObject.front();
+        Rect& outline = isLookBeforeRepair ? furniture.outlineBeforeRepair : furniture.outlineAfterRepair;
         outline = BoundsIncluding(outline, pictureOnScreen);
       }
     }
@@ -223,10 +222,10 @@ std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
   const Vec3 leftCornerOnScreen(furniture.min.x, furniture.min.y, furniture.max.z);
   const Vec3 rightCornerOnScreen(furniture.max.x, furniture.min.y, furniture.min.z);
   std::vector<Vec3> positions;
-  for (const float distance : {0.5f, 0.65f, 0.8f, 1.f}) {
-    for (const float distanceFromCorner : {0.35f, 0.f}) {
-      positions.push_back(leftCornerOnScreen + Vec3(distanceFromCorner, 0, distance));
-      positions.push_back(rightCornerOnScreen + Vec3(distance, 0, distanceFromCorner));
+  for (const float distanceBehindCorner : {0.5f, 0.65f, 0.8f, 1.f}) {
+    for (const float distanceTowardsMiddle : {0.35f, 0.f}) {
+      positions.push_back(leftCornerOnScreen + Vec3(distanceTowardsMiddle, 0, distanceBehindCorner));
+      positions.push_back(rightCornerOnScreen + Vec3(distanceBehindCorner, 0, distanceTowardsMiddle));
     }
   }
   return positions;
@@ -234,7 +233,7 @@ std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
 
 // Returns places behind an object, in the east and in the north. The first ones are for low objects, above
 // which a character remains visible. The last ones are near the object's corners.
-std::vector<Vec3> WorkerPositionsBehindSeenFromSouthWest(const Box& furniture) {
+std::vector<Vec3> WorkerPositionsBehind(const Box& furniture) {
   constexpr Vec2 kEastAndSlightlySouth(1, -0.3f), kNorthAndSlightlyWest(-0.3f, 1), kSouthEast(1, -1),
       kNorthWest(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
@@ -316,7 +315,7 @@ void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
   PositionsByFurniture positionsBehindFurniture;
   for (auto& [name, furniture] : measurements.furniture) {
     furniture.workerPositions = WorkerPositionsBeside(furniture.box);
-    positionsBehindFurniture[name] = WorkerPositionsBehindSeenFromSouthWest(furniture.box);
+    positionsBehindFurniture[name] = WorkerPositionsBehind(furniture.box);
   }
 
   const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;

@@ -8,13 +8,13 @@
 namespace ContentBuilder::Story {
 
 // The size of a piece of furniture, and the places from which characters can work at it. Furniture has
-// several appearances, which are called looks: it is found as a ruin, and restored by the player. Furniture
+// several appearances, which are called looks: it is found as a ruin, and repaired by the player. Furniture
 // without a ruined look is found as an empty place.
 struct Furniture {
   Engine::Box box;  // space that contains the furniture in each of its looks
   // Bounding rectangles of the furniture's pictures on the screen, in the first look and in all later looks.
   // The unit is a floor tile, and ScreenOffset() converts positions in the museum to these coordinates.
-  Engine::Rect outlineBeforeRestoration, outlineAfterRestoration;
+  Engine::Rect outlineBeforeRepair, outlineAfterRepair;
   std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
 };
 
@@ -30,7 +30,7 @@ struct MuseumMeasurements {
   // is zoomed in or out completely.
   float shotSizeZoomedIn = 3.4f, shotSizeZoomedOut = 13;
   // Animations in which a character works on furniture, such as "Sweep".
-  std::map<std::string, Vantorel::Museum::Work> furnitureWorkAnimations;
+  std::map<std::string, Vantorel::Museum::Work> animationsOfWorkingCharacters;
 
   // Returns null for floors and walls.
   const Furniture* FindFurniture(const std::string& name) const;
@@ -38,14 +38,14 @@ struct MuseumMeasurements {
 
 // Creates the museum as the game does, and measures it. Gives all furniture its first look, then its second
 // one and so on. Each time, checks which waypoints can be reached on foot, and where furniture hides a
-// character from the camera. The field `furnitureWorkAnimations` of the result is empty, because
-// LoadAndCheckFurnitureWorkAnimations fills it.
+// character from the camera. The field `animationsOfWorkingCharacters` of the result is empty, because
+// LoadAndCheckAnimationsOfWorkingCharacters fills it.
 MuseumMeasurements MeasureRoomsAndFurniture(const Vantorel::Museum::RenoJsonContainer& rooms);
 
 // Returns the animations in which characters work on furniture, such as "Sweep", with their settings. Adds an
 // error to `mistakes` for each wrong name or setting that it finds in person.json, moods.json and
 // furnisher.json.
-std::map<std::string, Vantorel::Museum::Work> LoadAndCheckFurnitureWorkAnimations(
+std::map<std::string, Vantorel::Museum::Work> LoadAndCheckAnimationsOfWorkingCharacters(
     std::vector<std::string>& mistakes);
 
 // Returns the object that represents a group of objects where a single one is needed. It is the object

@@ -139,7 +139,7 @@ class ScriptCompiler {
         EffectOf(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
     if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
     if (playsAnimation && !script_.isChatter) {
-      const auto shot = camera_.FindShotForAnimation(methodCall);
+      const auto shot = camera_.SwitchToShotForAnimation(methodCall);
       if (shot) MoveCameraBeforeLine(*shot, /*previousShot=*/std::nullopt);
     }
   }
@@ -148,7 +148,7 @@ class ScriptCompiler {
   void TrackEffects(const ScriptLine& methodCall) {
     characters_.UpdateAfterMethodCall(methodCall);
     camera_.UpdateAfterMethodCall(methodCall);
-    if (RepairsOrReplacesObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
+    if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOf(methodCall) == MethodEffect::Leaves)
       conversation_.RemovePortraitOf(methodCall.Value("character"));
@@ -183,7 +183,7 @@ class ScriptCompiler {
   // closer.
   bool MoveCameraToSpeakers(const DialogueSlideDefinition& spokenLine) {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
-    const std::optional<CameraShot> newShot = camera_.FindShotForDialogue(spokenLine);
+    const std::optional<CameraShot> newShot = camera_.SwitchToShotForDialogue(spokenLine);
     if (newShot) {
       MoveCameraBeforeLine(*newShot, previousShot);
     } else {
@@ -247,7 +247,7 @@ class ScriptCompiler {
   // Moves the camera nearer to the speakers, unless something other than a spoken line follows.
   void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
-    const auto closerShot = camera_.FindCloserShot(spokenLine);
+    const auto closerShot = camera_.SwitchToCloserShot(spokenLine);
     if (closerShot)
       AddCameraMove(*closerShot, {.secondsOfMove = secondsOfMove, .secondsToWait = kWithoutWaiting});
   }
@@ -260,8 +260,8 @@ class ScriptCompiler {
     const bool mustSpeakersWaitForCamera = showsNextSpeakers && HasCameraMovedVeryFarFrom(previousShot);
     const CameraTiming timing = TimingOfCameraCall(cameraCall, mustSpeakersWaitForCamera);
     AddCameraCallWithUnobstructedView(cameraCall, timing, showsNextSpeakers);
-    const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-    const bool canFollowWalk = showsCharacters && !doesScriptSetDistance;
+    const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
+    const bool canFollowWalk = showsCharacters && !doesScriptSetSpaceAroundCharacters;
     if (indexOfWalkToFollow_ && canFollowWalk) ShiftLastCameraMoveToStartOfWalk();
     indexOfWalkToFollow_.reset();
   }
@@ -314,7 +314,7 @@ class ScriptCompiler {
   void MoveCameraToFurnitureChoice(ScriptLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
-    const auto shot = camera_.FindShotForFurnitureChoice(furnitureName);
+    const auto shot = camera_.SwitchToShotForFurnitureChoice(furnitureName);
     if (!shot) return;
     AddCameraMove(*shot, {.secondsOfMove = "0.2", .secondsToWait = secondsToWait});
     choiceCall.values["autoZoomIn"] = "Disabled";

@@ -19,11 +19,12 @@ struct StoryCompilerState {
   SymbolTable symbols;
   TranslationTable translations;
   MistakeList mistakes;
-  // Names for which the player has been asked, such as "{character.cat.name}".
+  // Placeholders for names that the player chooses, such as "{character.cat.name}" for the name of the cat. A
+  // placeholder is added when the script asks the player for this name.
   std::set<std::string> namesAskedFor;
   std::set<std::string> smallCharacters;  // characters no taller than a cat
   // Furniture, floors and walls that have been repaired or replaced, so they no longer look like a ruin.
-  std::set<std::string> restoredObjects;
+  std::set<std::string> repairedObjects;
   // Some characters have two portraits for a mood, which alternate. True if the first of the two was used for
   // the latest spoken line in this mood. The keys consist of character and mood, such as "voru thinking".
   std::map<std::string, bool> wasFirstPortraitUsed;

@@ -111,16 +111,16 @@ bool AreTooCloseForGestures(Vec3 offsetBetweenCharacters) {
 }
 
 bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, float workingDistance) {
-  constexpr float kChestHeight = 1.1f;
+  constexpr float kUpperBodyHeight = 1.1f;
   const Vec3 feetDuringWork = PositionWithFurnitureInReach(workerPosition, furniture, workingDistance);
-  const Vec3 chest = feetDuringWork + kChestHeight * Engine::kUp;
-  const Engine::Ray fromChestToCamera{chest, -glm::normalize(kViewAxis)};
-  const bool isFurnitureBeforeChest = fromChestToCamera.DistanceTo(furniture.box).has_value();
+  const Vec3 upperBody = feetDuringWork + kUpperBodyHeight * Engine::kUp;
+  const Engine::Ray fromUpperBodyToCamera{upperBody, -glm::normalize(kViewAxis)};
+  const bool isFurnitureInFrontOfWorker = fromUpperBodyToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasRestoredPicture = furniture.outlineAfterRestoration.width > 0;
+  const bool hasRepairedPicture = furniture.outlineAfterRepair.width > 0;
   const Engine::Rect& pictureOnScreen =
-      hasRestoredPicture ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
-  return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feetDuringWork));
+      hasRepairedPicture ? furniture.outlineAfterRepair : furniture.outlineBeforeRepair;
+  return isFurnitureInFrontOfWorker && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feetDuringWork));
 }
 
 }  // namespace ContentBuilder::Story

@@ -43,7 +43,8 @@ bool Build(const fs::path& authoredContent, const fs::path& builtContent) {
   if (!FromJsonText(Read(builtContent / kRoomsFile), rooms, kRoomsFile)) return false;
   MuseumMeasurements measurements = MeasureRoomsAndFurniture(rooms);
   std::vector<std::string> mistakesInAnimations;
-  measurements.furnitureWorkAnimations = LoadAndCheckFurnitureWorkAnimations(mistakesInAnimations);
+  measurements.animationsOfWorkingCharacters =
+      LoadAndCheckAnimationsOfWorkingCharacters(mistakesInAnimations);
   CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), rooms, measurements);
   story.mistakes.insert(story.mistakes.begin(), mistakesInAnimations.begin(), mistakesInAnimations.end());
   CopyAssetFiles(story, builtContent);

@@ -57,8 +57,8 @@ TEST(Picture, PastedPictureIsSurroundedByItsBorderPixels) {
   picture.At(1, 0) = blue;
 
   Picture atlas({6, 5});
-  constexpr int widthOfRepeatedBorder = 2;
-  atlas.Paste(picture, {2, 2}, widthOfRepeatedBorder);
+  constexpr int edgePixelRepetitions = 2;
+  atlas.Paste(picture, {2, 2}, edgePixelRepetitions);
 
   for (int y = 0; y < 5; ++y) {
     for (int x = 0; x < 6; ++x) {

@@ -164,7 +164,7 @@ TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   subject.objectOutline = pictureOnScreen;
   const auto shotOfPicture = CameraShot::FindBest(subject, museum);
   ASSERT_TRUE(shotOfBox && shotOfPicture);
-  EXPECT_TRUE(shotOfPicture->ShowsAll(subject.characterPositions));
+  EXPECT_TRUE(shotOfPicture->AreAllClearlyVisible(subject.characterPositions));
   EXPECT_GT(shotOfBox->CoveredFractionOfObject(pictureOnScreen, UiOverlay::Dialogue), 0.3f);
   EXPECT_LT(shotOfPicture->CoveredFractionOfObject(pictureOnScreen, UiOverlay::Dialogue), 0.15f);
 }
@@ -205,7 +205,7 @@ TEST(CameraPlanner, AvoidsTheOutsideWhenCharactersStandInACorner) {
   const auto shotWithoutRoom = CameraShot::FindBest(subject, {}),
              shotInRoom = CameraShot::FindBest(subject, {.rooms = {room}});
   ASSERT_TRUE(shotWithoutRoom && shotInRoom);
-  EXPECT_TRUE(shotInRoom->ShowsAll(subject.characterPositions));
+  EXPECT_TRUE(shotInRoom->AreAllClearlyVisible(subject.characterPositions));
   EXPECT_GT(shotInRoom->Target().y, shotWithoutRoom->Target().y + 0.3f);
 }
 

@@ -235,7 +235,7 @@ TEST(Story, ActsWithMissingPartsAreReported) {
       { "type": "Animator", "start": "Move", "states": { "Move": {} },
         "layers": [ { "start": "Free", "states": { "Free": {} } } ] } ] })"));
   std::vector<std::string> mistakes;
-  EXPECT_THAT(LoadAndCheckFurnitureWorkAnimations(mistakes), ElementsAre(Key("Sweep")));
+  EXPECT_THAT(LoadAndCheckAnimationsOfWorkingCharacters(mistakes), ElementsAre(Key("Sweep")));
   EXPECT_THAT(mistakes, IsSupersetOf({"clips/characters/scrape.json: the clip is missing",
                                       "person.json: Sweep: there is no form of hands 'Claw'",
                                       "person.json: Sweep: there is no mood 'bussy'",
