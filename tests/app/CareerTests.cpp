@@ -26,7 +26,7 @@ class Career : public MuseumTest {
     offersWheel = true;
   }
 
-  // Starts on that day, counted from 29 May, so that the month ends during the test.
+  // Starts the game as many days after 29 May as `day` says. The month ends during the test.
   void StartOnDay(int day) {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
@@ -133,7 +133,7 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
 
 TEST_F(Career, AHurriedPlayerGetsAllRewardsOfTheFirstDay) {
   isPlayerImpatient = true;
-  settings.seed = SeedOfRun();
+  settings.seed = RandomSeedOfTestRun();
   StartOnDay(1);
   player->WaitUntilIdle();
   const auto hasAll = [] {

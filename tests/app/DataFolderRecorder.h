@@ -31,9 +31,8 @@ class DataFolderRecorder : public Engine::Component {
   void TakeSnapshot() {
     namespace fs = std::filesystem;
     Snapshot now{.owned = Belongings::OfPlayer()};
-    // The game writes preferences.json before progress.json, and another thread may be writing now. So the
-    // files are read in reverse alphabetical order. Otherwise the snapshot could contain old preferences and
-    // a newer progress.json, which a kill can't leave.
+    // Another thread may be writing these files now: first preferences.json, then progress.json. Reading them
+    // in the reverse order ensures that the copied preferences are not older than the copied progress.
     const std::set<fs::path> paths{fs::directory_iterator{dataFolder}, fs::directory_iterator{}};
     for (const fs::path& path : std::views::reverse(paths)) {
       std::ifstream file{path, std::ios::binary};

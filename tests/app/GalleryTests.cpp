@@ -90,7 +90,7 @@ TEST_F(GalleryTest, TheOlderSettingsSwitchOptionsAndOpenStores) {
     player->Wait(1);
     player->Press("Settings/Open");
     for (const char* control : {"OlderSettings/Music", "OlderSettings/Notifications"}) player->Press(control);
-    // The first visit switches both off, and the second one switches them on again.
+    // Music and notifications are on at first. The first round switches them off, the second one on again.
     const bool isOn = store == "NoAds";
     EXPECT_EQ(RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value(), isOn);
     EXPECT_EQ(RenovationGameApi::Services().NotificationsEnabled.Value(), isOn);

@@ -32,7 +32,8 @@ GameTest::~GameTest() {
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
   SetReportSink(previousSink_);
-  if (HasFailure() && isPlayerImpatient) fmt::print("To play alike: --gtest_random_seed={}\n", SeedOfRun());
+  if (HasFailure() && isPlayerImpatient)
+    fmt::print("To play alike: --gtest_random_seed={}\n", RandomSeedOfTestRun());
   std::filesystem::remove_all(settings.data);
   if (!testing::UnitTest::GetInstance()->Failed()) std::filesystem::remove_all(folder);
 }
@@ -52,7 +53,7 @@ void GameTest::Start() {
   }
 }
 
-uint32_t GameTest::SeedOfRun() {
+uint32_t GameTest::RandomSeedOfTestRun() {
   return GTEST_FLAG_GET(shuffle) ? testing::UnitTest::GetInstance()->random_seed()
                                  : GTEST_FLAG_GET(random_seed);
 }

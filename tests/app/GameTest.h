@@ -31,7 +31,7 @@ class GameTest : public testing::Test {
   void PressAll(std::initializer_list<const char*> buttons);
   // Returns the seed for tests that play at random. It stays the same in each run unless --gtest_shuffle or
   // --gtest_random_seed=N is used.
-  static uint32_t SeedOfRun();
+  static uint32_t RandomSeedOfTestRun();
   // Waits 1.5 seconds for running animations first. Does nothing unless QUORVANE_PICTURES is set.
   void SaveScreenshot(const std::string& name);
 

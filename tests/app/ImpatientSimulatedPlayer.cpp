@@ -37,27 +37,32 @@ ActivityState ReadActivityState() {
   return state;
 }
 
-// Returns the object that a method call of a script names in its argument "object".
-const ObjectDefinition* FindObjectArgument(const ActionCallDefinition& call, const ActionMetadata& action) {
+// Returns the object that a script passes to an action as the argument "object".
+const ObjectDefinition& ObjectArgument(const ActionCallDefinition& call, const ActionMetadata& action) {
   const int argumentId = std::ranges::find(action.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
   const auto argument = std::ranges::find(call.Arguments, argumentId, &ArgumentValue::ArgumentId);
-  return RenoDatabase::ObjectDefinition(ObjectId(argument->IntValue()));
+  return *RenoDatabase::ObjectDefinition(ObjectId(argument->IntValue()));
+}
+
+// Returns the furniture whose look the player chooses in this step of a script, or null.
+const ObjectDefinition* FurnitureChosenInStep(const SequenceItemId& step) {
+  if (step.Type != SequenceItemId::kActionCall) return nullptr;
+  const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(step.Id);
+  const ActionMetadata& action = *RenoDatabase::ActionMetadata(call.ActionId);
+  const bool playerChoosesFurniture =
+      action.EngineScope == "Object" && action.EngineId == "ShowPlacementChoices";
+  return playerChoosesFurniture ? &ObjectArgument(call, action) : nullptr;
 }
 
 // Returns the furniture whose look the player chooses during the task's script.
-std::vector<const ObjectDefinition*> FurnitureChosenIn(TaskId taskId) {
-  std::vector<const ObjectDefinition*> chosen;
+std::vector<const ObjectDefinition*> FurnitureChosenInTask(TaskId taskId) {
+  std::vector<const ObjectDefinition*> furniture;
   const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
-  if (!script) return chosen;
-  for (const SequenceItemId& item : script->ChildSequenceItemIds) {
-    if (item.Type != SequenceItemId::kActionCall) continue;
-    const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(item.Id);
-    const ActionMetadata& action = *RenoDatabase::ActionMetadata(call.ActionId);
-    const bool playerChoosesFurniture =
-        action.EngineScope == "Object" && action.EngineId == "ShowPlacementChoices";
-    if (playerChoosesFurniture) chosen.push_back(FindObjectArgument(call, action));
+  if (!script) return furniture;
+  for (const SequenceItemId& step : script->ChildSequenceItemIds) {
+    if (const ObjectDefinition* object = FurnitureChosenInStep(step)) furniture.push_back(object);
   }
-  return chosen;
+  return furniture;
 }
 
 // Returns whether the object has a look that the player can choose, and the save contains this look.
@@ -84,23 +89,31 @@ bool ImpatientSimulatedPlayer::IsRestless() const {
   return application_.GetWorld().clock.realNow < tapsRestlesslyUntil_;
 }
 
-// Frame times are random: most frames are short, but some are as long as on a busy machine.
 void ImpatientSimulatedPlayer::Frame() {
-  const float mostlySmallFraction = std::pow(random_.Fraction(), 2.f);
-  application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, mostlySmallFraction));
+  application_.SetFixedStep(RandomFrameSeconds());
   if (IsRestless() && random_.Below(3) == 0) TapRestlessly();
   SimulatedPlayer::Frame();
+  BecomeRestlessAfterTap();
+  RecordCurrentActivity();
+  FailIfActivityInterruptsAnother();
+  FailIfMuseumButtonsShowDuringStory();
+  if (IsRestless()) FailIfCoveredButtonTakesTaps();
+  FailIfTaskLeftFurnitureUnchanged();
+}
+
+// Most frames are short, but some are as long as on a busy machine.
+float ImpatientSimulatedPlayer::RandomFrameSeconds() {
+  const float mostlySmallFraction = std::pow(random_.Fraction(), 2.f);
+  return Mix(kShortestFrame, kLongestFrame, mostlySmallFraction);
+}
+
+void ImpatientSimulatedPlayer::BecomeRestlessAfterTap() {
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     const bool isRestlessTap = finger.id >= kFirstRestlessFinger;
     if (!finger.wentDown || isRestlessTap) continue;
     lastTapPosition_ = finger.position;
     tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
   }
-  RecordCurrentActivity();
-  FailIfActivityInterruptsAnother();
-  FailIfMuseumButtonsShowDuringStory();
-  if (IsRestless()) FailIfCoveredButtonTakesTaps();
-  FailIfTaskLeftFurnitureUnchanged();
 }
 
 void ImpatientSimulatedPlayer::TapRestlessly() {
@@ -120,18 +133,22 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
   if (usesTwoFingers) input.Release(oppositePoint, kSecondRestlessFinger);
 }
 
-// Returns whether an activity has started on top of another one that it may not interrupt.
-bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const ActivityState& now) const {
-  const ActivityState& before = latestState_;
+// Returns whether a new activity has started while the previous one still runs.
+static bool HasInterruptionBegun(const ActivityState& before, const ActivityState& now) {
   if (!now.currentActivity || !before.currentActivity) return false;
-  const Activity newActivity = *now.currentActivity, oldActivity = *before.currentActivity;
+  const auto newActivity = *now.currentActivity, oldActivity = *before.currentActivity;
   const bool hasNewStarted = now.RunningCount(newActivity) > before.RunningCount(newActivity);
   const bool isOldStillRunning = now.RunningCount(oldActivity) >= before.RunningCount(oldActivity);
-  const bool isInterruption = hasNewStarted && isOldStillRunning;
+  return hasNewStarted && isOldStillRunning;
+}
+
+// Returns whether an activity has started on top of another one that it may not interrupt.
+static bool HasForbiddenInterruptionBegun(const ActivityState& before, const ActivityState& now) {
+  if (!HasInterruptionBegun(before, now)) return false;
   // An activity without a screen, such as a script, may start another script or open a screen of its own.
-  const bool isNextStepOfActivity = !before.hasScreenInFront && newActivity == oldActivity;
-  const bool isAllowed = before.MayStart(newActivity) || isNextStepOfActivity;
-  return isInterruption && !isAllowed;
+  const bool isNextStepOfActivity = !before.hasScreenInFront && now.currentActivity == before.currentActivity;
+  const bool isAllowed = before.MayStart(*now.currentActivity) || isNextStepOfActivity;
+  return !isAllowed;
 }
 
 void ImpatientSimulatedPlayer::RecordCurrentActivity() {
@@ -140,7 +157,7 @@ void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
   if (!isSameActivity || !isSameScreen)
     tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
-  if (HasForbiddenInterruptionBegun(now)) RecordInterruptionBy(*now.currentActivity);
+  if (HasForbiddenInterruptionBegun(latestState_, now)) RecordInterruptionBy(*now.currentActivity);
   isStoryGoingOn_ = isSameActivity && now.currentActivity == Activity::Story;
   latestState_ = now;
 }
@@ -182,14 +199,18 @@ void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {
   }
 }
 
+bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
+  const Component* frontScreen = latestState_.FrontScreen();
+  const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
+  const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // a closing screen lets taps through
+  return (frontScreen || isStoryGoingOn_) && !isScreenClosing;
+}
+
 // Fails if a button of the museum's screens can be tapped although another screen covers it or the story is
 // playing. Elements that stay beside screens, such as the display of coins, are allowed.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
+  if (!AreMuseumButtonsCovered()) return;
   const Component* frontScreen = latestState_.FrontScreen();
-  const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
-  const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // then it lets taps through
-  const bool areButtonsCovered = (frontScreen || isStoryGoingOn_) && !isScreenClosing;
-  if (!areButtonsCovered) return;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
@@ -207,7 +228,7 @@ void ImpatientSimulatedPlayer::FailIfTaskLeftFurnitureUnchanged() {
   const std::vector<TaskId> previouslyChecked = std::exchange(checkedTasks_, completedTasks);
   for (const TaskId task : completedTasks) {
     if (std::ranges::find(previouslyChecked, task) != previouslyChecked.end()) continue;
-    for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
+    for (const ObjectDefinition* object : FurnitureChosenInTask(task)) {
       if (!IsChosenLookSaved(*object))
         Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,
                          object->Name));

@@ -45,14 +45,17 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   using Activity = ActivityState::Activity;
 
   bool IsRestless() const;
+  float RandomFrameSeconds();
+  void BecomeRestlessAfterTap();
   void TapRestlessly();
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
-  bool HasForbiddenInterruptionBegun(const ActivityState& now) const;
+
   void RecordInterruptionBy(Activity newActivity);
   bool IsInterruptionOver() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
+  bool AreMuseumButtonsCovered() const;
   void FailIfCoveredButtonTakesTaps();
   void FailIfTaskLeftFurnitureUnchanged();
 

@@ -12,20 +12,26 @@ void LevelTest::OpenStartPanel(PlayMode mode, int level) {
   player->WaitForStartPanel();
 }
 
-Vec2 LevelTest::NthPointWithoutItem(int pointIndex) const {
+// Returns points of the screen that are spread evenly over the picture of the level.
+static std::vector<Vec2> PointsAcrossPicture(const SceneView& picture) {
   constexpr int kColumns = 10, kRows = 6;
-  const SceneView& scene = *Level().scene;
-  int emptyPoints = 0;
-  for (int cell = 0; cell < kColumns * kRows; ++cell) {
-    const int column = cell % kColumns, row = cell / kColumns;
-    const Vec2 fractionOfPicture(0.15f + 0.075f * column, 0.8f - 0.12f * row);
-    const Vec2 point = scene.ToScreen(scene.SceneSize() * fractionOfPicture);
-    const auto isNear = [&](const auto& item) { return item->HitRect().Grown(12).Contains(point); };
-    const bool isEmpty =
-        scene.Self().ContainsScreenPoint(point) && std::ranges::none_of(Level().ItemsToFind(), isNear);
-    if (!isEmpty) continue;
-    if (emptyPoints == pointIndex) return point;
-    ++emptyPoints;
+  std::vector<Vec2> points;
+  for (int row = 0; row < kRows; ++row) {
+    for (int column = 0; column < kColumns; ++column) {
+      const Vec2 fractionOfPicture(0.15f + 0.075f * column, 0.8f - 0.12f * row);
+      points.push_back(picture.ToScreen(picture.SceneSize() * fractionOfPicture));
+    }
   }
-  throw std::runtime_error("The scene is full");
+  return points;
+}
+
+Vec2 LevelTest::NthPointWithoutItem(int pointIndex) const {
+  const SceneView& picture = *Level().scene;
+  std::vector<Vec2> points = PointsAcrossPicture(picture);
+  std::erase_if(points, [&](Vec2 point) {
+    const auto isNear = [&](const auto& item) { return item->HitRect().Grown(12).Contains(point); };
+    return !picture.Self().ContainsScreenPoint(point) || std::ranges::any_of(Level().ItemsToFind(), isNear);
+  });
+  if (pointIndex >= std::ssize(points)) throw std::runtime_error("The scene is full");
+  return points[pointIndex];
 }

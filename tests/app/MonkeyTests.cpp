@@ -63,9 +63,8 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
       ASSERT_LT(step, 1500) << player->TakePicture("stuck");
       Api::SetEnergy(100);
       const TutorialStage& tutorial = *TutorialStage::Instance();
-      // Every other step ignores the tutorial.
-      const bool followsTutorial = step % 2 == 1;
-      if (tutorial.IsTextComplete() && followsTutorial) {
+      const bool ignoresTutorialThisTime = step % 2 == 0;
+      if (tutorial.IsTextComplete() && !ignoresTutorialThisTime) {
         player->DoTutorialStep(TutStep(*tutorial.step()));
       } else if (IsLevelRunning()) {
         ZoomOut();
@@ -83,7 +82,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
 
   static bool IsLevelRunning() { return IsIn(Phase::Playing) && !Shared<GameSO>().IsLevelPaused(); }
 
-  const uint32_t seed = SeedOfRun() * 100 + GetParam();
+  const uint32_t seed = RandomSeedOfTestRun() * 100 + GetParam();
   Random random{seed};
 };
 

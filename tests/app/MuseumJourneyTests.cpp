@@ -86,9 +86,9 @@ RenoJsonContainer MakeStoryOfThreeTasks() {
                                     .EngineScope = "Object",
                                     .EngineId = "IncrementPlacement",
                                     .Arguments = {{kObjectArgument, "object"}}};
-  const ActionMetadata methodThatEachStoryNeeds{
+  const ActionMetadata actionThatEachStoryNeeds{
       .ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  story.ActionsMetadata = {showNextLook, methodThatEachStoryNeeds};
+  story.ActionsMetadata = {showNextLook, actionThatEachStoryNeeds};
   const std::vector<TaskId> secondTask{2}, thirdTask{3}, noFurtherTask;
   AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
   AddRenovationTask(story, 2, Sample::kFirstExhibit, thirdTask);

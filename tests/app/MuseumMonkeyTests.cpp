@@ -176,7 +176,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     }
   }
 
-  const uint32_t seed = SeedOfRun() * 100 + GetParam();
+  const uint32_t seed = RandomSeedOfTestRun() * 100 + GetParam();
   Random random{seed};
   std::vector<std::string> actions;      // the actions so far, printed if the test fails
   std::map<std::string, int> tapCounts;  // the number of taps on each button, by the path of its node

@@ -21,8 +21,8 @@ struct OutsideTest : GameTest {
                       [] { return HiddenObject::GameAnalytics::Instance().remoteConfigLoaded; });
   }
 
-  // Returns the buttons of the update prompt that version 1.4.2 of the game shows if the store offers a
-  // version with this code.
+  // Shows the update prompt as if version 1.4.2 of the game was installed and the app store offered the
+  // version with the code `storeVersionCode`. Returns the names of the prompt's buttons.
   std::string ButtonsForStoreVersion(int storeVersionCode) {
     if (updater) updater->Self().Destroy();
     LocalSettings::Current().storeVersionCode = storeVersionCode;

@@ -23,22 +23,26 @@ using namespace HiddenObject;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Vtui::VtUserInterface;
 
-// Daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
-RenoJsonContainer MakeStoryWithDailyRewards() {
-  RenoJsonContainer story = Sample::MakeMuseumContent();
-  const ActionMetadata methodThatEachStoryNeeds{
-      .ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  story.ActionsMetadata = {methodThatEachStoryNeeds};
-  story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
-  story.SequenceData.Sequences = {{.SequenceItemId = 1}};
-  story.TaskGroups = {
-      {.TaskGroupId = 1, .Name = "Lobby", .RoomId = Sample::kLobby, .IsMainStoryline = true, .TaskIds = {1}}};
-  story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
+// Adds daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
+void AddDailyRewards(RenoJsonContainer& story) {
   for (int day = 1; day <= 6; ++day) {
     const int rewardId = day, rewardGroupId = day;
     story.RewardGroups.push_back({.RewardGroupId = rewardGroupId, .Rewards = {{"coin", 10 * day}}});
     story.DailyRewards.push_back({rewardId, day, rewardGroupId});
   }
+}
+
+RenoJsonContainer MakeStoryWithDailyRewards() {
+  RenoJsonContainer story = Sample::MakeMuseumContent();
+  const ActionMetadata actionThatEachStoryNeeds{
+      .ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
+  story.ActionsMetadata = {actionThatEachStoryNeeds};
+  story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
+  story.SequenceData.Sequences = {{.SequenceItemId = 1}};
+  story.TaskGroups = {
+      {.TaskGroupId = 1, .Name = "Lobby", .RoomId = Sample::kLobby, .IsMainStoryline = true, .TaskIds = {1}}};
+  story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
+  AddDailyRewards(story);
   return story;
 }
 
@@ -52,8 +56,8 @@ class SideScreens : public GameTest {
     ReplaceMuseumWithSample(MakeStoryWithDailyRewards(), settings.content);
     player->WaitFor("MainMenu");
     player->Press("Continue");
-    const auto hasMuseumStarted = [] { return MetagameCore::Current()->Completed; };
-    player->WaitUntil("the launch to end", hasMuseumStarted);
+    const auto hasLaunchEnded = [] { return MetagameCore::Current()->Completed; };
+    player->WaitUntil("the launch to end", hasLaunchEnded);
     player->WaitUntilHidden("LoadingProcess");
     ShowMuseumButtons();
     player->Wait(0.5);

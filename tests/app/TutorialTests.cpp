@@ -151,15 +151,18 @@ struct Tutorials : LevelTest {
     return true;
   }
 
+  // The picture of the arrow has a transparent margin, a fifth of its size on each side.
+  static Rect WithoutTransparentMargin(const Rect& arrow) {
+    return {arrow.x + arrow.width / 5, arrow.y + arrow.height / 5, arrow.width * 0.6f, arrow.height * 0.6f};
+  }
+
   // Returns the buttons and texts that the tutorial's arrow covers. Checks only those near the arrow's target
   // and in the speech of the host, the character who explains the game. The target itself may be covered.
   std::vector<std::string> PathsOfNodesUnderArrow() {
     const RectNode* arrow = player->Find("Front/Arrow/Picture");
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
     if (!arrow || !target) return {};
-    const Rect picture = arrow->ScreenRect();
-    const Rect opaquePart{picture.x + picture.width / 5, picture.y + picture.height / 5, picture.width * 0.6f,
-                          picture.height * 0.6f};
+    const Rect opaquePart = WithoutTransparentMargin(arrow->ScreenRect());
     const Node &panelOfTarget = *target->Parent()->Parent(), &tutorialLayer = *arrow->Parent()->Parent();
     std::vector<std::string> covered;
     for (const RectNode* node : FindButtonsAndTexts(panelOfTarget, tutorialLayer)) {

@@ -38,6 +38,11 @@ int ShownLook(ObjectId objectId) {
   return static_cast<int>(std::ranges::find_if(visuals->Placements, isShown) - visuals->Placements.begin());
 }
 
+Json DescribeCharacter(CharacterId id) {
+  const Vec3 position = Characters().GetPosition(id);
+  return {{"x", position.x}, {"z", position.z}, {"does", Characters().GetAnimationState(id)}};
+}
+
 Json DescribeMuseum() {
   auto availableTasks = TaskManager::GetAvailableTaskIds();
   std::ranges::sort(availableTasks);
@@ -47,11 +52,8 @@ Json DescribeMuseum() {
   for (const ObjectDefinition& object : Story().Objects)
     museum["looks"][object.Name] = ShownLook(object.ObjectId);
   for (const auto& room : Executor().BuildingManager->Rooms) museum[room->RoomId] = ToJson(room->State());
-  for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
-    const Vec3 position = Characters().GetPosition(id);
-    museum["people"][RenoDatabase::CharacterDefinition(id)->Name] = {
-        {"x", position.x}, {"z", position.z}, {"does", Characters().GetAnimationState(id)}};
-  }
+  for (const CharacterId id : Characters().GetSpawnedCharacterIds())
+    museum["people"][RenoDatabase::CharacterDefinition(id)->Name] = DescribeCharacter(id);
   return museum;
 }
 
@@ -141,19 +143,22 @@ class WholeStory : public GameTest {
     ChattersByCharacter remainingChatters;
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
       remainingChatters[chatter.CharacterId].push_back(chatter.ChatterId);
-    const auto hasFinished = [](const auto& characterAndChatters) {
-      const auto& [character, chatters] = characterAndChatters;
-      return chatters.empty() && !ChatterChecker::Current()->IsCharacterRunningChatter(character);
+    const auto continueChatters = [&] {
+      if (HaveAllFinished(remainingChatters)) return true;
+      StartNextChatters(remainingChatters);
+      return false;
     };
-    const auto startNextChattersUntilAllHaveFinished = [&] {
-      const bool haveAllFinished = std::ranges::all_of(remainingChatters, hasFinished);
-      if (!haveAllFinished) StartNextChatters(remainingChatters);
-      return haveAllFinished;
-    };
-    player->WaitUntil("the chatter", startNextChattersUntilAllHaveFinished, 3600);
+    player->WaitUntil("the chatter", continueChatters, 3600);
   }
 
   using ChattersByCharacter = std::map<CharacterId, std::vector<ChatterId>>;
+
+  static bool HaveAllFinished(const ChattersByCharacter& remainingChatters) {
+    return std::ranges::all_of(remainingChatters, [](const auto& characterAndChatters) {
+      const auto& [character, chatters] = characterAndChatters;
+      return chatters.empty() && !ChatterChecker::Current()->IsCharacterRunningChatter(character);
+    });
+  }
 
   // Starts the next remaining chatter (a short background conversation) of each character who isn't playing
   // one.

@@ -200,17 +200,16 @@ TEST_F(ClipTest, ANumberBlendsLoopsAtTheSamePosition) {
       MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
       "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}},
       "ownClips": {"run": "own-run"}})");
-  // Pairs of a speed and the expected angle in degrees after 0.2 more seconds. The angle is the product of
-  // two numbers:
-  // - the position in the loop, from 0 to 1. From row to row, it advances by 0.1, 0.15, 0.2, 0.3 and 0.4,
-  //   and begins again at 0 when it reaches 1.
-  // - the angle at the end of the loop. At speed 1, "stand" (0 degrees) and "walk" (40) are blended to 20.
-  const std::pair<float, float> turns[] = {
-      {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};
-  for (const auto& [speed, turn] : turns) {
+  struct Case {
+    float speed;
+    float positionInLoop;    // after 0.2 more seconds, from 0 to 1; at 1, the loop begins again
+    float angleAtEndOfLoop;  // in degrees, blended from the clips "stand" (0), "walk" (40) and "run" (80)
+  };
+  for (const auto& [speed, positionInLoop, angleAtEndOfLoop] :
+       {Case{-1, 0.1f, 0}, {1, 0.25f, 20}, {2, 0.45f, 40}, {3, 0.75f, 60}, {9, 0.15f, 80}}) {
     door.SetNumber("speed", speed);
     stage.Step(0.1, 2);
-    EXPECT_NEAR(Turn(door), turn, 1e-3) << speed;
+    EXPECT_NEAR(Turn(door), positionInLoop * angleAtEndOfLoop, 1e-3) << speed;
   }
   EXPECT_THAT(notes, ElementsAre("run"));
 }

@@ -29,9 +29,8 @@ TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
   const auto file = folder / "saves/progress.json";
   ASSERT_TRUE(WriteFile(file, "the old one"));
   {
-    constexpr int kMaximumFileBytes = 10'000;
-    const FullDisk disk(kMaximumFileBytes);
-    EXPECT_FALSE(WriteFile(file, std::string(5 * kMaximumFileBytes, 'x')));
+    const FullDisk disk(/*maximumFileBytes=*/10'000);
+    EXPECT_FALSE(WriteFile(file, std::string(50'000, 'x')));
   }
   {
     FileWriter interrupted(file);

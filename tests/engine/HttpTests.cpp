@@ -97,7 +97,7 @@ TEST_F(HttpTest, DownloadsFollowRedirectsAndWorkForLocalFiles) {
 TEST_F(HttpTest, ATransferCanBeCancelled) {
   server.NeverAnswer("/slow");
   const auto transfer = Http::Download(server.Address("/slow"), file);
-  EXPECT_TRUE(stage.StepUntil([&] { return !server.Requests().empty(); }));
+  EXPECT_TRUE(stage.StepUntil([&] { return !server.ReceivedRequests().empty(); }));
   transfer->Cancel();
   EXPECT_EQ(Wait(transfer).outcome, Outcome::Cancelled);
   EXPECT_THAT(ListFolder(file.parent_path()), IsEmpty());
@@ -121,7 +121,7 @@ TEST_F(HttpTest, FormsAndBodiesArePosted) {
   const std::string address = server.Address("/addMessage");
   EXPECT_EQ(Wait(Http::PostForm(address, {{"text", "1 & 2"}, {"from", "me"}})).body, "thanks");
   Wait(Http::Post(address, "{}", {.headers = {{"Content-Type", "application/json"}}}));
-  EXPECT_THAT(server.Requests(),
+  EXPECT_THAT(server.ReceivedRequests(),
               ElementsAre(EndsWith("\r\n\r\ntext=1%20%26%202&from=me"),
                           AllOf(HasSubstr("Content-Type: application/json\r\n"), EndsWith("\r\n\r\n{}"))));
 }

@@ -16,14 +16,14 @@ class Witness : public Component {
   METHODS(Greet)
 
  private:
-  void Note(const char* what) { notes.push_back(std::string(what) + " " + Self().name); }
-  void OnCreate() override { Note("create"); }
-  void OnStart() override { Note("start"); }
-  void OnEnable() override { Note("enable"); }
-  void OnDisable() override { Note("disable"); }
-  void OnFrame() override { Note("frame"); }
-  void OnLateFrame() override { Note("late"); }
-  void OnDestroy() override { Note("destroy"); }
+  void RecordCallback(const char* name) { notes.push_back(std::string(name) + " " + Self().name); }
+  void OnCreate() override { RecordCallback("create"); }
+  void OnStart() override { RecordCallback("start"); }
+  void OnEnable() override { RecordCallback("enable"); }
+  void OnDisable() override { RecordCallback("disable"); }
+  void OnFrame() override { RecordCallback("frame"); }
+  void OnLateFrame() override { RecordCallback("late"); }
+  void OnDestroy() override { RecordCallback("destroy"); }
 };
 
 class Panel : public Component {

@@ -60,7 +60,7 @@ TEST(SpriteTest, PreloadingDecodesATextureThatIsAlreadyInUse) {
   EXPECT_TRUE(stage.StepUntil([&] { return !loading->Waiting(); }));
   EXPECT_EQ(loading->Result(), texture);
   Delete(DataFolder() / file);
-  // Needs the pixels, which must be in memory by now because the file is gone.
+  // Update needs the texture's pixels. They must be in memory, because the file has been deleted.
   texture->Update(0, 0, Picture(1, 1));
   EXPECT_THAT(stage.reports, testing::IsEmpty());
 }

@@ -45,8 +45,8 @@ struct TextTest : testing::Test {
     const auto characters = Characters(text.text);
     for (size_t i = 0; i < characters.size(); ++i) {
       const float y = text.CharacterRect(static_cast<int>(i)).y;
-      const bool beginsNextLine = y < previousY;
-      if (beginsNextLine) lines.emplace_back();
+      const bool isBelowPreviousCharacter = y < previousY;
+      if (isBelowPreviousCharacter) lines.emplace_back();
       previousY = y;
       lines.back() += characters[i];
     }

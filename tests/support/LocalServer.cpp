@@ -49,7 +49,7 @@ LocalServer::LocalServer() : listener_(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXE
     throw std::runtime_error("The test can't open a port on this machine");
   }
   port_ = ntohs(loopback.sin_port);
-  thread_ = std::thread([this] { Serve(); });
+  thread_ = std::thread([this] { AnswerRequests(); });
 }
 
 LocalServer::~LocalServer() {
@@ -73,19 +73,19 @@ void LocalServer::SetRawAnswer(const std::string& path, std::string answer) {
   answers_[path] = std::move(answer);
 }
 
-std::vector<std::string> LocalServer::Requests() const {
+std::vector<std::string> LocalServer::ReceivedRequests() const {
   const std::lock_guard lock(mutex_);
   return requests_;
 }
 
-void LocalServer::Serve() {
+void LocalServer::AnswerRequests() {
   for (int connection; (connection = accept(listener_, nullptr, nullptr)) >= 0;) {
-    Answer(connection);
+    AnswerRequest(connection);
     close(connection);
   }
 }
 
-void LocalServer::Answer(int connection) {
+void LocalServer::AnswerRequest(int connection) {
   const timeval timeout{.tv_sec = 120, .tv_usec = 0};
   setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout);
   const std::string request = ReadRequest(connection);

@@ -24,11 +24,11 @@ class LocalServer {
   void NeverAnswer(const std::string& path) { SetRawAnswer(path, ""); }
 
   // Returns all requests so far, with headers and bodies.
-  std::vector<std::string> Requests() const;
+  std::vector<std::string> ReceivedRequests() const;
 
  private:
-  void Serve();
-  void Answer(int connection);
+  void AnswerRequests();
+  void AnswerRequest(int connection);
 
   int listener_ = -1, port_ = 0;
   mutable std::mutex mutex_;

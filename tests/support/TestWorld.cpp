@@ -52,9 +52,9 @@ void TestWorld::Step(double secondsPerFrame, int frames) {
 }
 
 // The time limit is long because the machine may be busy. It only matters if something is broken.
-bool TestWorld::StepUntil(const std::function<bool()>& holds) {
+bool TestWorld::StepUntil(const std::function<bool()>& condition) {
   using Clock = std::chrono::steady_clock;
-  for (const auto end = Clock::now() + std::chrono::minutes(2); !holds();) {
+  for (const auto end = Clock::now() + std::chrono::minutes(2); !condition();) {
     if (Clock::now() > end) return false;
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
     Step(0.001);
@@ -66,8 +66,8 @@ Node& TestWorld::Make(const std::string& definition) {
   return Template::FromText(definition, "test")->Copy(*canvas_);
 }
 
-void TestWorld::Tap(Vec2 place) {
-  world.Get<Input>().Press(place);
-  world.Get<Input>().Release(place);
+void TestWorld::Tap(Vec2 position) {
+  world.Get<Input>().Press(position);
+  world.Get<Input>().Release(position);
   Step();
 }

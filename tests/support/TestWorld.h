@@ -27,14 +27,14 @@ class TestWorld {
   void Step(double secondsPerFrame = 0.1, int frames = 1);
   // Runs frames in real time until the condition is true, for example because another thread has finished.
   // Returns false if it is still false after two minutes.
-  bool StepUntil(const std::function<bool()>& holds);
+  bool StepUntil(const std::function<bool()>& condition);
 
   // The root node of a user interface with 1000 x 500 pixels.
   Engine::RectNode& Canvas() { return *canvas_; }
   // Creates a node from the JSON text of a template.
   Engine::Node& Make(const std::string& definition);
 
-  void Tap(Engine::Vec2 place);
+  void Tap(Engine::Vec2 position);
 
   TestDataFolder dataFolder;
   Engine::FullWorld world;

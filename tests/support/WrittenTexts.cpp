@@ -22,19 +22,19 @@ std::string ReadLiterals(std::string_view code) {
 
 }  // namespace
 
-void CollectTextsAfter(const std::string& precedingCode, const std::filesystem::path& fileOrFolder,
-                       FilesByText& texts) {
+void CollectTextsMarkedBy(const std::string& marker, const std::filesystem::path& fileOrFolder,
+                          FilesByText& texts) {
   if (std::filesystem::is_directory(fileOrFolder)) {
     for (const std::filesystem::path& inner : Engine::ListFolder(fileOrFolder))
-      CollectTextsAfter(precedingCode, inner, texts);
+      CollectTextsMarkedBy(marker, inner, texts);
     return;
   }
   const std::string code = Engine::ReadText(fileOrFolder).value();
-  size_t position = code.find(precedingCode);
+  size_t position = code.find(marker);
   while (position != std::string::npos) {
-    const std::string_view codeAfter = std::string_view(code).substr(position + precedingCode.size());
-    texts.emplace(ReadLiterals(codeAfter), fileOrFolder.filename());
-    position = code.find(precedingCode, position + 1);
+    const std::string_view codeAfterMarker = std::string_view(code).substr(position + marker.size());
+    texts.emplace(ReadLiterals(codeAfterMarker), fileOrFolder.filename());
+    position = code.find(marker, position + 1);
   }
 }
 

@@ -9,9 +9,9 @@ namespace WrittenTexts {
 
 using FilesByText = std::map<std::string, std::string>;  // maps each English text to a file that contains it
 
-// Adds the string literals that follow `precedingCode`, such as "translate(", in a file or in all files of a
-// folder.
-void CollectTextsAfter(const std::string& precedingCode, const std::filesystem::path& fileOrFolder,
-                       FilesByText& texts);
+// Adds the string literals that directly follow `marker`, such as "translate(", in a file or in all files of
+// a folder.
+void CollectTextsMarkedBy(const std::string& marker, const std::filesystem::path& fileOrFolder,
+                          FilesByText& texts);
 
 }  // namespace WrittenTexts

@@ -170,7 +170,7 @@ constexpr char kPage[] = R"(<script>
     const { Command, Record } = JSON.parse(event.data);
     heard.push(Command + " " + (Record.ToolId ?? Record.Data ?? Record.Type));
     if (Command == "RegisterTool") {
-      // So long that the browser sends it in several frames, which the game has to join.
+      // This message is so long that the browser sends it in several frames, which the game has to join.
       const Arguments = JSON.stringify({ Number: 21 }) + " ".repeat(300000);
       for (const Method of [Record.Methods[0].MethodName, "Triple"])
         socket.send(JSON.stringify({ Tool: Record.ToolId, Method, Arguments }));

@@ -199,11 +199,12 @@ TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayers) {
   InfluenceMobile::UsedInfluenceLink();
   InfluenceMobile::SetInfluenceId("7&event=x");
   partner.SendInfluenceRequest("won", {{"a b", "5#"}});
-  ASSERT_TRUE(StepUntil([&] { return !server.Requests().empty(); }));
+  ASSERT_TRUE(StepUntil([&] { return !server.ReceivedRequests().empty(); }));
   world.Get<Http>().Stop();  // otherwise the request would wait for the server's answer
-  EXPECT_THAT(server.Requests(), ElementsAre(AllOf(HasSubstr("/postback?network_id="),
-                                                   HasSubstr("&influence_id=7%26event%3Dx&event=won&"),
-                                                   HasSubstr("&a%20b=5%23"))));
+  EXPECT_THAT(
+      server.ReceivedRequests(),
+      ElementsAre(AllOf(HasSubstr("/postback?network_id="),
+                        HasSubstr("&influence_id=7%26event%3Dx&event=won&"), HasSubstr("&a%20b=5%23"))));
 }
 
 TEST(Reminders, AreScheduledOnlyIfAllowedAndTheGameIsUnfinished) {

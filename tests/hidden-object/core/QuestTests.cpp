@@ -141,7 +141,7 @@ class Challenges : public CoreTest {
   void PublishConfiguration(const Json& conf) {
     ASSERT_TRUE(WriteFile(server / TimeChallengeManager::CONF_FILE, conf.dump()));
   }
-  // Does what the start of the game does.
+  // Creates and initialises the manager, as the game does when it starts.
   void Start() {
     manager = std::make_unique<TimeChallengeManager>();
     manager->initialise();

@@ -156,12 +156,12 @@ TEST_F(ScenePackages, ASceneIsDownloadedAgainOnlyIfItIsDamaged) {
   Shared<GameSO>().SetStarProgress(0.5f);
   EXPECT_EQ(Load(0), "mill");
   EXPECT_EQ(LoadAsAfterARestart(0), "mill");
-  EXPECT_THAT(server.Requests(), SizeIs(1));
+  EXPECT_THAT(server.ReceivedRequests(), SizeIs(1));
   EXPECT_EQ(Shared<GameSO>().starProgress(), 0.5f);
 
   Delete(DataFolder() / "scene/scene.png");
   EXPECT_EQ(LoadAsAfterARestart(0), "mill");
-  EXPECT_THAT(server.Requests(), SizeIs(2));
+  EXPECT_THAT(server.ReceivedRequests(), SizeIs(2));
 }
 
 TEST_F(ScenePackages, ANewSceneReplacesThePreviousOneCompletely) {

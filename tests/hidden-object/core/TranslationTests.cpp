@@ -18,25 +18,28 @@ void AddTextsOfPlayModes(FilesByText& texts) {
   }
 }
 
-FilesByText TextsOfTheGame() {
+bool IsSameInEveryLanguage(const std::string& text, const std::string& file) {
+  static const std::regex word("[A-Za-z]{2}");
+  const bool isNumberOrSign = !std::regex_search(text, word);
+  const bool isNameOfGame = text == "Quorvane", isNameOfLanguage = file == "language-picker.json";
+  return isNumberOrSign || isNameOfGame || isNameOfLanguage;
+}
+
+FilesByText CollectTextsToTranslate() {
   const fs::path content = FindContent("levels/levels.json")->parent_path().parent_path();
   FilesByText texts;
-  CollectTextsAfter("translate(", content / "../source", texts);
+  CollectTextsMarkedBy("translate(", content / "../source", texts);
   for (const char* templates : {"templates/hidden-object", "templates/services",
                                 "templates/scenes/start.json", "templates/scenes/level.json"}) {
     for (const char* jsonKey : {"\"text\":", ".text\":"})
-      CollectTextsAfter(jsonKey, content / templates, texts);
+      CollectTextsMarkedBy(jsonKey, content / templates, texts);
   }
-  CollectTextsAfter("\"name\":", content / "scenes/things.json", texts);
-  CollectTextsAfter("\"intro\":", content / "levels/levels.json", texts);
+  CollectTextsMarkedBy("\"name\":", content / "scenes/things.json", texts);
+  CollectTextsMarkedBy("\"intro\":", content / "levels/levels.json", texts);
   AddTextsOfPlayModes(texts);
-  const std::regex word("[A-Za-z]{2}");
-  std::erase_if(texts, [&](const auto& textAndFile) {
+  std::erase_if(texts, [](const auto& textAndFile) {
     const auto& [text, file] = textAndFile;
-    const bool isNumberOrSign = !std::regex_search(text, word);
-    const bool isNameOfGame = text == "Quorvane", isNameOfLanguage = file == "language-picker.json";
-    const bool isSameInEveryLanguage = isNumberOrSign || isNameOfGame || isNameOfLanguage;
-    return isSameInEveryLanguage;
+    return IsSameInEveryLanguage(text, file);
   });
   return texts;
 }
@@ -44,7 +47,7 @@ FilesByText TextsOfTheGame() {
 using Translations = CoreTest;
 
 TEST_F(Translations, NoneIsMissing) {
-  const FilesByText texts = TextsOfTheGame();
+  const FilesByText texts = CollectTextsToTranslate();
   ASSERT_THAT(texts, IsSupersetOf({testing::Key("Retry"), testing::Key("Game Configuration not loaded"),
                                    testing::Key("amphora")}));
   for (const Workbook::Sheet& sheet : Workbook::Read(FindContent("Localisation/trans.xlsx").value()).sheets) {

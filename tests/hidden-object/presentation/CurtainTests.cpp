@@ -26,11 +26,7 @@ class CurtainTest : public UiTest {
 
   // Asks the doors to open one second after they have closed, and waits until they are open.
   void CloseAndOpenDoors() {
-    LoaderSlidingDoors::OnClosed().Subscribe(loadingScreen, RecordWhenCalled("closed"));
-    CloseDoors([this] { RecordEvent(AreDoorsClosed() ? "doors met" : "doors met too early"); });
-    EXPECT_FALSE(AreDoorsClosed());
-    Wait(1.25);
-    tip = loadingScreen.anim->tipWrapper->GetInChildren<Text>()->text;
+    CloseDoorsAndReadTip();
     OpenDoors();
     const bool showsTip = !tip.empty();
     EXPECT_EQ(AreDoorsClosed(), showsTip) << "the curtain stays closed while the player reads the tip";
@@ -38,6 +34,13 @@ class CurtainTest : public UiTest {
     Wait(7);
     EXPECT_FALSE(AreDoorsClosed());
     EXPECT_TRUE(loadingScreen.Self().Children().empty());
+  }
+  void CloseDoorsAndReadTip() {
+    LoaderSlidingDoors::OnClosed().Subscribe(loadingScreen, RecordWhenCalled("closed"));
+    CloseDoors([this] { RecordEvent(AreDoorsClosed() ? "doors met" : "doors met too early"); });
+    EXPECT_FALSE(AreDoorsClosed());
+    Wait(1.25);
+    tip = loadingScreen.anim->tipWrapper->GetInChildren<Text>()->text;
   }
 
   // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number

@@ -12,7 +12,7 @@
 struct AssetsTest : testing::Test {
   AssetsTest() { UseGameContent(); }
 
-  static std::string Png(int width, int height) {
+  static std::string MakePng(int width, int height) {
     const auto bytes = Engine::EncodePng(Engine::Picture(width, height));
     return {bytes.begin(), bytes.end()};
   }

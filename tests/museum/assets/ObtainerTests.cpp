@@ -39,14 +39,14 @@ TEST(MethodThrottler, RemainingWorkWaitsForTheNextFrame) {
 }
 
 TEST_F(ObtainerTest, RequestsForOneAddressShareOneDownload) {
-  server.SetPage("/vase", Png(3, 2));
+  server.SetPage("/vase", MakePng(3, 2));
   auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");
   RequestAsset<DirectTextureObtainer>("/vase");
   WaitForDownloadsAndJobs();
   RequestAsset<DirectTextureObtainer>("/vase");
   Wait(2);
   EXPECT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
-  EXPECT_EQ(server.Requests().size(), 1);
+  EXPECT_EQ(server.ReceivedRequests().size(), 1);
   EXPECT_EQ(obtainer.Asset()->Width(), 3);
   EXPECT_EQ(DirectTextureObtainer::TryGetObtainer("01" + server.Address("/vase")), &obtainer);
   EXPECT_EQ(DirectAudioObtainer::TryGetObtainer("01" + server.Address("/vase")), nullptr);
@@ -80,12 +80,12 @@ TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttempts) {
   Wait(3);
   EXPECT_EQ(notes, Notes(4, "failed"));
   EXPECT_EQ(stage.reports.size(), 4);
-  EXPECT_EQ(server.Requests().size(), 4 * 7);
+  EXPECT_EQ(server.ReceivedRequests().size(), 4 * 7);
 
   notes.clear();
   RequestAsset<DirectTextureObtainer>("/junk");
   WaitForDownloadsAndJobs();
-  server.SetPage("/junk", Png(1, 1));
+  server.SetPage("/junk", MakePng(1, 1));
   Wait(1);
   EXPECT_THAT(notes, ElementsAre("loaded"));
   EXPECT_EQ(texture.GetFailedDownloadAttempts(), 0);
@@ -96,11 +96,11 @@ TEST_F(ObtainerTest, FailsWithoutARequestWhenSingleAssetsAreNotAllowed) {
   EXPECT_TRUE(RequestAsset<DirectTextureObtainer>("/vase").Failed());
   Wait(2);
   EXPECT_THAT(notes, ElementsAre("failed"));
-  EXPECT_EQ(server.Requests().size(), 0);
+  EXPECT_EQ(server.ReceivedRequests().size(), 0);
 }
 
 TEST_F(ObtainerTest, AnUnusedAssetIsUnloadedAfterAWhile) {
-  server.SetPage("/vase", Png(1, 1));
+  server.SetPage("/vase", MakePng(1, 1));
   auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");
   obtainer.Obtain();
   obtainer.Release(0);
@@ -114,7 +114,7 @@ TEST_F(ObtainerTest, AnUnusedAssetIsUnloadedAfterAWhile) {
 }
 
 TEST_F(ObtainerTest, AnAssetUnloadedDuringItsDownloadIsDropped) {
-  server.SetPage("/vase", Png(1, 1));
+  server.SetPage("/vase", MakePng(1, 1));
   for (const bool isRequestedAgain : {false, true}) {
     auto& obtainer = RequestAsset<DirectTextureObtainer>("/vase");
     obtainer.Unload();

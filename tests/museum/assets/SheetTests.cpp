@@ -20,7 +20,7 @@ std::string Description(const std::string& image, const Notes& frames = {}) {
 struct SheetTest : AssetsTest {
   SheetTest() {
     EXPECT_TRUE(WriteFile(DataFolder() / "hall.ss-json", Description("hall.png")));
-    EXPECT_TRUE(WriteFile(picture, Png(512, 512)));
+    EXPECT_TRUE(WriteFile(picture, MakePng(512, 512)));
     sheet = Spritesheet::Load(DataFolder() / "hall.ss-json");
     material = sheet->GetMaterial({}, "hall", BlendMode::AlphaBlend, 0);
     sheet->TextureUpdated.Subscribe(*sheet,
@@ -108,7 +108,7 @@ TEST_F(SheetTest, ABrokenPictureIsReplacedByAPlaceholder) {
   EXPECT_EQ(sheet->GetTexture(), nullptr);
   EXPECT_EQ(material->texture->Width(), 2);
 
-  ASSERT_TRUE(WriteFile(picture, Png(512, 512)));
+  ASSERT_TRUE(WriteFile(picture, MakePng(512, 512)));
   RunAndCountSeconds(sheet->LoadSheetC());
   EXPECT_EQ(material->texture->Width(), 512);
 }

@@ -60,7 +60,7 @@ TEST_F(Accounts, ALoginKeepsTheAnonymousAccountAndItsSave) {
   EXPECT_THAT(logins, ElementsAre(false, true, true));
   EXPECT_THAT(stage->reports, Contains("User already signed into Facebook"));
   EXPECT_EQ(PlayerId(), anonymous);
-  EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous))
+  EXPECT_THAT(ReadText(DataFile("services/running.log")).value(), HasSubstr(anonymous))
       << "crash reports need the player's id";
   EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
@@ -90,8 +90,8 @@ TEST_F(Accounts, ALoginToAnAccountWithASaveLoadsThatSave) {
   KillAndRestartGame();  // before the progress from the cloud is saved on this device
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
-  EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}))
-      << "saves go to the cloud again";
+  const auto tasksInCloud = ReadSaveFromCloud()->CompletedTasks;
+  EXPECT_THAT(tasksInCloud, ElementsAreArray<TaskId>({1})) << "saves go to the cloud again";
 }
 
 TEST_F(Accounts, AFailedLoginIsReportedAndChangesNoAccount) {

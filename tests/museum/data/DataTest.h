@@ -27,7 +27,9 @@ using Zelbrook::Utils::CoroutineDirector;
 
 // A story with five tasks, which become available in this order:
 //
-//   1 (automatic) -> 2 and 3 (a star each) -> 4 (automatic) -> 5 (the last)
+//   1 (automatic) -> 2 and 3 -> 4 (automatic) -> 5
+//
+// The player starts tasks 2, 3 and 5 and pays one star for each.
 inline RenoJsonContainer MakeSampleStory() {
   const auto task = [](int id, std::vector<TaskId> children, TaskRunType type) {
     return TaskDefinition{TaskId(id), "",       SequenceId(id), type == TaskRunType::User,
@@ -113,8 +115,8 @@ class DataTest : public Test {
   void KillAndRestartGame() {
     std::map<std::filesystem::path, std::string> filesAtKill;
     for (const auto& folder : {DataFolder(), DataFolder() / "services"}) {
-      // Another thread may be writing now. It writes preferences.json before progress.json, so they are read
-      // in the reverse order. Otherwise the copy could contain a newer progress than the preferences.
+      // Another thread may be writing these files now: first preferences.json, then progress.json. Reading
+      // them in the reverse order ensures that the copied preferences are not older than the copied progress.
       for (const auto& file : ListFolder(folder) | std::views::reverse) {
         if (const auto text = ReadText(file)) filesAtKill[file] = *text;
       }
@@ -169,10 +171,10 @@ class DataTest : public Test {
     RenovationGameApi::Services().CloudBackendStarted.Raise();
   }
 
-  static std::filesystem::path File(const char* name = "progress.json") { return DataFolder() / name; }
+  static std::filesystem::path DataFile(const char* name = "progress.json") { return DataFolder() / name; }
   SaveFile ReadSaveFromDisk() {
     WaitForBackgroundThreads();
-    return ParsedSave::FromText(ReadText(File()).value(), "").save.value();
+    return ParsedSave::FromText(ReadText(DataFile()).value(), "").save.value();
   }
   std::optional<SaveFile> ReadSaveFromCloud() {
     const auto text =

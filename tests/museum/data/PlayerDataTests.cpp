@@ -114,8 +114,8 @@ TEST_F(PlayerDataCalls, HttpErrorsAndInvalidRepliesAreReported) {
     EXPECT_EQ(call.GetStatus().detail, given.detail);
     EXPECT_EQ(std::exchange(reported, ""), given.reported);
   }
-  EXPECT_THAT(server.Requests()[0], AllOf(EndsWith("\r\n\r\n\x0a\x00\x1a\x07"s + "default"),
-                                          Not(HasSubstr("Content-Type")), Not(HasSubstr("Wish"))));
+  EXPECT_THAT(server.ReceivedRequests()[0], AllOf(EndsWith("\r\n\r\n\x0a\x00\x1a\x07"s + "default"),
+                                                  Not(HasSubstr("Content-Type")), Not(HasSubstr("Wish"))));
   EXPECT_THROW(client.Save(request), std::logic_error);
 
   server.SetRawAnswer("/GameServer.PlayerData/Save", "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n");

@@ -34,54 +34,64 @@ constexpr char kFullSave[] =
     R"("AmountPerHourStaticMult":1.0},"UnlockedRewardFurnitures":[901],"SeenRewardFurnitures":[901],)"
     R"("PremiumModelGroupsUnlocked":[4],"Index":1,"UnlockedRooms":[],"AvailableTasks":[]})";
 
-// Replaces the objects of the museum that restore and write parts of the save. Notes the values that they
-// would restore, and writes some of them to the next save.
+// Stands in for the museum, whose objects restore their state from a loaded save. Records the values that
+// they would restore, and writes some of these values to the next save.
 struct FakeMuseum : Object {
   FakeMuseum() {
-    NoteLoadedCharacters();
-    NoteLoadedRoomsAndCamera();
-    KeepLoadedValuesForNextSave();
-  }
-
-  void NoteLoadedCharacters() {
-    SaveSections& loaded = SaveSections::Current();
-    loaded.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3, bool snapsToWalkablePoint) {
-      NoteLoadedValue("{} snaps {}", id, snapsToWalkablePoint);
-    });
-    loaded.CharacterSkin.Subscribe(
-        *this, [this](CharacterId id, auto& skin) { NoteLoadedValue("{} wears {}", id, skin); });
-  }
-
-  void NoteLoadedRoomsAndCamera() {
-    SaveSections& loaded = SaveSections::Current();
-    loaded.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
-      NoteLoadedValue("object {} at {}", object.ObjectId, lookIndex);
-    });
-    loaded.CameraPosition.Subscribe(
-        *this, [this](Vec3 at) { NoteLoadedValue("camera {} {} {}", at.x, at.y, at.z); });
-    loaded.RoomUnlocked.Subscribe(*this, [this](auto& room) { NoteLoadedValue("{} unlocked", room); });
-    loaded.RoomFinished.Subscribe(*this, [this](auto&) { NoteLoadedValue("finished"); });
-    loaded.RoomDarkness.Subscribe(
-        *this, [this](auto&, float darkness) { NoteLoadedValue("darkness {}", darkness); });
-  }
-
-  void KeepLoadedValuesForNextSave() {
-    SaveSections& loaded = SaveSections::Current();
-    loaded.MusicPool.Subscribe(*this, [this](auto& pool) {
-      nextSave.CurrentMusicPool = pool.AssetGroupId;
-      NoteLoadedValue("pool {}", pool.AssetGroupId);
-    });
-    loaded.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
-      nextSave.DailyRewardData = save.DailyRewardData;
-      const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
-      NoteLoadedValue("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
-                      std::min<int64_t>(daysAway, 99));
-    });
-    loaded.DonationBox.Subscribe(*this, [this](auto& donationBox) {
-      nextSave.DonationBoxData = donationBox;
-      NoteLoadedValue("box {}", donationBox.Storage);
-    });
+    RecordCharacters();
+    RecordFurnitureAndCamera();
+    RecordRooms();
+    KeepMusicAndDonations();
+    KeepDailyRewards();
     SaveSections::Current().Writing.Subscribe(*this, [this](SaveFile& save) { WriteKeptValues(save); });
+  }
+
+  void RecordCharacters() {
+    SaveSections& onLoaded = SaveSections::Current();
+    onLoaded.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3, bool snapsToWalkablePoint) {
+      RecordLoadedValue("{} snaps {}", id, snapsToWalkablePoint);
+    });
+    onLoaded.CharacterSkin.Subscribe(
+        *this, [this](CharacterId id, auto& skin) { RecordLoadedValue("{} wears {}", id, skin); });
+  }
+
+  void RecordFurnitureAndCamera() {
+    SaveSections& onLoaded = SaveSections::Current();
+    onLoaded.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
+      RecordLoadedValue("object {} at {}", object.ObjectId, lookIndex);
+    });
+    onLoaded.CameraPosition.Subscribe(*this, [this](Vec3 position) {
+      RecordLoadedValue("camera {} {} {}", position.x, position.y, position.z);
+    });
+  }
+
+  void RecordRooms() {
+    SaveSections& onLoaded = SaveSections::Current();
+    onLoaded.RoomUnlocked.Subscribe(*this, [this](auto& room) { RecordLoadedValue("{} unlocked", room); });
+    onLoaded.RoomFinished.Subscribe(*this, [this](auto&) { RecordLoadedValue("finished"); });
+    onLoaded.RoomDarkness.Subscribe(
+        *this, [this](auto&, float darkness) { RecordLoadedValue("darkness {}", darkness); });
+  }
+
+  void KeepMusicAndDonations() {
+    SaveSections& onLoaded = SaveSections::Current();
+    onLoaded.MusicPool.Subscribe(*this, [this](auto& musicPool) {
+      nextSave.CurrentMusicPool = musicPool.AssetGroupId;
+      RecordLoadedValue("pool {}", musicPool.AssetGroupId);
+    });
+    onLoaded.DonationBox.Subscribe(*this, [this](auto& donationBox) {
+      nextSave.DonationBoxData = donationBox;
+      RecordLoadedValue("box {}", donationBox.Storage);
+    });
+  }
+
+  void KeepDailyRewards() {
+    SaveSections::Current().DailyRewards.Subscribe(*this, [this](const SaveFile& loadedSave) {
+      nextSave.DailyRewardData = loadedSave.DailyRewardData;
+      const int64_t daysAway = (LocalNowInTicks() - loadedSave.LocalTimestamp) / Ticks::kPerDay;
+      RecordLoadedValue("streak {}, days away {}", loadedSave.DailyRewardData.RewardsStreak,
+                        std::min<int64_t>(daysAway, 99));
+    });
   }
 
   void WriteKeptValues(SaveFile& save) const {
@@ -91,7 +101,7 @@ struct FakeMuseum : Object {
   }
 
   template <class... Values>
-  void NoteLoadedValue(fmt::format_string<Values...> text, Values&&... values) {
+  void RecordLoadedValue(fmt::format_string<Values...> text, Values&&... values) {
     notes.push_back(fmt::format(text, std::forward<Values>(values)...));
   }
 
@@ -118,7 +128,7 @@ struct Saves : DataTest {
   void StartWithFiles(const std::map<const char*, std::string>& files) {
     Delete(DataFolder());
     KillAndRestartGame();
-    for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
+    for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(DataFile(name), text));
   }
 
   // Creates the user interface and adds a screen with this name, which looks like the screen "HowToPlay".
@@ -157,9 +167,10 @@ TEST_F(Saves, ALoadedSaveIsWrittenAgainWithoutChanges) {
 
   ASSERT_TRUE(Metagame().CommitSave());
   WaitForBackgroundThreads();
-  EXPECT_EQ(ReadText(File()), AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
-                                                               ReadSaveFromDisk().LocalTimestamp,
-                                                               ReadSaveFromDisk().Timestamp))));
+  EXPECT_EQ(
+      ReadText(DataFile()),
+      AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
+                                       ReadSaveFromDisk().LocalTimestamp, ReadSaveFromDisk().Timestamp))));
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
@@ -212,7 +223,7 @@ TEST_F(Saves, ADamagedSaveIsReplacedByAnIntactCopy) {
       PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
       EXPECT_TRUE(LoadSaveFileIfItExists());
       EXPECT_EQ(BalanceManager::PlayerName(), hasPrevious ? "Earlier" : "Remote");
-      EXPECT_EQ(ReadText(File("progress.json.damaged")), damaged);
+      EXPECT_EQ(ReadText(DataFile("progress.json.damaged")), damaged);
       EXPECT_THAT(stage->reports, Contains(HasSubstr("is damaged")));
     }
   }
@@ -242,7 +253,7 @@ TEST_F(Saves, NoFlippedBitChangesASaveUnnoticed) {
 TEST_F(Saves, AnUnreadableFileDoesNotStartANewGame) {
   StartWithFiles({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
   EXPECT_TRUE(LoadSaveFileIfItExists());
-  EXPECT_TRUE(Exists(File("progress.json.damaged")));
+  EXPECT_TRUE(Exists(DataFile("progress.json.damaged")));
   EXPECT_TRUE(Metagame().CommitSave());
 }
 
@@ -265,7 +276,7 @@ TEST_F(Saves, ValuesOfANewerVersionAreKept) {
   EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_THAT(museum.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
   EXPECT_TRUE(Metagame().CommitSave());
-  EXPECT_EQ(ReadText(File("progress.json.version16")), later);
+  EXPECT_EQ(ReadText(DataFile("progress.json.version16")), later);
   EXPECT_THAT(ReadSaveFromDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
   EXPECT_THAT(ReadSaveFromDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
   EXPECT_EQ(ReadSaveFromDisk().CurrencyUnlimitedUntilValues.back(), 9);
@@ -299,14 +310,14 @@ TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
 
 TEST_F(Saves, DamagedStringsAreReplacedByTheirPreviousFile) {
   Progression::PersistString("k", "v");
-  std::string text = ReadText(File("strings.json")).value();
+  std::string text = ReadText(DataFile("strings.json")).value();
   EXPECT_THAT(text, StartsWith(R"({"Data":[{"Key":"k","Value":"v"}],"Checksum":)"));
   Progression::PersistString("k", "w");
-  ASSERT_TRUE(WriteFile(File("strings.json"), text.replace(text.find("\"v\""), 3, "\"u\"")));
+  ASSERT_TRUE(WriteFile(DataFile("strings.json"), text.replace(text.find("\"v\""), 3, "\"u\"")));
   KillAndRestartGame();
   EXPECT_THAT(Progression::TryGetPersistedString("k"), Pointee(Eq("v")));
   EXPECT_EQ(Progression::TryGetPersistedString("other"), nullptr);
-  EXPECT_TRUE(Exists(File("strings.json.damaged")));
+  EXPECT_TRUE(Exists(DataFile("strings.json.damaged")));
 }
 
 TEST_F(Saves, SeveralChangesCauseOneSaveAfterTheScript) {
@@ -319,7 +330,7 @@ TEST_F(Saves, SeveralChangesCauseOneSaveAfterTheScript) {
   Metagame().EnableRemoteSavegame();
   story->locks = 1;
   Wait(5);
-  EXPECT_FALSE(Exists(File()));
+  EXPECT_FALSE(Exists(DataFile()));
   story->locks = 0;
   Wait(0.4);
   EXPECT_THAT(ReadSaveFromCloud()->CurrencyValues, ElementsAre(0, 3, 0, 0));
@@ -349,7 +360,7 @@ TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
     Earn("coin", 1);
     stage->Step(0.1, frames);
     stage->world.Leaving.Raise();
-    const auto save = ParsedSave::FromText(ReadText(File()).value(), "").save;
+    const auto save = ParsedSave::FromText(ReadText(DataFile()).value(), "").save;
     EXPECT_EQ(save->CurrencyValues[1], CoinBalance()) << frames;
     Wait(6);
   }
@@ -360,7 +371,7 @@ TEST_F(Saves, TheLatestOfTwoQuickSavesIsKept) {
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
   LocalSave::WriteInBackground(R"({"Index": 9})");
   WaitForBackgroundThreads();
-  EXPECT_EQ(ReadText(File()), AddChecksum(R"({"Index": 9})"));
+  EXPECT_EQ(ReadText(DataFile()), AddChecksum(R"({"Index": 9})"));
 }
 
 TEST_F(Saves, SavingIsRepeatedUntilTheDiskHasSpace) {
@@ -382,7 +393,7 @@ TEST_F(Saves, AnEarlyCommitNeverOverwritesAnUnreadSave) {
     Earn("coin", 1);
     Progression::Save(false, true);
     EXPECT_FALSE(Metagame().CommitSave());
-    EXPECT_EQ(ReadText(File()), kFullSave);
+    EXPECT_EQ(ReadText(DataFile()), kFullSave);
   });
   LoadSaveFileIfItExists();
   EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
@@ -399,12 +410,12 @@ TEST_F(Saves, AKillBetweenTwoSavedFilesLosesNothing) {
   Preferences::SetInt("carriedPoints", 800);
   ASSERT_TRUE(Metagame().CommitSave());
   WaitForBackgroundThreads();
-  const std::string before = ReadText(File()).value();
+  const std::string before = ReadText(DataFile()).value();
 
   Preferences::Delete("carriedPoints");
   Earn("star", 1);
   ASSERT_TRUE(Metagame().CommitSave());
-  ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
+  ASSERT_TRUE(WriteFile(DataFile(), before));  // as if the game was killed before it wrote this file
   KillAndRestartGame();
   LoadSaveFileIfItExists();
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
@@ -541,7 +552,7 @@ TEST_F(Saves, LoadingWaitsForTheAssetPacksOfCompletedTasks) {
   opens(4, "AssetPackLoader", "packIDs=ocean");
   UiIntentFactory::Register<PackIntent>();
   VtUserInterface& ui = CreateUiWithScreen("AssetPackLoaderAutoUpdate");
-  ASSERT_TRUE(WriteFile(File(), kFullSave));
+  ASSERT_TRUE(WriteFile(DataFile(), kFullSave));
 
   CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
   Wait(10);

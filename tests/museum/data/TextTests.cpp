@@ -104,15 +104,15 @@ void CollectTextsOfStory(WrittenTexts::FilesByText& texts) {
 
 // Returns all texts of the museum that need a translation, and the files that contain them.
 WrittenTexts::FilesByText CollectTextsToTranslate() {
-  using WrittenTexts::CollectTextsAfter;
+  using WrittenTexts::CollectTextsMarkedBy;
   const std::filesystem::path museumFolder = FindContent("museum/settings.json")->parent_path();
   const std::filesystem::path content = museumFolder.parent_path();
   WrittenTexts::FilesByText texts;
-  CollectTextsAfter("Localized(", content / "../source", texts);
+  CollectTextsMarkedBy("Localized(", content / "../source", texts);
   if (const auto templates = content / "templates/museum"; Exists(templates)) {
-    constexpr char kTextOfNode[] = "\"text\":", kTextSetForChildNode[] = ".text\":";
-    CollectTextsAfter(kTextOfNode, templates, texts);
-    CollectTextsAfter(kTextSetForChildNode, templates, texts);
+    constexpr char kMarkerOfText[] = "\"text\":", kMarkerOfTextInChildNode[] = ".text\":";
+    CollectTextsMarkedBy(kMarkerOfText, templates, texts);
+    CollectTextsMarkedBy(kMarkerOfTextInChildNode, templates, texts);
   }
   CollectTextsOfStory(texts);
   std::erase_if(texts, [](const auto& textAndFile) { return IsSameInEveryLanguage(textAndFile.first); });

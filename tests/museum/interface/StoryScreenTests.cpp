@@ -60,10 +60,7 @@ class StoryScreens : public testing::Test {
  protected:
   StoryScreens() {
     UseGameContent();
-    WindowOptions window{.offscreen = true, .fixedStep = 1. / kFramesPerSecond};
-    if (const char* screenSize = std::getenv("QUORVANE_SIZE"))
-      std::sscanf(screenSize, "%dx%d", &window.width, &window.height);
-    app.emplace(window);
+    OpenInvisibleWindow();
     RegisterAllComponents();
     Services::ProvideOfflineStandInServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeContent()));
@@ -80,6 +77,13 @@ class StoryScreens : public testing::Test {
     EXPECT_THAT(reports, testing::IsEmpty());
     app.reset();
     SetReportSink(sink);
+  }
+
+  void OpenInvisibleWindow() {
+    WindowOptions window{.offscreen = true, .fixedStep = 1. / kFramesPerSecond};
+    if (const char* screenSize = std::getenv("QUORVANE_SIZE"))
+      std::sscanf(screenSize, "%dx%d", &window.width, &window.height);
+    app.emplace(window);
   }
 
   static void RegisterAllComponents() {

@@ -130,30 +130,32 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Pl
     return text + DescribeCharacter(kVoru) + DescribeCharacter(kGuard) + ";";
   }
 
+  static std::string DescribeAppearance(CharacterId id) {
+    const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+    const Vec3 forward = character.Self().Forward();
+    const char* direction = forward.x < -0.9f ? "-x" : forward.z < -0.9f ? "-z" : "elsewhere";
+    return fmt::format("; {0} faces {1}; {0} {2}; {0} {3}", id, direction,
+                       character.PropManager->CurrentProp() ? "holds" : "is bare-handed",
+                       character.Glow->IsEnabled() ? "glows" : "is dull");
+  }
+
   static std::string DescribeUnsavedState() {
     const CameraState camera = TheCamera().GetCurrentState();
     std::string text =
         fmt::format("variable {}; camera {} {} size {}", GlobalVariables::GetString("variableOfOtherScript"),
                     RoundToHalf(camera.CameraPosition.x), RoundToHalf(camera.CameraPosition.z),
                     RoundToHalf(camera.CameraSize));
-    for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
-      const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-      const Vec3 forward = character.Self().Forward();
-      const char* direction = forward.x < -0.9f ? "-x" : forward.z < -0.9f ? "-z" : "elsewhere";
-      text += fmt::format("; {0} faces {1}; {0} {2}; {0} {3}", id, direction,
-                          character.PropManager->CurrentProp() ? "holds" : "is bare-handed",
-                          character.Glow->IsEnabled() ? "glows" : "is dull");
-    }
+    for (const CharacterId id : Characters().GetSpawnedCharacterIds()) text += DescribeAppearance(id);
     return text;
   }
 };
 
 TEST_P(Methods, HaveTheSameResultPlayedSkippedOrExecutedAtOnce) {
   const auto& [example, playMethod] = GetParam();
-  StoreScript({"Core.SetGlobalVariable variable=variableOfOtherScript value=yes"});
+  AddScript({"Core.SetGlobalVariable variable=variableOfOtherScript value=yes"});
   MetagameSettings::Current().FastForwardEverything = playMethod == PlayMethod::Skipped;
   if (playMethod == PlayMethod::AtOnce) {
-    Executor().ExecuteSequenceImmediate(StoreScript(example.script));
+    Executor().ExecuteSequenceImmediate(AddScript(example.script));
   } else {
     PlayToEnd(StartScript(example.script));
   }

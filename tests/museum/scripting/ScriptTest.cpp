@@ -18,25 +18,26 @@ constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
 
-std::vector<ActionMetadata> DescribeAllScriptMethods() {
+// The museum's content has a record for each method that scripts can call, and names these records actions.
+ActionMetadata MakeActionMetadata(int actionId, const FullMethodDescriptor& method) {
+  ActionMetadata action{actionId, method.Name, method.Scope, method.MethodId};
+  for (const auto& argument : method.Arguments) {
+    const int argumentId = int(action.Arguments.size());
+    action.Arguments.push_back({argumentId, argument.EngineId});
+  }
+  return action;
+}
+
+std::vector<ActionMetadata> MakeMetadataOfAllActions() {
   std::vector<ActionMetadata> actions;
   for (const MethodScopeDescriptor& scope : SequenceExecutor::GetImplementedMethods()) {
-    for (const FullMethodDescriptor& method : scope.Methods) {
-      auto& action = actions.emplace_back(
-          ActionMetadata{int(actions.size()), method.Name, method.Scope, method.MethodId});
-      for (const auto& argument : method.Arguments) {
-        const int argumentId = int(action.Arguments.size());
-        const std::string& argumentName = argument.EngineId;
-        action.Arguments.push_back({argumentId, argumentName});
-      }
-    }
+    for (const FullMethodDescriptor& method : scope.Methods)
+      actions.push_back(MakeActionMetadata(int(actions.size()), method));
   }
   return actions;
 }
 
-RenoJsonContainer MakeMuseumWithStory() {
-  const ObjectId exhibitWithWaypoint = Sample::kSlidingExhibit;
-  RenoJsonContainer content = Sample::MakeMuseumContent();
+void AddStory(RenoJsonContainer& content) {
   const RenoJsonContainer story = MakeSampleStory();
   content.Tasks = story.Tasks;
   content.TaskGroups = story.TaskGroups;
@@ -45,16 +46,27 @@ RenoJsonContainer MakeMuseumWithStory() {
   content.Characters = story.Characters;
   content.Characters[0].Animations = {{1, "Clap"}};
   for (const TaskDefinition& task : story.Tasks) content.SequenceData.Sequences.push_back({task.SequenceId});
-  content.ActionsMetadata = DescribeAllScriptMethods();
+}
+
+// Adds two waypoints on the floor, and one that belongs to an exhibit.
+void AddWaypoints(RenoJsonContainer& content) {
+  constexpr int kWaypointOfExhibit = 3;
+  ObjectDefinition& exhibit =
+      *std::ranges::find(content.Objects, Sample::kSlidingExhibit, &ObjectDefinition::ObjectId);
+  exhibit.ObjectWaypointIds = {kWaypointOfExhibit};
   content.Waypoints = {{.WaypointId = 1, .Position = {1, 0, -3}},
                        {.WaypointId = 2, .Position = {1.5f, 0, 1}},
-                       {.WaypointId = 3,
+                       {.WaypointId = kWaypointOfExhibit,
                         .Position = {1.5f, 0, 0},
-                        .ParentObjectId = exhibitWithWaypoint,
+                        .ParentObjectId = exhibit.ObjectId,
                         .IsDefaultObjectWaypoint = true}};
-  ObjectDefinition& exhibit =
-      *std::ranges::find(content.Objects, exhibitWithWaypoint, &ObjectDefinition::ObjectId);
-  exhibit.ObjectWaypointIds = {3};
+}
+
+RenoJsonContainer MakeMuseumWithStory() {
+  RenoJsonContainer content = Sample::MakeMuseumContent();
+  AddStory(content);
+  AddWaypoints(content);
+  content.ActionsMetadata = MakeMetadataOfAllActions();
   content.ObjectGroups = {{.ObjectGroupId = 1,
                            .Name = "Row",
                            .ObjectIds = {Sample::kFirstExhibit, Sample::kSecondExhibit},
@@ -64,13 +76,17 @@ RenoJsonContainer MakeMuseumWithStory() {
 
 }  // namespace
 
-void ScriptTest::CreateMuseum() {
+static void RegisterComponents() {
   RegisterUiComponents();
   Modelling::RegisterModellingComponents();
   RegisterAssetComponents();
   RegisterWorldComponents();
   RegisterScriptingComponents();
   REGISTER_COMPONENTS(EmptyScreen)  // the screens of these tests
+}
+
+void ScriptTest::CreateMuseum() {
+  RegisterComponents();
   RenoDatabase::Clear();
   RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeMuseumWithStory()));
   Template::FromText(kMuseumTemplate, "test")->Copy(stage->world.Scene());
@@ -80,7 +96,8 @@ void ScriptTest::CreateMuseum() {
   CreateEmptyScreens();  // after the save is loaded, because loading would open the real download screen
   Progression::SetInGame(true);
   stage->Step();
-  ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
+  const auto haveBackgroundJobsFinished = [&] { return !stage->world.Get<Background>().IsBusy(); };
+  ASSERT_TRUE(stage->StepUntil(haveBackgroundJobsFinished));
 }
 
 void ScriptTest::UsePlaceholderForAllCharacters() {
@@ -101,7 +118,7 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().Furnisher->ApplyPreload();
 }
 
-// The screen is an EmptyScreen. Screens can be hidden during the story, such as the museum's buttons.
+// Adds a screen that shows nothing. `isHiddenDuringStory` is true for the museum's buttons.
 static UiElementRef AddEmptyScreen(const char* name, bool isHiddenDuringStory = false) {
   constexpr char kPanel[] = R"({"rect": {}, "components": [{"type": "EmptyScreen"}]})";
   return VtUserInterface::Instance()->Elements.emplace_back(
@@ -129,51 +146,56 @@ void ScriptTest::CreateEmptyScreens() {
   Ui().TriggerOpen("MuseumButtons");
 }
 
-SequenceId ScriptTest::StoreScript(const ScriptLines& lines) {
-  SequenceDefinition sequence{SequenceId(++nextId_)};
+SequenceId ScriptTest::AddScript(const ScriptLines& lines) {
+  SequenceDefinition script{SequenceId(++nextId_)};
   for (const std::string& line : lines) {
-    if (line.starts_with("say ")) {
-      RenoDatabase::Store(DialogueSlideDefinition{
-          .SequenceItemId = ++nextId_, .LeftSideActorId = kVoru, .DialogueText = line.substr(4)});
-      sequence.ChildSequenceItemIds.push_back({SequenceItemId::kDialogueSlide, nextId_});
-    } else {
-      sequence.ChildSequenceItemIds.push_back(StoreMethodCall(line));
-    }
+    const bool isSpoken = line.starts_with("say ");
+    script.ChildSequenceItemIds.push_back(isSpoken ? AddSpokenLine(line.substr(4)) : AddActionCall(line));
   }
-  RenoDatabase::Store(sequence);
-  return sequence.SequenceItemId;
+  RenoDatabase::Store(script);
+  return script.SequenceItemId;
+}
+
+SequenceItemId ScriptTest::AddSpokenLine(const std::string& text) {
+  RenoDatabase::Store(
+      DialogueSlideDefinition{.SequenceItemId = ++nextId_, .LeftSideActorId = kVoru, .DialogueText = text});
+  return {SequenceItemId::kDialogueSlide, nextId_};
 }
 
 // `name` consists of scope and method, such as "Character.WalkTo".
-static ActionMetadata FindMethod(const std::string& name) {
-  const auto methods = RenoDatabase::AllActionMetadatas();
-  const auto fullName = [](const ActionMetadata& method) {
-    return method.EngineScope + "." + method.EngineId;
+static ActionMetadata FindAction(const std::string& name) {
+  const auto actions = RenoDatabase::AllActionMetadatas();
+  const auto fullName = [](const ActionMetadata& action) {
+    return action.EngineScope + "." + action.EngineId;
   };
-  const auto method = std::ranges::find(methods, name, fullName);
-  if (method == methods.end()) throw std::invalid_argument(name);
-  return *method;
+  const auto action = std::ranges::find(actions, name, fullName);
+  if (action == actions.end()) throw std::invalid_argument(name);
+  return *action;
 }
 
-SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
-  std::istringstream words(scriptLine);
-  std::string methodName;
-  words >> methodName;
-  const ActionMetadata method = FindMethod(methodName);
-  ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = method.ActionId};
-  for (std::string nameAndValue; words >> nameAndValue;) {
-    const std::string name = nameAndValue.substr(0, nameAndValue.find('=')),
-                      value = nameAndValue.substr(name.size() + 1);
-    const auto argument = std::ranges::find(method.Arguments, name, &ArgumentDefinition::Name);
-    if (argument != method.Arguments.end()) {
-      call.Arguments.push_back({argument->ArgumentId, value});
-    } else if (name == "timeout") {
-      call.HasTimeout = true;
-      call.Timeout = std::stof(value);
-    } else {
-      throw std::invalid_argument(nameAndValue);
-    }
+// `nameAndValue` is an argument in a line of a script, such as "waypoint=2".
+static void AddArgument(ActionCallDefinition& call, const ActionMetadata& action,
+                        const std::string& nameAndValue) {
+  const std::string name = nameAndValue.substr(0, nameAndValue.find('=')),
+                    value = nameAndValue.substr(name.size() + 1);
+  const auto argument = std::ranges::find(action.Arguments, name, &ArgumentDefinition::Name);
+  if (argument != action.Arguments.end()) {
+    call.Arguments.push_back({argument->ArgumentId, value});
+  } else if (name == "timeout") {
+    call.HasTimeout = true;
+    call.Timeout = std::stof(value);
+  } else {
+    throw std::invalid_argument(nameAndValue);
   }
+}
+
+SequenceItemId ScriptTest::AddActionCall(const std::string& scriptLine) {
+  std::istringstream words(scriptLine);
+  std::string actionName;
+  words >> actionName;
+  const ActionMetadata action = FindAction(actionName);
+  ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = action.ActionId};
+  for (std::string nameAndValue; words >> nameAndValue;) AddArgument(call, action, nameAndValue);
   RenoDatabase::Store(call);
   return {SequenceItemId::kActionCall, call.SequenceItemId};
 }

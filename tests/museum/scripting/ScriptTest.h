@@ -29,7 +29,7 @@ struct EmptyScreen : UiElementInstance {
 // Tests scripts in the sample museum. The character Voru stands at waypoint 1, and the screens show nothing.
 // Scripts are written as lines:
 //
-//   StoreScript({"Character.WalkTo character=57 waypoint=2", "say Hello"})
+//   AddScript({"Character.WalkTo character=57 waypoint=2", "say Hello"})
 //
 // The argument "timeout" sets the timeout of the call.
 class ScriptTest : public DataTest {
@@ -42,11 +42,11 @@ class ScriptTest : public DataTest {
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
 
   void CreateMuseum();
-  // Stores a script and returns its id.
-  SequenceId StoreScript(const ScriptLines& lines);
+  // Adds a script to the RenoDatabase and returns its id.
+  SequenceId AddScript(const ScriptLines& lines);
   // A script in the foreground has the player's attention and hides the museum's buttons.
   Zelbrook::Utils::CoroutinePlus StartScript(const ScriptLines& lines, bool inForeground = true) {
-    Routine script = Executor().ExecuteSequenceRoutine(StoreScript(lines), inForeground);
+    Routine script = Executor().ExecuteSequenceRoutine(AddScript(lines), inForeground);
     return CoroutineDirector::StartCoroutine(std::move(script));
   }
   // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
@@ -70,9 +70,10 @@ class ScriptTest : public DataTest {
   void UsePlaceholderForAllCharacters();
   void PreloadFurnitureAndLoadSave();
   void CreateEmptyScreens();
-  // Adds a line of a script, such as "Character.WalkTo character=57 waypoint=2", to the RenoDatabase and
-  // returns its id.
-  SequenceItemId StoreMethodCall(const std::string& scriptLine);
+  // Both add a line of a script to the RenoDatabase and return its id. An action call is a line such as
+  // "Character.WalkTo character=57 waypoint=2".
+  SequenceItemId AddSpokenLine(const std::string& text);
+  SequenceItemId AddActionCall(const std::string& scriptLine);
 
   int nextId_ = 1000;
 };

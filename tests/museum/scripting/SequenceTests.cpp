@@ -164,7 +164,7 @@ TEST_F(Sequences, ABackgroundScriptShowsTheSpeechBubbleOfTheSpeaker) {
 
 TEST_F(Sequences, AScriptCanPlayATaskWithALevel) {
   TaskDefinition task = *RenoDatabase::TaskDefinition(2);
-  task.SequenceId = StoreScript({"Core.StartCoreGame levelId=7"});
+  task.SequenceId = AddScript({"Core.StartCoreGame levelId=7"});
   RenoDatabase::Store(task);
   PlayToEnd(CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false)));
   Earn("star", 3);
@@ -191,7 +191,7 @@ TEST_F(Sequences, ChatterStartsByItselfAndThenPauses) {
     RenoDatabase::Store(
         ChatterDefinition{.ChatterId = ChatterId(id),
                           .RoomId = room,
-                          .SequenceId = StoreScript({SetVariableLine(mark)}),
+                          .SequenceId = AddScript({SetVariableLine(mark)}),
                           .CharacterId = kVoru,
                           .RandomTrigger = true,
                           .AvailabilityConditionals = {{0, "mood", ConditionalOperator::IsTrue}},
@@ -295,7 +295,7 @@ TEST_F(Sequences, ACharacterWhoIsSittingDownStandsWhenTheSceneIsSkipped) {
   for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
     PlayToEnd(StartScript(
         {fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));
-    Executor().ExecuteSequenceImmediate(StoreScript({"Character.Stand character=57 waypoint=2"}), 0, -1);
+    Executor().ExecuteSequenceImmediate(AddScript({"Character.Stand character=57 waypoint=2"}), 0, -1);
     Wait(3);
     EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting()) << seconds;
   }
@@ -334,17 +334,16 @@ TEST_F(Sequences, CharactersMoveAwayFromInFrontOfASeatedOne) {
 }
 
 TEST_F(Sequences, AllChatterEndsWhenTheStoryBegins) {
-  RenoDatabase::Store(
-      ChatterDefinition{.ChatterId = 1,
-                        .SequenceId = StoreScript({"Camera.Shake", "Character.WalkTo character=57 waypoint=x",
-                                                   SetVariableLine("heard")})});
+  RenoDatabase::Store(ChatterDefinition{
+      .ChatterId = 1,
+      .SequenceId =
+          AddScript({"Camera.Shake", "Character.WalkTo character=57 waypoint=x", SetVariableLine("heard")})});
   ChatterChecker::Current()->ExecuteChatter(1);
   Notes special;
   Characters()
       .GetCharacterVisuals(kVoru)
       ->runningSpecialChatter.emplace([&] { special.push_back("start"); }, [&] { special.push_back("end"); })
-      .Start(
-          Executor().ExecuteSequenceRoutine(StoreScript({"Camera.Shake", SetVariableLine("heard")}), false));
+      .Start(Executor().ExecuteSequenceRoutine(AddScript({"Camera.Shake", SetVariableLine("heard")}), false));
 
   for (int task = 0; task < 2; ++task) ChatterChecker::Current()->EndAllChatters();
   Wait(2);

@@ -49,7 +49,7 @@ struct FurnishingTest : RoomsTest {
     furnisher->RemoveObject(50, false);
     RunToEnd(furnisher->Preload(50, 1));
     RunToEnd(furnisher->SetPlacement(50, 1, change).AwaitFinish());
-    return FurnitureLook(50, 1);
+    return PlacementOf(50, 1);
   }
 };
 
@@ -71,7 +71,7 @@ TEST_F(FurnishingTest, AllKindsOfChangesEndInTheSameState) {
       expectAll(index);
     }
   }
-  SaveAndStartAgain();
+  SaveAndRestartGame();
   expectAll(1);
 }
 
@@ -90,7 +90,7 @@ TEST_F(FurnishingTest, ANewChangeReplacesTheOldOne) {
 
 TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
-  ObjectPlacement& thing = FurnitureLook(kFirstExhibit, 1);
+  ObjectPlacement& thing = PlacementOf(kFirstExhibit, 1);
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
   const FurnitureReaction::HandMovement handMovement{Box::Around(place, Vec3(1)), place + 2.f * kRight,
@@ -113,7 +113,7 @@ TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
 }
 
 TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
-  ObjectPlacement& thing = FurnitureLook(kFirstExhibit, 1);
+  ObjectPlacement& thing = PlacementOf(kFirstExhibit, 1);
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
   const auto strike = [&](const FurnitureReaction::Movement& answer) {
@@ -158,16 +158,16 @@ TEST_F(FurnishingTest, ALookWithoutAModelKeepsThePreviousModel) {
   for (const int before : {1, 0}) {
     furnisher->SetPlacement(kRubbish, before, Change::kAtOnce);
     furnisher->SetPlacement(kRubbish, 2, Change::kAtOnce);
-    EXPECT_EQ(FurnitureLook(kRubbish, 2).Renderer().mesh,
+    EXPECT_EQ(PlacementOf(kRubbish, 2).Renderer().mesh,
               before == 0 ? BundledAssets::FindMesh(kBox) : nullptr);
-    EXPECT_EQ(FurnitureLook(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
+    EXPECT_EQ(PlacementOf(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
   }
 }
 
 TEST_F(FurnishingTest, AKeptModelIsRestoredAfterALoad) {
   for (const int index : {1, 2}) furnisher->SetPlacement(kRubbish, index);
-  SaveAndStartAgain();
-  EXPECT_EQ(FurnitureLook(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
+  SaveAndRestartGame();
+  EXPECT_EQ(PlacementOf(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
 }
 
 TEST_F(FurnishingTest, ObstaclesHaveTheShapeInTheRecord) {
@@ -202,7 +202,7 @@ TEST_F(FurnishingTest, AMissingModelIsReportedOnceAndDelaysNothing) {
 
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = kExhibit, .MeshAssetId = kBox});
   RunToEnd(furnisher->ReloadSprites(nullptr));
-  EXPECT_EQ(FurnitureLook(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
+  EXPECT_EQ(PlacementOf(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
 TEST_F(FurnishingTest, EffectsMatchTheChangeAndEndByThemselves) {
@@ -211,7 +211,7 @@ TEST_F(FurnishingTest, EffectsMatchTheChangeAndEndByThemselves) {
   };
   furnisher->SetPlacement(kFirstExhibit, 1);
   Wait(0.7);
-  const ObjectPlacement& droppedExhibit = FurnitureLook(kFirstExhibit, 1);
+  const ObjectPlacement& droppedExhibit = PlacementOf(kFirstExhibit, 1);
   const Engine::Ref effect(droppedExhibit.Self().Find("Landed"));
   EXPECT_GT(emitter(droppedExhibit, "Landed/Shavings").Count(), 0);
   EXPECT_EQ(emitter(droppedExhibit, "Landed/Dust").Count(), 20);
@@ -225,7 +225,7 @@ TEST_F(FurnishingTest, EffectsMatchTheChangeAndEndByThemselves) {
   EXPECT_FALSE(effect);
 
   furnisher->SetPlacement(kRubbish, 1);
-  EXPECT_GT(emitter(FurnitureLook(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
+  EXPECT_GT(emitter(PlacementOf(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
 
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try"});
   EXPECT_TRUE(lamp.Self().Find("Polished") && lamp.Self().Find("Body/Tried"));
@@ -238,7 +238,7 @@ TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
     furnisher->SetPlacement(50, 0, Change::kAtOnce);
     furnisher->SetPlacement(50, 1, Change::kPreview);
     Wait(0.1);
-    EXPECT_GT(look.Opacity() + FurnitureLook(50, 0).Opacity(), 0.9);
+    EXPECT_GT(look.Opacity() + PlacementOf(50, 0).Opacity(), 0.9);
     Wait(1.5);
     EXPECT_FALSE(look.Self().Find(effect));
     const Engine::Ref light(look.Self().Find("Body/Tried"));

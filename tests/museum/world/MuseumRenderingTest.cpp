@@ -25,9 +25,9 @@ MuseumRenderingTest::~MuseumRenderingTest() {
   EXPECT_EQ(reports, Notes{});
 }
 
-void MuseumRenderingTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>& records,
+void MuseumRenderingTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>& museumContent,
                                        const std::string& buildingTemplate) {
-  RenoDatabase::RegisterData(records);
+  RenoDatabase::RegisterData(museumContent);
   building = Template::Load(buildingTemplate)->Copy<MuseumBuildingManager>(museum);
   furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));

@@ -12,7 +12,8 @@ struct MuseumRenderingTest : Test {
   MuseumRenderingTest(int screenWidth, int screenHeight);
   ~MuseumRenderingTest() override;
 
-  void CreateMuseum(const std::shared_ptr<RenoJsonContainer>& records, const std::string& buildingTemplate);
+  void CreateMuseum(const std::shared_ptr<RenoJsonContainer>& museumContent,
+                    const std::string& buildingTemplate);
   // Runs frames until all downloads and background jobs have finished.
   void WaitUntilAssetsAreLoaded();
   void TakePictureAfter(double seconds, const std::string& name);

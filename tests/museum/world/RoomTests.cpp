@@ -73,12 +73,12 @@ TEST_F(RoomTest, TheSaveContainsTheTargetsOfRunningChanges) {
   Complete(3);
   furnisher->SetPlacement(kWallpaper, 2);
   Wait(1);
-  EXPECT_NEAR(FurnitureLook(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
+  EXPECT_NEAR(PlacementOf(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
   GlobalVariables::SetVariable("isNightMode", "true");
 
-  SaveAndStartAgain();
+  SaveAndRestartGame();
   EXPECT_TRUE(Hall().Unlocked && Hall().Finished() && !Lobby().Finished());
-  EXPECT_EQ(FurnitureLook(kBust, 0).Renderer().darkness, 0.25f);
+  EXPECT_EQ(PlacementOf(kBust, 0).Renderer().darkness, 0.25f);
   const auto paper = Download(kPaper + 2);
   EXPECT_EQ(SurfaceOf(kWallpaper).texture, paper);
   EXPECT_EQ(building->Self().FindDeep("Main Light")->Get<Light>()->mode, Light::Mode::PerVertex);
@@ -183,7 +183,7 @@ TEST_F(RoomTest, RoomsFurnitureAndPathsAreFound) {
 
   const Ray ray{Vec3(-3, 1, 3) - Vec3(1, -1, 1) * 20.f, DirectionOf({1, -1, 1})};
   EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers),
-              ElementsAre(&FurnitureLook(kFirstExhibit, 0)));
+              ElementsAre(&PlacementOf(kFirstExhibit, 0)));
   EXPECT_EQ(
       building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
       "main-lobby::floor-group-0");

@@ -20,7 +20,7 @@ void RoomsTest::LoadFurnitureAndSave() {
   Progression::SetInGame(true);
 }
 
-void RoomsTest::SaveAndStartAgain() {
+void RoomsTest::SaveAndRestartGame() {
   ASSERT_TRUE(Progression::Commit());
   KillAndRestartGame();
   CreateMuseum();

@@ -17,7 +17,7 @@ class RoomsTest : public DataTest {
 
   void CreateMuseum();
   void LoadFurnitureAndSave();
-  void SaveAndStartAgain();
+  void SaveAndRestartGame();
 
   void RunToEnd(Routine routine) {
     const auto running = CoroutineDirector::StartCoroutine(std::move(routine));
@@ -26,8 +26,8 @@ class RoomsTest : public DataTest {
 
   RoomDefinition& Lobby() { return *building->GetRoomById(Sample::kLobby); }
   RoomDefinition& Hall() { return *building->GetRoomById(Sample::kHall); }
-  ObjectPlacement& FurnitureLook(ObjectId object, int lookIndex) {
-    return *furnisher->FindVisuals(object)->PlacementAt(lookIndex);
+  ObjectPlacement& PlacementOf(ObjectId object, int placementIndex) {
+    return *furnisher->FindVisuals(object)->PlacementAt(placementIndex);
   }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 

@@ -47,8 +47,8 @@ inline std::filesystem::path Paint(const std::string& name, int squares,
   return file;
 }
 
-inline Color Shaded(Color color, float light) {
-  return color * Color{light, light, light, 1};
+inline Color Shaded(Color color, float brightness) {
+  return color * Color{brightness, brightness, brightness, 1};
 }
 
 // Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees

@@ -30,7 +30,7 @@ struct StreamingTest : AssetsTest {
   // the number of the sheet, counted from 1.
   void Register(const std::string& name) {
     const auto picture = DataFolder() / (name + ".png");
-    ASSERT_TRUE(WriteFile(picture, Png(4, 4)));
+    ASSERT_TRUE(WriteFile(picture, MakePng(4, 4)));
     const SpriteFrame frame{.Filename = std::to_string(BundledAssets::Spritesheets().size() + 1),
                             .Frame = {0, 0, 4, 2},
                             .SpriteSourceSize = {0, 0, 4, 2}};
@@ -141,7 +141,7 @@ TEST_F(StreamingTest, AModelIsShownInAFrameIfItHasAPicture) {
 
 TEST_F(StreamingTest, ALatePictureIsDroppedIfTheImageHasChanged) {
   settings.AllowIndividualRemoteAssetLoading = true;
-  ASSERT_TRUE(WriteFile(DataFolder() / "tall.png", Png(1, 2)));
+  ASSERT_TRUE(WriteFile(DataFolder() / "tall.png", MakePng(1, 2)));
   const AssetDefinition tall{
       .AssetId = 9, .Type = "Image", .RemoteUrl = FileUrlOf(DataFolder() / "tall.png")};
   auto &patient = MakeImage(), &fickle = MakeImage(), &gone = MakeImage();

@@ -77,7 +77,7 @@ TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
   auto& camera = stage->world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.Self().SetWorldPosition({-20, 20, -20});
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
-  const SpaceNode &left = Part("LeftForearm").Self(), &right = Part("RightForearm").Self();
+  const SpaceNode &left = BodyPart("LeftForearm").Self(), &right = BodyPart("RightForearm").Self();
   const auto raisesTheRight = [&](const char* gesture, Vec3 facing) {
     voru->LookTowards(voru->Self().WorldPosition() + facing, true);
     const auto playing = PlayAnimation(gesture);

@@ -46,7 +46,7 @@ struct CharacterTest : DataTest {
   static const std::map<CharacterId, Xyz>& SavedPositions();
   // Adds a character that isn't part of the story, or moves it if it already exists.
   CharacterInstance& AddCharacter(CharacterId id, Vec3 place);
-  MeshRenderer& Part(const char* name) { return *voru->Self().FindDeep(name)->Get<MeshRenderer>(); }
+  MeshRenderer& BodyPart(const char* name) { return *voru->Self().FindDeep(name)->Get<MeshRenderer>(); }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 
   Engine::Ref<WorldCharacterManager> characters;

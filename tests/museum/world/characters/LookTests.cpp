@@ -20,12 +20,12 @@ TEST_F(LookTest, ACharacterIsAsDarkAsTheLastRoom) {
   // Moves the character as walking does, without MoveTo.
   voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));
   RunFor(0.6);
-  EXPECT_EQ(Part("Head").darkness, 0.4f);
+  EXPECT_EQ(BodyPart("Head").darkness, 0.4f);
   for (const auto& [place, darkness] :
        {std::pair(room.CalculateBounds().Centre(), 0.7f), {Vec3(-90), 0.2f}}) {
     room.SetSceneDarkness(darkness);
     voru->MoveTo(place * Vec3(1, 0, 1), false);
-    EXPECT_EQ(Part("Head").darkness, darkness);
+    EXPECT_EQ(BodyPart("Head").darkness, darkness);
     EXPECT_EQ(dust.darkness, darkness) << "the dust from the broom";
   }
   voru->SetTintColor({1, 0, 0, 1});
@@ -35,7 +35,7 @@ TEST_F(LookTest, ACharacterIsAsDarkAsTheLastRoom) {
 
 TEST_F(LookTest, TheFaceBlinksAndTalks) {
   const auto cell = [&](const char* part) {
-    return glm::ivec2(glm::round(Part(part).GetMaterial()->tiling.offset * 10.f));
+    return glm::ivec2(glm::round(BodyPart(part).GetMaterial()->tiling.offset * 10.f));
   };
   // Random eye movements would sometimes disturb the test.
   voru->FacialExpressions->EnableEyeWandering = false;

@@ -30,7 +30,9 @@ TEST_F(PoseTest, HandsMoveSmoothlyWhenAWalkStartsOrIsInterrupted) {
 }
 
 TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
-  const auto forearmMeshes = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
+  const auto forearmMeshes = [&] {
+    return std::pair(BodyPart("LeftForearm").mesh, BodyPart("RightForearm").mesh);
+  };
   const auto atRest = forearmMeshes();
   const auto bow = PlayAnimation("TalkBow");
   RunFor(1);
@@ -61,7 +63,7 @@ TEST_F(PoseTest, OnlyTheHandThatHoldsSomethingIsClosed) {
 }
 
 TEST_F(PoseTest, ACharacterTurnsTheHeadBeforeTheBody) {
-  const auto headTurned = [&] { return glm::dot(Part("Head").Self().Forward(), voru->Self().Right()); };
+  const auto headTurned = [&] { return glm::dot(BodyPart("Head").Self().Forward(), voru->Self().Right()); };
   for (const float side : {1.f, -1.f}) {
     voru->SetRotation(FromYaw(0));
     RunFor(1);
@@ -77,13 +79,13 @@ TEST_F(PoseTest, AHalfTurnedCharacterTurnsTheFaceToTheCamera) {
   for (const float side : {50.f, -50.f}) {
     voru->SetRotation(FromYaw(side) * LookAlong(viewer));
     RunFor(1);
-    EXPECT_LT(DegreesBetween(Horizontal(Part("Head").Self().Forward()), viewer), 50) << side;
+    EXPECT_LT(DegreesBetween(Horizontal(BodyPart("Head").Self().Forward()), viewer), 50) << side;
   }
 }
 
 TEST_F(PoseTest, ACharacterTurnsByMovingTheFeet) {
   const auto ankle = [&](const char* shin) {
-    const SpaceNode& node = Part(shin).Self();
+    const SpaceNode& node = BodyPart(shin).Self();
     return TransformPoint(node.ToWorld(), node.LocalPosition());
   };
   for (const float yaw : {120.f, 0.f}) {
@@ -104,7 +106,7 @@ TEST_F(PoseTest, ATalkingCharacterStandsOnOneStraightLeg) {
   WaitAndMeasureSeconds(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
     float leastBend = 180;
     for (const char* side : {"LeftFoot", "RightFoot"}) {
-      const SpaceNode &foot = Part(side).Self(), &shin = *foot.ParentSpaceNode();
+      const SpaceNode &foot = BodyPart(side).Self(), &shin = *foot.ParentSpaceNode();
       EXPECT_LT(DegreesBetween(foot.Up(), kUp), 8);
       leastBend = std::min(leastBend, DegreesBetween(shin.Up(), shin.ParentSpaceNode()->Up()));
     }

@@ -22,7 +22,7 @@ struct WorkTest : CharacterTest {
     for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunFor(kFrame);
     return working;
   }
-  Vec3 HandPosition() { return Part("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
+  Vec3 HandPosition() { return BodyPart("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
 
   SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
   ObjectPlacement& look = crate.Add<ObjectPlacement>();
@@ -30,7 +30,7 @@ struct WorkTest : CharacterTest {
 };
 
 TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
-  const auto bodyZ = [&] { return Part("Hips").Self().WorldPosition().z; };
+  const auto bodyZ = [&] { return BodyPart("Hips").Self().WorldPosition().z; };
   for (const auto& [distance, expectedBodyZ] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
     StandInFrontOfCrate(distance);
     const auto wiping = PlayAnimation("Wipe");
@@ -60,7 +60,7 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
       RunFor(0.2);
     }
     RunFor(1.2);
-    EXPECT_LT(Part("Hips").Self().WorldPosition().z, 0.55f);
+    EXPECT_LT(BodyPart("Hips").Self().WorldPosition().z, 0.55f);
     WaitAndMeasureSeconds(pushing);
     RunFor(1);
   }
@@ -93,7 +93,7 @@ TEST_F(WorkTest, AMovingPartStaysInTheHandUntilItIsReleased) {
   const auto distanceFromHandToPart = [&] {
     return glm::length(ScreenOffset(HandPosition() - part.WorldPosition()));
   };
-  const Vec3 shoulder = Part("RightArm").Self().WorldPosition();
+  const Vec3 shoulder = BodyPart("RightArm").Self().WorldPosition();
   for (const Vec3 place : {Vec3(0, 0, 0.3f), Vec3(0.1f, 0.2f, 0.2f)}) {
     part.SetWorldPosition(shoulder + place);
     RunFor(kFrame);

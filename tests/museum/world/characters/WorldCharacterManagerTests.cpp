@@ -24,16 +24,16 @@ TEST_F(WorldCharacterManagerTest, CharactersWithoutAModelAreTintedPlaceholdersAn
   EXPECT_TRUE(guard.CharacterData.IsPlaceholder());
   EXPECT_THAT(Vec3(guard.TintColor().r, guard.TintColor().g, guard.TintColor().b),
               IsAt(Vec3(0.69f, 0.15f, 0.75f)));
-  EXPECT_EQ(Part("Head").tint, Color());
+  EXPECT_EQ(BodyPart("Head").tint, Color());
 
   characters->ToggleHideCharacters({kVoru});
   characters->ShowAllCharacters();
   RunFor(1);
-  EXPECT_FALSE(Part("Head").IsEnabled());
+  EXPECT_FALSE(BodyPart("Head").IsEnabled());
   characters->ToggleShowAllCharacters();
   characters->HideAllCharacters("best-friend");
   RunFor(1);
-  EXPECT_EQ(Part("Head").opacity, 1);
+  EXPECT_EQ(BodyPart("Head").opacity, 1);
   EXPECT_EQ(guard.Opacity(), 0);
 }
 

@@ -13,17 +13,30 @@ namespace {
 
 // The main characters of the story, side by side. If QUORVANE_PICTURES is set, pictures are saved in that
 // folder.
-struct CastTest : Test {
-  CastTest() {
+struct MainCharacterTest : Test {
+  MainCharacterTest() {
     UseGameContent();
     RegisterEngineComponents();
     RegisterWorldComponents();
+    AddCameraAndSun();
+    AddRowOfCharacters();
+    application.Frame();
+  }
+  ~MainCharacterTest() override {
+    SetReportSink(previousSink);
+    EXPECT_EQ(reports, Notes{});
+  }
+
+  void AddCameraAndSun() {
     auto& camera = scene.AddChild("Camera").Add<Camera>();
     camera.size = 1.35f;
     camera.background = Color(0.75f, 0.7f, 0.6f);
     camera.Self().SetWorldPosition({-20, 21.1f, -20});
     camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
     scene.AddChild("Sun").Add<Light>().Self().SetWorldRotation(LookAlong({0.35f, -1, 0.8f}));
+  }
+
+  void AddRowOfCharacters() {
     for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "cat"}) {
       auto& character = Template::Load("museum/characters/" + id)->Copy<CharacterInstance>(scene);
       const float placeInRow = static_cast<float>(characters.size()) - 2.5f;
@@ -32,11 +45,6 @@ struct CastTest : Test {
       character.SetRotation(FromYaw(200));
       characters.push_back(&character);
     }
-    application.Frame();
-  }
-  ~CastTest() override {
-    SetReportSink(previousSink);
-    EXPECT_EQ(reports, Notes{});
   }
 
   void TakePictureAfter(double seconds, const std::string& name) {
@@ -75,7 +83,7 @@ struct CastTest : Test {
   });
 };
 
-TEST_F(CastTest, EveryAnimationEndsAndPutsItsToolAway) {
+TEST_F(MainCharacterTest, EveryAnimationEndsAndPutsItsToolAway) {
   TakePictureAfter(0.2, "idle");
   for (const auto& [animation, tool] : {std::pair("Think", ""),
                                         {"Excited", ""},
@@ -93,7 +101,7 @@ TEST_F(CastTest, EveryAnimationEndsAndPutsItsToolAway) {
     Perform(*characters.back(), animation);
 }
 
-TEST_F(CastTest, EachCharacterHasSeveralAnimationsForJoy) {
+TEST_F(MainCharacterTest, EachCharacterHasSeveralAnimationsForJoy) {
   characters.pop_back();  // without the cat, which just jumps for joy
   for (CharacterInstance* character : characters) {
     const auto& joys = character->Self().Get<Acts>()->joys;
@@ -106,7 +114,7 @@ TEST_F(CastTest, EachCharacterHasSeveralAnimationsForJoy) {
   }
 }
 
-TEST_F(CastTest, ACharacterCarriesAToolToTheWorkAndBack) {
+TEST_F(MainCharacterTest, ACharacterCarriesAToolToTheWorkAndBack) {
   CharacterInstance& character = *characters[1];
   const auto isCarried = [&] { return character.Animation->Animator->Flag("shouldering"); };
   character.PropManager->SpawnProp("Sweep");
@@ -123,7 +131,7 @@ TEST_F(CastTest, ACharacterCarriesAToolToTheWorkAndBack) {
   EXPECT_TRUE(isCarried());
 }
 
-TEST_F(CastTest, LargeToolsAppearAndDisappearOutOfSight) {
+TEST_F(MainCharacterTest, LargeToolsAppearAndDisappearOutOfSight) {
   CharacterInstance& character = *characters[1];
   const auto possibleActions = [&] {
     std::string actions;
@@ -148,7 +156,7 @@ TEST_F(CastTest, LargeToolsAppearAndDisappearOutOfSight) {
   EXPECT_TRUE(character.PropManager->HoldsLargeTool());
 }
 
-TEST_F(CastTest, AnUnusedToolIsPutAwayAndKeepsItsSize) {
+TEST_F(MainCharacterTest, AnUnusedToolIsPutAwayAndKeepsItsSize) {
   CharacterInstance& character = *characters[1];
   const SpaceNode& cloth = dynamic_cast<SpaceNode&>(*character.Self().FindDeep("Cloth"));
   const Vec3 size = cloth.LocalScale();
@@ -161,7 +169,7 @@ TEST_F(CastTest, AnUnusedToolIsPutAwayAndKeepsItsSize) {
   EXPECT_EQ(cloth.LocalScale(), size);
 }
 
-TEST_F(CastTest, CharactersHoldTheirProps) {
+TEST_F(MainCharacterTest, CharactersHoldTheirProps) {
   for (size_t index = 0; const char* prop : {"Flashlight", "Broom", "WateringCan", "Book", "Clipboard"}) {
     CharacterInstance& character = *characters[index++];
     character.PropManager->SpawnProp(prop);
@@ -171,7 +179,7 @@ TEST_F(CastTest, CharactersHoldTheirProps) {
   TakePictureAfter(0.6, "props");
 }
 
-TEST_F(CastTest, WithoutTheCloakTheInspectorLooksAsUsual) {
+TEST_F(MainCharacterTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   CharacterInstance& inspector = *characters[4];
   const auto isVisible = [&](const char* part) {
     return inspector.Self().FindDeep(part)->Get<MeshRenderer>()->mesh != nullptr;
@@ -188,7 +196,7 @@ TEST_F(CastTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);
 }
 
-TEST_F(CastTest, HairAndHatsDoNotCoverTheEyes) {
+TEST_F(MainCharacterTest, HairAndHatsDoNotCoverTheEyes) {
   constexpr float kTowardsCamera = 225, kHalfTurned = 40;
   const Vec3 toCamera = DirectionOf({-1, 1, -1});
   for (const std::string id : {"best-friend", "caretaker", "gardener", "professor", "inspector", "visitor",
