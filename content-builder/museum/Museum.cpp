@@ -241,7 +241,7 @@ class ContentWriter {
   void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
     measurements_.modelBounds[look.name] = sprite.measures.bounds;
-    measurements_.widthAndDepthFractionsWithoutShadow[look.name] =
+    measurements_.blockedFractionsOfWidthAndDepth[look.name] =
         BlockedFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));

@@ -163,7 +163,7 @@ class RecordWriter {
     const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(measurements_.widthAndDepthFractionsWithoutShadow.at(look.name));
+    record["NavScale"] = ToJson(measurements_.blockedFractionsOfWidthAndDepth.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }

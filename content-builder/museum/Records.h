@@ -17,7 +17,7 @@ int MeshIdOf(const ObjectAppearance& look);
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
   // See BlockedFractionsOfWidthAndDepth.
-  std::map<std::string, vec2> widthAndDepthFractionsWithoutShadow;
+  std::map<std::string, vec2> blockedFractionsOfWidthAndDepth;
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
   std::map<std::string, Json> modelHeightMaps;

@@ -235,10 +235,10 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
   for (const PlacedHiddenItem& other : placed_)
     nearest = std::min(nearest, glm::distance(bounds.Middle(), other.bounds.Middle()));
   if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
-  const bool isClearOfBorder =
+  const bool isFarEnoughFromBorder =
       IsFarEnoughFromBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
                             {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
-  return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
+  return nearest / bestDistance * (isFarEnoughFromBorder ? 1 : 0.3f);
 }
 
 // Rates how well the background around an item fits the difficulty. In easy pictures, items are best where

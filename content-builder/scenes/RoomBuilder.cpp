@@ -358,7 +358,7 @@ void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
-  std::vector<int> copiesOfEachPart(partNames.size());  // how often each part has been placed
+  std::vector<int> copiesOfEachPart(partNames.size());
   for (int i = 0; i < wantedObjects; ++i) {
     const size_t part = i % partNames.size();
     if (copiesOfEachPart[part] == maxCopiesOfPart) continue;

@@ -25,8 +25,8 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 
 static bool AffectsCharactersOrCamera(MethodEffect effect) {
   const bool affectsOnlyFurniture = effect == MethodEffect::ChangesLook;
-  const bool affectsOnlyScreen = effect == MethodEffect::Shows;
-  return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !affectsOnlyScreen;
+  const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
+  return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }
 
 void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {

@@ -62,8 +62,8 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
   void ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall);
-  // Returns a camera position that shows these characters. `space` is the space around them
-  // in tiles (the museum's unit of length), which the script has set.
+  // Returns a camera position that shows these characters. `space` is the space around them in
+  // tiles (the museum's unit of length), which the script has set.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
   std::optional<CameraShot> SwitchToBetterShot(CameraSubject subject);
   // Returns whether the present camera position is almost as good as the best one, or very near to it.
