@@ -90,14 +90,13 @@ void ParticleSimulation::Move(Particle& particle, float seconds) const {
 // Emits the particles of one frame. The frame is processed in two or more parts if a cycle ends within it.
 void ParticleSimulation::EmitDuring(float frameSeconds) {
   const float cycleSeconds = std::max(duration, 0.01f);
-  frameSeconds_ = frameSeconds;
   float secondsUntilFrameEnd = frameSeconds;
   while (secondsUntilFrameEnd > 0 && emitting_) {
     const float stepSeconds = std::min(secondsUntilFrameEnd, cycleSeconds - time_);
-    EmitBursts(stepSeconds, secondsUntilFrameEnd);
+    EmitBursts(stepSeconds, secondsUntilFrameEnd, frameSeconds);
     time_ += stepSeconds;
     secondsUntilFrameEnd -= stepSeconds;
-    EmitAtConstantRate(stepSeconds, secondsUntilFrameEnd);
+    EmitAtConstantRate(stepSeconds, secondsUntilFrameEnd, frameSeconds);
     const bool hasCycleEnded = time_ >= cycleSeconds;
     if (hasCycleEnded) {
       time_ = 0;
@@ -108,23 +107,24 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
 
 // Emits the particles that are due in the last step, which ended `secondsUntilFrameEnd` before the frame's
 // end.
-void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd) {
+void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd,
+                                            float frameSeconds) {
   particlesDue_ += rate * stepSeconds;
   for (; particlesDue_ >= 1; --particlesDue_) {
     const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
     const float ageAtFrameEnd = secondsFromDueTimeToStepEnd + secondsUntilFrameEnd;
-    AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds_);
+    AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds);
   }
 }
 
 // Emits the bursts that are due in the next step of the current frame. The step begins at `time_` and lasts
 // for `stepSeconds`. The frame ends `secondsUntilFrameEnd` after `time_`.
-void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd) {
+void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds) {
   for (const Burst& burst : bursts) {
     const bool isDue = burst.time >= time_ && burst.time < time_ + stepSeconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
     const float secondsAgo = secondsUntilFrameEnd - (burst.time - time_);
-    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds_);
+    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds);
   }
 }
 

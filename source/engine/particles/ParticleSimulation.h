@@ -119,15 +119,14 @@ class ParticleSimulation {
   void Step(float seconds);
   void Move(Particle& particle, float seconds) const;
   void EmitDuring(float frameSeconds);
-  void EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd);
-  void EmitBursts(float stepSeconds, float secondsUntilFrameEnd);
+  void EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
+  void EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
   void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
 
   std::vector<Particle> particles_;
   Mat4 emitterTransform_{1}, lastEmitterTransform_{1};  // of the emitter, in this frame and in the last one
   float scale_ = 1;
   float time_ = 0, particlesDue_ = 0;
-  float frameSeconds_ = 0;  // duration of the frame for which particles are emitted
   bool emitting_ = false, isStarting_ = false;
 };
 

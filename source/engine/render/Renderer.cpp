@@ -112,9 +112,9 @@ const Renderer::Shader& Renderer::ShaderFor(const std::string& name, PixelEffect
 
 // The indices follow the same pattern for every quad. So they are written only when there are more quads than
 // ever before.
-void Renderer::ReserveIndices(size_t quads) {
-  if (quads <= indexedQuads_) return;
-  indexedQuads_ = std::max(quads, indexedQuads_ * 2);
+void Renderer::ReserveIndices(size_t quadCount) {
+  if (quadCount <= indexedQuads_) return;
+  indexedQuads_ = std::max(quadCount, indexedQuads_ * 2);
   std::vector<uint32_t> indices;
   indices.reserve(indexedQuads_ * kIndicesPerQuad);
   for (uint32_t quad = 0; quad < indexedQuads_; ++quad) {

@@ -92,7 +92,7 @@ void Slant(FT_Outline& outline) {
   FT_Outline_Transform(&outline, &slant);
 }
 
-void DrawOutline(FT_Outline& outline, Picture& picture) {
+void RasterizeOutline(FT_Outline& outline, Picture& picture) {
   FT_Bitmap bitmap{};
   bitmap.width = static_cast<unsigned>(picture.width);
   bitmap.rows = static_cast<unsigned>(picture.height);
@@ -117,7 +117,7 @@ GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
   drawn.bounds = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
                   static_cast<float>(height)};
   FT_Outline_Translate(&outline, -left * kUnitsPerPixel, -bottom * kUnitsPerPixel);
-  DrawOutline(outline, drawn.picture);
+  RasterizeOutline(outline, drawn.picture);
   return drawn;
 }
 
