@@ -36,8 +36,8 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // True for a spectacular transition. If it replaces a ruin, it is played completely even while the player
-  // only tries out the new furniture.
+  // True for a spectacular transition. If the old furniture is a ruin, it is played completely even while
+  // the player only tries out the new furniture.
   bool IsGreat = false;
   // Name of the transition whose effects are played when the player has tried out the furniture and then
   // chooses it. If the name is empty, the effects of this transition are played.

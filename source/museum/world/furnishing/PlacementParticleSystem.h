@@ -7,8 +7,7 @@ namespace Vantorel::Museum {
 // Particle effects for a piece of furniture that is replaced by another. Larger furniture gets larger
 // effects. Light gathers around the old furniture, which then breaks up into a cloud and pieces of its own
 // picture. Dust and crumbs rise around the new furniture, and it can shine, sparkle or glow. If the old
-// furniture is removed without a replacement, the dust, the crumbs and the shine appear around the old
-// furniture.
+// furniture is removed without a replacement, the effects for new furniture appear around the old furniture.
 class PlacementParticleSystem : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceParticles> sparkles, dust, cloud, gathering, halo, afterglow;

@@ -137,7 +137,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns whether the other character stands, so that this one has to walk round it. If the two already
   // touch, it is too late for a detour.
   bool NeedsDetourAround(const CharacterLocomotion& other) const;
-  // Returns the next standing character on the path ahead, or null if the path is free.
+  // Returns the next character on the path ahead that needs a detour, or null.
   const CharacterLocomotion* FindNextCharacterInWay(const Path& path) const;
   // Returns the best direction for avoiding others with little rotation. The search starts from
   // `directionFarAhead`, the direction to a distant point of the path, or from `directionAhead` if there is
