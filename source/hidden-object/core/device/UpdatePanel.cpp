@@ -39,18 +39,18 @@ void UpdatePanel::OnStart() {
 
 // Shows the texts and buttons for this kind of update. The layout of the buttons leaves no gaps for hidden
 // ones.
-void UpdatePanel::Show(UpdatePriority priorityOfNewVersion) {
+void UpdatePanel::Show(UpdatePriority priority) {
   using enum UpdatePriority;
-  const bool failed = priorityOfNewVersion == ERROR;
+  const bool failed = priority == ERROR;
   const Ref<Node>&happyCharacter = voruAvatarHappy, &sadCharacter = voruAvatarSad;
   for (const auto& node : {titleText, happyCharacter}) node->SetActive(!failed);
   for (const auto& node : {errorTitleText, errorText, sadCharacter}) node->SetActive(failed);
-  majorUpdateText->SetActive(priorityOfNewVersion == MAJOR);
-  minorUpdateText->SetActive(priorityOfNewVersion == MINOR);
-  patchUpdateText->SetActive(priorityOfNewVersion == PATCH);
+  majorUpdateText->SetActive(priority == MAJOR);
+  minorUpdateText->SetActive(priority == MINOR);
+  patchUpdateText->SetActive(priority == PATCH);
   install_btn->Self().SetActive(!failed);
-  later_btn->Self().SetActive(priorityOfNewVersion == MINOR || failed);
-  ignore_btn->Self().SetActive(priorityOfNewVersion == PATCH);
+  later_btn->Self().SetActive(priority == MINOR || failed);
+  ignore_btn->Self().SetActive(priority == PATCH);
   storeLink->SetActive(failed && !StorePageAddresses().empty());
 }
 

@@ -32,7 +32,7 @@ class UpdatePanel : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
-  void Show(UpdatePriority priorityOfNewVersion);
+  void Show(UpdatePriority priority);
 };
 
 ENUM_NAMES(UpdatePanel::UpdatePanelResponse, INSTALL, LATER, IGNORE)

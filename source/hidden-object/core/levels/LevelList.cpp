@@ -76,8 +76,7 @@ LevelList LevelList::Read() {
 }
 
 Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
-  const auto& levelChangesOfAbTest = TimelineAB_dic;
-  if (!levelChangesOfAbTest) return levelsInDefaultOrder;
+  if (!TimelineAB_dic) return levelsInDefaultOrder;
   if (abTestBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
     return levelsInDefaultOrder;
@@ -85,7 +84,7 @@ Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
   const bool isKnownBranch = abTestBranch == "A" || abTestBranch == "B" || abTestBranch == "DEV";
   if (!isKnownBranch) ReportError("Invalid AB branch {}", abTestBranch);
 
-  const std::map<std::string, TimelineABItem>& changesByLevelId = *levelChangesOfAbTest;
+  const std::map<std::string, TimelineABItem>& changesByLevelId = *TimelineAB_dic;
   std::map<int, LevelConfigVO> reorderedLevelsByIndex;
   Levels otherLevels;
   for (const LevelConfigVO& level : levelsInDefaultOrder) {

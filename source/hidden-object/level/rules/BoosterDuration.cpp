@@ -9,10 +9,6 @@ namespace {
 // seconds.
 constexpr const ConfKey<int>& kHintSeconds = Conf::hintDiabledDuration;
 constexpr const ConfKey<int>& kScannerSeconds = Conf::speedOfScannerPowerUp;
-constexpr const ConfKey<int>& kPinballSeconds = Conf::pinballPowerUpDuration;
-constexpr const ConfKey<int>& kXraySeconds = Conf::xRayPowerUpDuration;
-constexpr const ConfKey<int>& kFlashlightSeconds = Conf::flashlightPowerUpDuration;
-constexpr int kFlashlightSecondsInTutorial = FLASHLIHT_TUTORIAL_DURATION;
 
 }  // namespace
 
@@ -26,12 +22,12 @@ int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel 
     case PowerUpType::TIME:
       return kWorksInstantly;
     case PowerUpType::PINBALL:
-      return configuration.Get(kPinballSeconds);
+      return configuration.Get(Conf::pinballPowerUpDuration);
     case PowerUpType::XRAY:
-      return configuration.Get(kXraySeconds);
+      return configuration.Get(Conf::xRayPowerUpDuration);
     case PowerUpType::FLASHLIGHT:
-      return currentTutorial == TutLevel::FLASHLIGHT ? kFlashlightSecondsInTutorial
-                                                     : configuration.Get(kFlashlightSeconds);
+      return currentTutorial == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
+                                                     : configuration.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
       return Engine::RoundToInt(configuration.Get(Conf::keysInterval) *
                                 static_cast<float>(configuration.Get(Conf::numOfKeysItems)));
