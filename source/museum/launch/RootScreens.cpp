@@ -142,7 +142,7 @@ Routine ShowIntroVideo() {
   OpenDialogueScreenBehindVideo();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoArguments);
-  // If the player skips the film at once, the loading screen would be visible again.
+  // If the player skips the video at once, the loading screen would be visible again.
   Ui().Close(settings.InitialLoadingScreenUi);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeSeconds);
 }

@@ -41,7 +41,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index);
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
-  Engine::Routine ExecuteActionCall(MethodCall actionCall);
+  Engine::Routine ExecuteActionCall(MethodCall call);
   Engine::Routine ShowOnDialogueScreen(DialogueSlideDefinition slide);
   template <class Line>
   void ShowSpeechBubble(CharacterId speakerId, const Line& line);

@@ -115,9 +115,8 @@ PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueS
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
   const bool wouldActorsOnlySwapSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  const bool keepsPreviousSides = wouldActorsOnlySwapSides;
-  PortraitSide& firstPortrait = keepsPreviousSides ? *Right : *Left;
-  PortraitSide& secondPortrait = keepsPreviousSides ? *Left : *Right;
+  PortraitSide& firstPortrait = wouldActorsOnlySwapSides ? *Right : *Left;
+  PortraitSide& secondPortrait = wouldActorsOnlySwapSides ? *Left : *Right;
   const double secondsUntilFirstActor =
       firstPortrait.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double secondsUntilSecondActor =

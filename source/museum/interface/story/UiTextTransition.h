@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 // A text on an empty screen. It closes after some seconds.
 class UiTextTransition : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // Returns an intent with which this screen shows the text between the intro film and the first level.
+  // Returns an intent with which this screen shows the text between the intro video and the first level.
   static Zelbrook::Vtui::UiIntentRef CreateTransitionIntent();
 
   Engine::Ref<Engine::Text> TransitionTextLabel;
