@@ -50,7 +50,6 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   void TapRestlessly();
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
-
   void RecordInterruptionBy(Activity newActivity);
   bool IsInterruptionOver() const;
   void FailIfActivityInterruptsAnother();
