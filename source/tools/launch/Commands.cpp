@@ -114,7 +114,7 @@ std::string ListTaskGroups(Value) {
   });
 }
 
-auto ListAssetsOfType(const char* type) {
+auto AssetsList(const char* type) {
   return [type](Value) {
     return JoinLines(Content().Assets, [&](const AssetDefinition& asset) {
       return asset.Type == type ? fmt::format("{}\t{}", asset.Address, asset.AssetId) : "";
@@ -126,7 +126,7 @@ std::string ListAdServices(Value) {
   return JoinLines(RenovationGameApi::Services().GetAdServices(), std::identity{});
 }
 
-const char* DescribeControlMode(ControlMode mode) {
+const char* ControlModeToDescription(ControlMode mode) {
   switch (mode) {
     case ControlMode::Desktop:
       return "Pointer events only, scroll wheel for zooming";
@@ -144,8 +144,9 @@ const char* DescribeControlMode(ControlMode mode) {
 
 std::string DescribeControlModes(Value) {
   const MetagameSettings& settings = MetagameSettings::Current();
-  return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}", DescribeControlMode(settings.EditorControlMode),
-                     DescribeControlMode(settings.BuildControlMode));
+  return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}",
+                     ControlModeToDescription(settings.EditorControlMode),
+                     ControlModeToDescription(settings.BuildControlMode));
 }
 
 std::string ExportForTooling(Value folder) {
@@ -201,9 +202,9 @@ std::span<const Command> Commands() {
       {"DeleteDownloadedPacksList", nullptr, InsteadOfTheGame, WithoutOutput(DeleteDownloadedPacksList)},
       {"FriendlySceneNames", nullptr, InsteadOfTheGame, ListScenes},
       {"FriendlyTaskGroups", nullptr, InsteadOfTheGame, ListTaskGroups},
-      {"VideoAssets", nullptr, InsteadOfTheGame, ListAssetsOfType("Video")},
-      {"AudioAssets", nullptr, InsteadOfTheGame, ListAssetsOfType("Audio")},
-      {"SubtitleAssets", nullptr, InsteadOfTheGame, ListAssetsOfType("Generic")},
+      {"VideoAssets", nullptr, InsteadOfTheGame, AssetsList("Video")},
+      {"AudioAssets", nullptr, InsteadOfTheGame, AssetsList("Audio")},
+      {"SubtitleAssets", nullptr, InsteadOfTheGame, AssetsList("Generic")},
       {"AdServices", nullptr, InsteadOfTheGame, ListAdServices},
       {"ControlModeHint", nullptr, InsteadOfTheGame, DescribeControlModes},
       {"ImportLocalizationCsv", "FILE", AfterTheLaunch, ImportLocalizationCsv},

@@ -164,11 +164,11 @@ void UiDebugPanel::AddCheckbox(const std::string& text, Boxed<bool>& value) {
 void UiDebugPanel::AddDropDowns(const std::vector<RoomDropDown>& rooms) {
   for (const auto& [room, options] : rooms) {
     Selector& row = *AddRow(TaskSelectorControllerPrefab, room).Get<Selector>();
-    row.Setup(room, options, std::bind_front(&UiDebugPanel::HandleOptionSelected, this));
+    row.Setup(room, options, std::bind_front(&UiDebugPanel::HandleTaskSelected, this));
   }
 }
 
-void UiDebugPanel::HandleOptionSelected(const Selector::Option& option, Selector& row) {
+void UiDebugPanel::HandleTaskSelected(const Selector::Option& option, Selector& row) {
   if (const auto* task = std::any_cast<TaskDefinition>(&option.data)) {
     ConfirmJumpToTask(*task, row);
   } else if (const auto* chatter = std::any_cast<ChatterDefinition>(&option.data)) {

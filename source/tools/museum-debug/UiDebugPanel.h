@@ -39,7 +39,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddCheckbox(const std::string& text, Zelbrook::Utils::Boxed<bool>& value);
   void AddDropDowns(const std::vector<RoomDropDown>& rooms);
 
-  void HandleOptionSelected(const Selector::Option& option, Selector& row);
+  void HandleTaskSelected(const Selector::Option& option, Selector& row);
   void ConfirmJumpToTask(const Vantorel::Museum::TaskDefinition& task, Selector& row);
   void ConfirmStartOfChatter(const Vantorel::Museum::ChatterDefinition& chatter, Selector& row);
   // Asks the developer to confirm. If the answer is no, the row shows its prompt again.

@@ -11,14 +11,14 @@ void InvisibleInk::Write(const std::string& itemName, bool isItemAddedDuringPlay
   const auto timing = LetterFadeInTiming::ChooseRandomly(isItemAddedDuringPlay, Shared<Random>());
   ReportInformation("{} {} / {}", itemName, timing.delay, timing.randDuration);
   word_.emplace(itemName, timing.randDuration);
-  ShowNextFadeInStep();
+  UpdateText();
   After(timing.delay, [this] {
-    steps_ = Every(InvisibleInkWord::kStepSeconds, [this] { ShowNextFadeInStep(); });
-    ShowNextFadeInStep();
+    steps_ = Every(InvisibleInkWord::kStepSeconds, [this] { UpdateText(); });
+    UpdateText();
   });
 }
 
-void InvisibleInk::ShowNextFadeInStep() {
+void InvisibleInk::UpdateText() {
   Self().Get<Text>()->SetText(word_->NextFadeInStep());
   if (word_->IsFinished()) steps_.Kill();
 }

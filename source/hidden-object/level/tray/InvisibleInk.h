@@ -13,7 +13,7 @@ class InvisibleInk : public Engine::Widget {
   void Write(const std::string& itemName, bool isItemAddedDuringPlay);
 
  private:
-  void ShowNextFadeInStep();
+  void UpdateText();
 
   std::optional<InvisibleInkWord> word_;
   Engine::Motion steps_;

@@ -22,8 +22,7 @@ Line CurvedStepEdge(const StairSettings& stairs, int step) {
   for (int i = 0; i < stairs.Divisions; ++i) {
     const float fraction = static_cast<float>(i) / static_cast<float>(stairs.Divisions - 1);
     const float angle = arcAngle * (fraction - 0.5f);
-    arc.push_back(
-        stairs.ScalePoint({arcCentreX - arcRadius * std::cos(angle), y, -arcRadius * std::sin(angle)}));
+    arc.push_back(stairs.Scale({arcCentreX - arcRadius * std::cos(angle), y, -arcRadius * std::sin(angle)}));
   }
   return arc;
 }

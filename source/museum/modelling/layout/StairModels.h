@@ -21,7 +21,7 @@ struct StairSettings {
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
          XScale, ZScale, OwnRisers)
 
-  Vec3 ScalePoint(Vec3 point) const { return {point.x * XScale, point.y, point.z * ZScale}; }
+  Vec3 Scale(Vec3 point) const { return {point.x * XScale, point.y, point.z * ZScale}; }
 };
 
 VantorelModelFile BuildStairsModel(const StairSettings& stairs);
