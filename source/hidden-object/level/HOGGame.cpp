@@ -207,10 +207,10 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action != StartAction::PLAY) throw std::out_of_range("action");
   gameState.gameTransitioning.SetFor(*this);
   music->PlayLevelMusic();
-  FillTray();
+  initGuessPanel();
 }
 
-void HOGGame::FillTray() {
+void HOGGame::initGuessPanel() {
   phase_ = Phase::TrayIntro;
   const bool isCoinHunt = director->huntModeOn();
   tray->ToggHuntModeInfo(isCoinHunt);

@@ -126,7 +126,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   StartPanelCallbacks MakeStartPanelCallbacks();
   void FadeToBlack();
   void onPlayModePanelDismissed(StartAction action);
-  void FillTray();
+  // Fills the tray with the items to find. In a coin hunt, it starts the hunt instead.
+  void initGuessPanel();
   void MoveItemsWithoutAnagramToEnd();
   void StartCoinHunt();
   void onGuessItemsIntroFinished();

@@ -18,7 +18,7 @@ bool IsDeveloperPC() {
 
 // Flags such as GameSO::showingPopUp need no reset: they were cleared when the objects that had set them were
 // destroyed.
-void ResetGameState() {
+void resetGameSO() {
   GameSO& gameState = Shared<GameSO>();
   gameState.BeginAttempt();
   gameState.HUDVisible = false;
@@ -38,7 +38,7 @@ void RepairUserData() {
 }  // namespace
 
 void ResetStateForNewAttempt() {
-  ResetGameState();
+  resetGameSO();
   if (!PlayerRecord::Instance().IsLoaded() && Api::GetLevel() > 0) RepairUserData();
   if (IsDeveloperPC()) Api::SetEnergy(kDeveloperEnergy);
 }

@@ -60,7 +60,7 @@ Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
 void HUDEnergyBar::SwitchToZenMode() {
   isZenModeOn_ = true;
   polling_.Kill();
-  SwitchToUnlimitedEnergy();
+  switchToUnlimitedMode();
   unlimitedCountdown->SetActive(false);
   ReserveSpaceForCountdown(false);
 }
@@ -68,7 +68,7 @@ void HUDEnergyBar::SwitchToZenMode() {
 void HUDEnergyBar::resetToNormalMode() {
   isZenModeOn_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
-  SwitchToLimitedEnergy();
+  switchToUNormalMode();
   StartCheckingForUnlimitedEnergy();
 }
 
@@ -85,8 +85,8 @@ void HUDEnergyBar::onUpdate() {
   } else {
     timerTxt->SetText(Shared<EnergySO>().timeStr);
   }
-  if (unlimited && !isUnlimitedMode_) SwitchToUnlimitedEnergy();
-  if (!unlimited && isUnlimitedMode_) SwitchToLimitedEnergy();
+  if (unlimited && !isUnlimitedMode_) switchToUnlimitedMode();
+  if (!unlimited && isUnlimitedMode_) switchToUNormalMode();
 }
 
 void HUDEnergyBar::OnBalancesChanged() {
@@ -155,7 +155,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
   progressBar->hue = color == BAR_COLOR::GREEN ? 0 : color == BAR_COLOR::YELLOW ? YELLOW : RED;
 }
 
-void HUDEnergyBar::SwitchToUnlimitedEnergy() {
+void HUDEnergyBar::switchToUnlimitedMode() {
   ShowWhetherEnergyIsUnlimited(true);
   ReserveSpaceForCountdown(true);
   StopEnergyAnimation();
@@ -165,7 +165,7 @@ void HUDEnergyBar::SwitchToUnlimitedEnergy() {
   FillBar(1);
 }
 
-void HUDEnergyBar::SwitchToLimitedEnergy() {
+void HUDEnergyBar::switchToUNormalMode() {
   ShowWhetherEnergyIsUnlimited(false);
   updateEnergyBar(false);
 }

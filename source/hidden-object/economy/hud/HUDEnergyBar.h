@@ -51,8 +51,9 @@ class HUDEnergyBar : public Engine::Widget {
   void ShowEnergyText(int energy);
   void FillBar(float filledFraction);
   void SetBarColor(BAR_COLOR color);
-  void SwitchToUnlimitedEnergy();
-  void SwitchToLimitedEnergy();
+  void switchToUnlimitedMode();
+  // Shows limited energy again.
+  void switchToUNormalMode();
   void ShowWhetherEnergyIsUnlimited(bool unlimited);
 
   const PlayerRecord& player_ = PlayerRecord::Instance();

@@ -28,14 +28,14 @@ void BoosterStore::OnStart() {
   SubscribeToCards<BoosterSelectorItem>([this](BoosterSelectorItem& item) { selectBooster(item.type); });
   Localisation::LanguageChanged().Subscribe(*this, &BoosterStore::ShowTitles);
   onAnimationInFinished.Subscribe(*this, &BoosterStore::StartTutorialIfNeeded);
-  fromSettings ? ShowBoosterSelection() : ShowOffersOfBooster();
+  fromSettings ? ShowBoosterSelection() : startStore();
 }
 
 void BoosterStore::selectBooster(PowerUpType chosen) {
   type = chosen;
   ReportInformation("selectBooster for {} | idx: {} count: {}", EnumText(type), slots.SlotOf(type),
                     Api::GetBoosterCount(type));
-  ShowOffersOfBooster();
+  startStore();
 }
 
 void BoosterStore::GoToPreviousPage() {
@@ -57,7 +57,7 @@ void BoosterStore::ShowBoosterSelection() {
   AnimateItemsIn(selectorPopsIns, popInDelay);
 }
 
-void BoosterStore::ShowOffersOfBooster() {
+void BoosterStore::startStore() {
   selecting_ = false;
   selectorWrapper->SetActive(false);
   ShowTitles();

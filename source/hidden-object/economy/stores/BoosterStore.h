@@ -35,7 +35,8 @@ class BoosterStore : public StoreWindow {
   void OnClosing() override;
 
   void ShowBoosterSelection();
-  void ShowOffersOfBooster();
+  // Shows the offers for the chosen kind of booster.
+  void startStore();
   void ShowTitles();
   void StartTutorialIfNeeded();
 

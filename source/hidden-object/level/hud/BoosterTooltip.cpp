@@ -19,7 +19,8 @@ constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBackgroundFadeSeconds =
 constexpr float kScreenMargin = 4, kMinTailDistanceFromCorner = 62, kTailOverlap = 8,
                 kDistanceFromTarget = 24;
 
-std::string TextAboutUnlockLevel(PowerUpType type) {
+// Returns a text that tells after which level the booster becomes available.
+std::string tooltipCopyDict(PowerUpType type) {
   const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const auto availableAfter = [](const std::string& text, int level) {
     return fmt::format("{} {}.", text, level);
@@ -54,7 +55,7 @@ std::string TextAboutUnlockLevel(PowerUpType type) {
 }  // namespace
 
 void BoosterTooltip::Toggle(Ref<BoosterTooltip>& openTooltip, PowerUpType booster, RectNode& button) {
-  Toggle(openTooltip, TextAboutUnlockLevel(booster), button);
+  Toggle(openTooltip, tooltipCopyDict(booster), button);
 }
 
 void BoosterTooltip::Toggle(Ref<BoosterTooltip>& openTooltip, const std::string& text, RectNode& button) {

@@ -29,11 +29,11 @@ void ReportTapToAnalytics(const PowerUpSO& booster) {
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
-  button->onHoldBegin.Subscribe(*this, &PowerUpButton::ShowLongPressProgress);
+  button->onHoldBegin.Subscribe(*this, &PowerUpButton::startCircleAnim);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
   // Remove the ring of sparkles one frame later: a short press also counts as a tap, which starts the
   // booster. The ring then continues from its current length, and shows how long the booster runs.
-  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { HideLongPressProgress(); }); });
+  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { stopCircleAnim(); }); });
 }
 
 void PowerUpButton::OnStart() {
@@ -133,7 +133,7 @@ bool PowerUpButton::IsTutorialWaitingForLongPress() const {
 
 void PowerUpButton::executeBoosterAction() {
   if (!CanBeUsedNow()) return;
-  if (IsTutorialWaitingForLongPress()) return HideLongPressProgress();
+  if (IsTutorialWaitingForLongPress()) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
@@ -161,12 +161,12 @@ void PowerUpButton::OpenBoosterStore() {
 void PowerUpButton::ShowBoughtBoosters() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
-  HideLongPressProgress();
+  stopCircleAnim();
   ring->FillCircle(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
-  HideLongPressProgress();
+  stopCircleAnim();
   if (!CanBeUsedNow()) return;
   BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
@@ -178,17 +178,17 @@ void PowerUpButton::showTooltip() {
 }
 
 void PowerUpButton::StopDurationAnimation() {
-  HideLongPressProgress();
+  stopCircleAnim();
   if (durationTween_.IsActive()) endDurationAnimation();
 }
 
-void PowerUpButton::ShowLongPressProgress() {
+void PowerUpButton::startCircleAnim() {
   if (CanOpenBoosterPicker() && CanBeUsedNow()) {
     longPresAnimTween_ = ring->FillCircle(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
-void PowerUpButton::HideLongPressProgress() {
+void PowerUpButton::stopCircleAnim() {
   if (longPresAnimTween_.IsActive()) ring->Clear();
 }
 

@@ -69,8 +69,9 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void OpenBoosterStore();
   void ShowBoughtBoosters();
 
-  void ShowLongPressProgress();
-  void HideLongPressProgress();
+  // Show and hide the progress of a long press, as a ring around the button.
+  void startCircleAnim();
+  void stopCircleAnim();
   void showDurationAnimation(double seconds);
   void endDurationAnimation();
   void FlashIcon(double delay);

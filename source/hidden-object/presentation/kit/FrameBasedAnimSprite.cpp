@@ -35,12 +35,10 @@ void FrameBasedAnimSprite::Start3D(double secondsUntilRotation) {
   finishedRevolutions_ = 0;
   rotation_.Kill();
   if (frames.empty()) return;
-  rotation_ = Every(0.02, [this] { ShowNextFrame(); }).Delay(secondsUntilRotation).OnStart([this] {
-    ShowNextFrame();
-  });
+  rotation_ = Every(0.02, [this] { rotate3D(); }).Delay(secondsUntilRotation).OnStart([this] { rotate3D(); });
 }
 
-void FrameBasedAnimSprite::ShowNextFrame() {
+void FrameBasedAnimSprite::rotate3D() {
   img->SetSprite(frames[nextFrame_]);
   if (++nextFrame_ < frames.size()) return;
   nextFrame_ = 0;

@@ -38,7 +38,8 @@ class FrameBasedAnimSprite : public Engine::Widget {
 
  private:
   void OnCreate() override { img->SetAlpha(0); }
-  void ShowNextFrame();
+  // Shows the next frame of the rotation.
+  void rotate3D();
   void FadeOutAndDestroy(double seconds);
 
   size_t nextFrame_ = 0;

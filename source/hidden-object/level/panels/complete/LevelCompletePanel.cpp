@@ -56,7 +56,8 @@ Routine WaitUntilClosed(std::function<void(Action onClosed)> open) {
   co_await closed;
 }
 
-Routine OfferAdRemoval(const ConfApi& conf) {
+// Offers to remove all advertisements, and waits until the offer has closed.
+Routine showNoAdsSpecialOffer(const ConfApi& conf) {
   const bool preAds = conf.Get(Conf::showNoAdOfferAfterLevel) == conf.Get(Conf::intAdShowAtLevel) ||
                       !conf.selectedBranch.contains(Conf::showNoAdOfferAfterLevel.name);
   return WaitUntilClosed([preAds](Action onClosed) {
@@ -79,7 +80,7 @@ void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose
   onClose_ = std::move(onClose);
   if (IsStarTutorialDue()) starTutorial_ = StarTutorial::DoubleStars;
   SetUpButtons();
-  backdrop->onClick = [this] { SkipAnimations(); };
+  backdrop->onClick = [this] { onAnyClick(); };
 
   if (outcome.result.IsComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
@@ -109,7 +110,7 @@ void LevelCompletePanel::OnShown() {
   confetti->StartConfettiSFX();
 }
 
-void LevelCompletePanel::SkipAnimations() {
+void LevelCompletePanel::onAnyClick() {
   if (show->CanBeSkipped()) show->Skipanim();
 }
 
@@ -188,7 +189,7 @@ void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
   if (featureUnlock->Self().IsActive()) return featureUnlock->SimulatePressOnVisibleButton();
-  if (!homeBtn->Self().IsActive()) return SkipAnimations();
+  if (!homeBtn->Self().IsActive()) return onAnyClick();
   // The tutorial about doubling the stars disables the home button for a while. The back key then asks
   // whether to quit the program.
   homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskPlayerWhetherToQuit();
@@ -197,11 +198,11 @@ void LevelCompletePanel::GoBack() {
 void LevelCompletePanel::DoubleStars() {
   doubleStarsBtn->Deactivate();
   if (starTutorial_ == StarTutorial::DoubleStars) return giveExtraStarFreebie();
-  WatchAdToDoubleStars();
+  watchRewardedAd2DoubleStar();
 }
 
-void LevelCompletePanel::WatchAdToDoubleStars() {
-  const auto granted = [showStars = Guarded(*this, [this] { ShowDoubledStars(); })] {
+void LevelCompletePanel::watchRewardedAd2DoubleStar() {
+  const auto granted = [showStars = Guarded(*this, [this] { showStarTrailsAndIncreaseStar(); })] {
     CreditAdditionalStars();
     showStars();
   };
@@ -213,10 +214,10 @@ void LevelCompletePanel::WatchAdToDoubleStars() {
 void LevelCompletePanel::giveExtraStarFreebie() {
   starTutorial_ = StarTutorial::StarsFlying;
   CreditAdditionalStars();
-  ShowDoubledStars();
+  showStarTrailsAndIncreaseStar();
 }
 
-void LevelCompletePanel::ShowDoubledStars() {
+void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
   hasDoubledStars_ = true;
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   show->ShowDoubledStars();
@@ -253,9 +254,10 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   ResultShow& resultAnimations = *show;
   resultAnimations.Skipanim();
   const bool isRatingDue = ShouldAskForAppRating(outcome_);
-  if (isRatingDue) co_await AskForRating();
+  if (isRatingDue) co_await showRatingPrompt();
   const bool hasBoughtAdRemoval = Record().RemoveAds;
-  if (!hasBoughtAdRemoval && IsAdRemovalOfferDue(outcome_.playedLevel, conf)) co_await OfferAdRemoval(conf);
+  if (!hasBoughtAdRemoval && IsAdRemovalOfferDue(outcome_.playedLevel, conf))
+    co_await showNoAdsSpecialOffer(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();
@@ -290,7 +292,7 @@ void LevelCompletePanel::Close(LevelCompleteAction action, AdAfterwards ad) {
   }
 }
 
-Routine LevelCompletePanel::AskForRating() {
+Routine LevelCompletePanel::showRatingPrompt() {
   HideHostCharacter();
   return WaitUntilClosed(
       [](Action onClosed) { PopUpManager::Instance()->ShowRatingPrompt(std::move(onClosed)); });

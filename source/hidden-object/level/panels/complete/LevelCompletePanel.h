@@ -40,7 +40,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void GoBack();
   void onLevelCompleteTutorialFinished() { starTutorial_ = StarTutorial::None; }
   // For developers: asks the player for a rating.
-  void testShowRateUs() { StartRoutine(AskForRating()); }
+  void testShowRateUs() { StartRoutine(showRatingPrompt()); }
   METHODS(playLevel, loadHome, DoubleStars, DismissExplainer, GoBack, onLevelCompleteTutorialFinished,
           testShowRateUs)
 
@@ -50,8 +50,9 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   enum class StarTutorial { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;
-  void OnTap(const Engine::Pointer&) override { SkipAnimations(); }
-  void SkipAnimations();
+  void OnTap(const Engine::Pointer&) override { onAnyClick(); }
+  // Skips the animations, if the player may do that.
+  void onAnyClick();
 
   void SetUpButtons();
   void showButtons();
@@ -60,16 +61,19 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void ShowMessageAfterLevelIfDue();
   void showBackToHomePrompt(int numStars);
 
-  void WatchAdToDoubleStars();
+  // Shows an advertisement if one is ready. The stars are doubled if the player watches it.
+  void watchRewardedAd2DoubleStar();
   void giveExtraStarFreebie();
-  void ShowDoubledStars();
+  // Shows that the number of stars has doubled. The additional stars must already be credited.
+  void showStarTrailsAndIncreaseStar();
   void ShowHomeButtonHelp();
   void finishHomeBtnTutorial();
 
   // All buttons that close the panel call this function. It first shows questions and offers that are due.
   // Then it closes the panel, and an advertisement may follow.
   Engine::Routine ShowOffersThenClose(LevelCompleteAction action);
-  Engine::Routine AskForRating();
+  // Asks the player for a rating, and waits for the answer.
+  Engine::Routine showRatingPrompt();
   bool IsStarTutorialDue() const;
   void LeaveCompletedLevel();
   enum class AdAfterwards { None, IfDue };

@@ -109,8 +109,8 @@ void ResultShow::SetUpTexts() {
   WellDoneBigTxt->Self().SetActive(hasRoomForBothTexts || !outcome_.isLastLevel);
   pointsToEndLevelTxt->Self().SetActive(hasRoomForBothTexts || outcome_.isLastLevel);
   saysNearlyThere_ = Shared<Random>().Below(2) == 0;
-  WriteResultTexts();
-  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::WriteResultTexts);
+  translateNextLevelPoints();
+  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::translateNextLevelPoints);
 }
 
 void ResultShow::Skipanim() {
@@ -130,7 +130,7 @@ Routine ResultShow::PlaySteps() {
   for (const Step& step : kSteps) co_await Seconds{(this->*step.play)()};
 }
 
-void ResultShow::WriteResultTexts() {
+void ResultShow::translateNextLevelPoints() {
   const PlayContext& playedLevel = outcome_.playedLevel;
   if (!outcome_.result.IsComplete()) {
     WellDoneBigTxt->SetText(saysNearlyThere_ ? Localisation::translate("NEARLY THERE!")
@@ -243,12 +243,12 @@ void ResultShow::ShowDoubledStars() {
 void ResultShow::FlyStarsToCounter() {
   hud_->starsDisplay->FreezeAt(starsOnHud_);
   // A new flight cancels the current one, whose stars would then not be counted.
-  if (flights_->animatingStar()) IncreaseStarCounter();
+  if (flights_->animatingStar()) increaseStarCount();
   flights_->AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud_->getStarRT(),
-                          Guarded(*this, [this] { IncreaseStarCounter(); }));
+                          Guarded(*this, [this] { increaseStarCount(); }));
 }
 
-void ResultShow::IncreaseStarCounter() {
+void ResultShow::increaseStarCount() {
   const int from = starsOnHud_;
   starsOnHud_ = std::min(from + LevelResult::kStarsOfALevel, Api::GetStars());
   hud_->starsDisplay->AnimateCount(from, starsOnHud_, {}, 0, true);

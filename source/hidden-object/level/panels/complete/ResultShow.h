@@ -49,7 +49,8 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SetUpBonusStars();
   void SetUpLevelStars();
   void SetUpTexts();
-  void WriteResultTexts();
+  // Writes the texts about the result in the player's language.
+  void translateNextLevelPoints();
   StepDuration PlayApplauseAndPraise();
   void ShowResultTexts();
   StepDuration animateTopCounters();
@@ -64,7 +65,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void EndAnimations();
 
   void FlyStarsToCounter();
-  void IncreaseStarCounter();
+  void increaseStarCount();
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();
