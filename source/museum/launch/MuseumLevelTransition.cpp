@@ -44,8 +44,8 @@ void MuseumLevelTransition::HideMuseumWhenLevelBegins() {
 
 void MuseumLevelTransition::ShowMuseumWhenLevelEnds() {
   MetagameApi& museumApi = RenovationGameApi::Metagame();
-  museumApi.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::CountPassedLevel);
-  museumApi.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::ReturnFromLevel);
+  museumApi.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::HandleApiGameLevelPassed);
+  museumApi.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::HandleApiReturnToMetagame);
   museumApi.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
 }
 
@@ -74,7 +74,7 @@ void MuseumLevelTransition::HideMetagame() {
   ReturnFreedMemory();  // takes a moment, but the loading screen hides this
 }
 
-void MuseumLevelTransition::ReturnFromLevel() {
+void MuseumLevelTransition::HandleApiReturnToMetagame() {
   const std::string& scene = MetagameSettings::Current().MetagameScene;
   if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
   isReturning_ = true;
@@ -105,7 +105,7 @@ Routine MuseumLevelTransition::CompleteReturnToMuseumWhenStoryIsIdle() {
   MetagameState::Current().MetagameTransitionFinished.Raise();
 }
 
-void MuseumLevelTransition::CountPassedLevel() {
+void MuseumLevelTransition::HandleApiGameLevelPassed() {
   Currency* level = BalanceManager::TryGetCurrency(MetagameSettings::Current().CurrentLevelCurrency);
   if (level) level->SetCurrentBalance(level->CurrentBalance() + 1);
 }

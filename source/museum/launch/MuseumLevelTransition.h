@@ -19,8 +19,10 @@ class MuseumLevelTransition : public Engine::Component {
   void HandleGameplayRequested(int level);
   void HideMuseumNowOrAfterDelay();
   void HideMetagame();
-  void ReturnFromLevel();
-  void CountPassedLevel();
+  // Activates the museum again after a level.
+  void HandleApiReturnToMetagame();
+  // Adds 1 to the number of the player's current level.
+  void HandleApiGameLevelPassed();
   Engine::Routine LoadBehindLoadingScreen();
   Engine::Routine CompleteReturnToMuseumWhenStoryIsIdle();
 

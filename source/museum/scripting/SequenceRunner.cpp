@@ -125,11 +125,11 @@ Routine SequenceRunner::Play(SequenceItemId item) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
     if (!slide) co_return;
     const bool playsInBackground = !Foregrounded();
-    if (playsInBackground) co_return ShowSpeechBubble(slide->SpeakerId(), *slide);
-    co_await ShowOnDialogueScreen(*slide);
+    if (playsInBackground) co_return ExecuteChatterDialogue(slide->SpeakerId(), *slide);
+    co_await ExecuteForegroundDialogueSlide(*slide);
   } else if (item.Type == SequenceItemId::kChatterDialogue) {
     const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
-    if (line) ShowSpeechBubble(line->CharacterId, *line);
+    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
   }
 }
 
@@ -152,7 +152,7 @@ void SequenceRunner::AllowSkipping(bool isAllowed) {
   }
 }
 
-Routine SequenceRunner::ShowOnDialogueScreen(DialogueSlideDefinition slide) {
+Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide) {
   ShowSkipButton();
   const auto intent = std::make_shared<DialogueSlideIntent>();
   intent->SlideDefinition = slide;
@@ -164,7 +164,7 @@ Routine SequenceRunner::ShowOnDialogueScreen(DialogueSlideDefinition slide) {
 }
 
 template <class Line>
-void SequenceRunner::ShowSpeechBubble(CharacterId speakerId, const Line& line) {
+void SequenceRunner::ExecuteChatterDialogue(CharacterId speakerId, const Line& line) {
   if (characters_)
     characters_->ChatterSay(speakerId, Localized(line.DialogueText),
                             line.HasTimeout ? line.Timeout : kBubbleSeconds);

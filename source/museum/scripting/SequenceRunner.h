@@ -42,9 +42,11 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
   Engine::Routine ExecuteActionCall(MethodCall call);
-  Engine::Routine ShowOnDialogueScreen(DialogueSlideDefinition slide);
+  // Shows the slide on the dialogue screen.
+  Engine::Routine ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide);
+  // Shows the line in a speech bubble.
   template <class Line>
-  void ShowSpeechBubble(CharacterId speakerId, const Line& line);
+  void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
   void CleanUpAfterScript();
 
   std::optional<MethodCall> ParseCall(const SequenceItemId& item);

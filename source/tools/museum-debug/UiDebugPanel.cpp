@@ -64,7 +64,7 @@ void UiDebugPanel::HandleIntent(const UiIntentRef&) {
 
 void UiDebugPanel::AddRowsForSettings() {
   AddHeading("General");
-  AddRow(GameSpeedControllerPrefab, "Game speed");
+  ListInstantiate(GameSpeedControllerPrefab, "Game speed");
   AddCheckbox("Skip all character dialogue", GlobalVariables::DebugSkipAllDialogue(),
               [](bool on) { GlobalVariables::DebugSkipAllDialogue() = on; });
   AddHeading("Audio");
@@ -75,7 +75,7 @@ void UiDebugPanel::AddRowsForSettings() {
 void UiDebugPanel::AddRowsForBalances() {
   AddHeading("Balances/Progression");
   for (const auto& currency : BalanceManager::Currencies()) {
-    Node& row = AddRow(BalanceFieldControllerPrefab, currency->Id());
+    Node& row = ListInstantiate(BalanceFieldControllerPrefab, currency->Id());
     row.Get<UiDebugBalanceFieldController>()->SetCurrency(currency);
   }
 }
@@ -130,7 +130,7 @@ void UiDebugPanel::AddRowsForOtherTools() {
   AddButton("Open Ads Debug Panel", [] { RenovationGameApi::Services().OpenDebugPanel(); });
 }
 
-Node& UiDebugPanel::AddRow(const Prefab& rowTemplate, const std::string& name) {
+Node& UiDebugPanel::ListInstantiate(const Prefab& rowTemplate, const std::string& name) {
   Node& row = rowTemplate->Copy(*ItemContainer);
   row.name = name;
   listItems_.emplace_back(row);
@@ -138,17 +138,17 @@ Node& UiDebugPanel::AddRow(const Prefab& rowTemplate, const std::string& name) {
 }
 
 void UiDebugPanel::AddHeading(const std::string& text) {
-  AddRow(SectionLabelPrefab, "Heading").GetInChildren<Text>()->SetPlainText(text);
+  ListInstantiate(SectionLabelPrefab, "Heading").GetInChildren<Text>()->SetPlainText(text);
 }
 
 void UiDebugPanel::AddButton(const std::string& text, std::function<void()> action) {
-  Node& row = AddRow(ButtonPrefab, text);
+  Node& row = ListInstantiate(ButtonPrefab, text);
   row.GetInChildren<Text>()->SetPlainText(text);
   row.Get<Button>()->onClick.Subscribe(*this, std::move(action));
 }
 
 Switch& UiDebugPanel::AddCheckbox(const std::string& text, bool on, std::function<void(bool)> onChange) {
-  Node& row = AddRow(CheckboxPrefab, text);
+  Node& row = ListInstantiate(CheckboxPrefab, text);
   row.GetInChildren<Text>()->SetPlainText(text);
   Switch& box = *row.Get<Switch>();
   box.SetWithoutEvent(on);
@@ -163,7 +163,7 @@ void UiDebugPanel::AddCheckbox(const std::string& text, Boxed<bool>& value) {
 
 void UiDebugPanel::AddDropDowns(const std::vector<RoomDropDown>& rooms) {
   for (const auto& [room, options] : rooms) {
-    Selector& row = *AddRow(TaskSelectorControllerPrefab, room).Get<Selector>();
+    Selector& row = *ListInstantiate(TaskSelectorControllerPrefab, room).Get<Selector>();
     row.Setup(room, options, std::bind_front(&UiDebugPanel::HandleTaskSelected, this));
   }
 }

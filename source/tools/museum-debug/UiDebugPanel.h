@@ -32,7 +32,8 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddRowsForChatter();
   void AddRowsForOtherTools();
 
-  Engine::Node& AddRow(const Prefab& rowTemplate, const std::string& name);
+  // Adds a row to the list, as a copy of the template.
+  Engine::Node& ListInstantiate(const Prefab& rowTemplate, const std::string& name);
   void AddHeading(const std::string& text);
   void AddButton(const std::string& text, std::function<void()> action);
   Engine::Switch& AddCheckbox(const std::string& text, bool on, std::function<void(bool)> onChange);

@@ -74,7 +74,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
   const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
   if (mustDownload) return OfferDownload();
   if (!hasNewPictures) return Close();
-  StartRoutine(RegisterPicturesAndReloadFurniture());
+  StartRoutine(HotloadNewBundles());
 }
 
 void UiAssetPackLoadingController::OfferDownload() {
@@ -90,7 +90,7 @@ void UiAssetPackLoadingController::OfferDownload() {
 
 void UiAssetPackLoadingController::StartDownload() {
   ShowFailDialog(/*shown=*/false);
-  if (waitingForWiFi_) return AskToUseMobileData();
+  if (waitingForWiFi_) return InternetWaitRequest();
   StartButton->SetInteractable(false);
   if (!download_) download_.emplace(packsToLoad_);
   RestartTimeout([this] { ShowFailDialog(/*shown=*/true); });
@@ -108,7 +108,7 @@ void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& r
   // end.
   const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;
   const bool hasMobileConnection = report.error != PackError::NetworkError;
-  if (isWaitingForWifi && hasMobileConnection) return AskToUseMobileData();
+  if (isWaitingForWifi && hasMobileConnection) return InternetWaitRequest();
   download_->AddProgressReport(report);
   ShowDownloadedSize(download_->BytesDownloaded());
   Bar->SetLoading(download_->Progress(totalSize_), Localized("Downloading"));
@@ -132,13 +132,13 @@ void UiAssetPackLoadingController::EndDownload(const PackDownload& download) {
     ShowFailDialog(/*shown=*/true);
     ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(download.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
-    StartRoutine(RegisterPicturesAndReloadFurniture());
+    StartRoutine(HotloadNewBundles());
   } else {
     StartDownload();  // downloads the packs that were requested meanwhile
   }
 }
 
-void UiAssetPackLoadingController::AskToUseMobileData() {
+void UiAssetPackLoadingController::InternetWaitRequest() {
   AssetBundleTool::RequestToUseMobileDataAsync(
       [self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
         if (!self) return;
@@ -162,7 +162,7 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 
 // Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
 // furniture gets its new pictures, which fills the second half.
-Routine UiAssetPackLoadingController::RegisterPicturesAndReloadFurniture() {
+Routine UiAssetPackLoadingController::HotloadNewBundles() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);

@@ -33,11 +33,12 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
   void EndDownload(const PackDownload& download);
-  void AskToUseMobileData();
+  // Asks the player whether the download may use mobile data.
+  void InternetWaitRequest();
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);
-  Engine::Routine RegisterPicturesAndReloadFurniture();
+  Engine::Routine HotloadNewBundles();
 
   std::vector<std::string> packsToLoad_, packsWithNewPictures_;
   uint64_t totalSize_ = 0;

@@ -59,11 +59,11 @@ void UiTutorial::StartFirstLevel() {
   step_ = Step::InFirstLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
   UserInterface()->TriggerOpen(kCaption, UiTextTransition::CreateTransitionIntent());
-  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { CloseCaptionScreen(); });
+  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { HideTextTransition(); });
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ContinueAfterLevel(*this));
 }
 
-void UiTutorial::CloseCaptionScreen() {
+void UiTutorial::HideTextTransition() {
   museumHides_.End();
   if (IsShowing(kCaption)) UserInterface()->TryGetInstance(kCaption)->HideImmediatelyAndClose();
 }
@@ -73,7 +73,7 @@ void UiTutorial::CloseCaptionScreen() {
 Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   co_await Until([] { return MetagameState::Current().IsShown(); });
   if (!tutorial) co_return;
-  tutorial->CloseCaptionScreen();
+  tutorial->HideTextTransition();
   tutorial->OpenItself();
   tutorial->ContinueStoryScriptAndBegin(Step::OpenTaskList);
 }

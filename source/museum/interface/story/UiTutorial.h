@@ -41,7 +41,8 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   void KeepOtherWindowsClosed();
   void StartFirstLevel();
-  void CloseCaptionScreen();
+  // Closes the caption that covers the screen while the first level is loading.
+  void HideTextTransition();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
   void ContinueStoryScriptAndBegin(Step step);
   void GuideToTask(TaskId taskId, Step nextStep);

@@ -175,10 +175,10 @@ void ChatterChecker::OnFrame() {
   nextIdleCheck_ -= GameClock().delta;
   if (nextIdleCheck_ > 0) return;
   nextIdleCheck_ = Shared<Random>().Between(kMinSecondsBetweenChecks, kMaxSecondsBetweenChecks);
-  StartActivitiesOfIdleCharacters();
+  CheckIdleCharacters();
 }
 
-void ChatterChecker::StartActivitiesOfIdleCharacters() {
+void ChatterChecker::CheckIdleCharacters() {
   const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
   std::erase_if(runningChatters_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;

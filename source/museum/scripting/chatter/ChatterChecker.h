@@ -58,7 +58,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   struct Candidates;
 
   void OnFrame() override;
-  void StartActivitiesOfIdleCharacters();
+  // Starts chatter scripts and pastimes for characters who have nothing to do.
+  void CheckIdleCharacters();
   // Starts the next queued chatter script that belongs to no particular character.
   void StartQueuedChatter();
   // Starts a chatter script or a pastime for characters who have waited long, and at random for others.

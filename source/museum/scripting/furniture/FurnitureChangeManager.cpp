@@ -105,7 +105,7 @@ void FurnitureChangeManager::OnStart() {
 void FurnitureChangeManager::OnFrame() {
   if (!PlayerActivityStack::Current().IsPlayerFree()) return CancelPress();
   HandleTapInput();
-  StartOfferingQueuedFurnitureReward();
+  CheckRewardGotoQueue();
 }
 
 void FurnitureChangeManager::HandleTapInput() {
@@ -183,13 +183,13 @@ bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {
 }
 
 // A model stays in the queue while it is offered, so that a repeated request doesn't add it again.
-void FurnitureChangeManager::StartOfferingQueuedFurnitureReward() {
+void FurnitureChangeManager::CheckRewardGotoQueue() {
   if (gotoRewardQueue_.empty() || choosing_.Running()) return;
-  choosing_ = CoroutineDirector::StartCoroutine(OfferFirstQueuedFurnitureReward(*this));
+  choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));
 }
 
 // An exception in OfferReward ends only that inner routine. So the model is always removed from the queue.
-Routine FurnitureChangeManager::OfferFirstQueuedFurnitureReward(Ref<FurnitureChangeManager> self) {
+Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> self) {
   co_await OfferReward(self->gotoRewardQueue_.front());
   if (self) self->gotoRewardQueue_.pop_front();
 }

@@ -37,8 +37,10 @@ class FurnitureChangeManager : public Engine::Component {
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;
   static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self, Engine::Ray ray);
 
-  void StartOfferingQueuedFurnitureReward();
-  static Engine::Routine OfferFirstQueuedFurnitureReward(Engine::Ref<FurnitureChangeManager> self);
+  // Offers the next furniture reward in the queue, unless the player is still choosing furniture.
+  void CheckRewardGotoQueue();
+  // Offers the first reward in the queue to the player, then removes it from the queue.
+  static Engine::Routine GotoRewardPlacement(Engine::Ref<FurnitureChangeManager> self);
 
   struct Press {
     Engine::Vec2 position;  // in the viewport, from 0 to 1

@@ -106,7 +106,7 @@ Routine TurnCharacterToOtherCharacter(MethodCall call) {
                                              /*force=*/true);
 }
 
-void TurnCharacterToOtherCharacterImmediately(const MethodCall& call) {
+void LookAtCharacterImmediate(const MethodCall& call) {
   Characters().LookAtOtherCharacterInstant(call.Get<CharacterId>("character_from"),
                                            call.Get<CharacterId>("character_to"),
                                            /*force=*/true);
@@ -138,19 +138,19 @@ void GivePropToCharacterImmediately(const MethodCall& call) {
     character->PropManager->SpawnProp(*prop);
 }
 
-void RemovePropFromCharacterImmediately(const MethodCall& call) {
+void DespawnPropImmediate(const MethodCall& call) {
   if (CharacterInstance* character = FindCharacter(call)) character->PropManager->DespawnCurrentProp();
 }
 
-void StartCharacterGlowImmediately(const MethodCall& call) {
+void EnableGlowImmediate(const MethodCall& call) {
   if (CharacterGlowV2* glow = GlowOf(call)) glow->SetEnabled(true);
 }
 
-Routine FadeOutCharacterGlow(MethodCall call) {
+Routine DisableGlow(MethodCall call) {
   if (CharacterGlowV2* glow = GlowOf(call)) co_await glow->FadeOut(call.Get<float>("duration"));
 }
 
-void EndCharacterGlowImmediately(const MethodCall& call) {
+void DisableGlowImmediate(const MethodCall& call) {
   if (CharacterGlowV2* glow = GlowOf(call)) glow->SetEnabled(false);
 }
 

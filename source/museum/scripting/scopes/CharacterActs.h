@@ -15,17 +15,18 @@ bool IsAnimationSkippable(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterTowardsPlace(MethodCall scriptCall);
 void TurnCharacterTowardsPlaceImmediately(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToOtherCharacter(MethodCall scriptCall);
-void TurnCharacterToOtherCharacterImmediately(const MethodCall& scriptCall);
+void LookAtCharacterImmediate(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);
 
 void SetCharacterSkinImmediately(const MethodCall& scriptCall);
 
 Engine::Routine GivePropToCharacter(MethodCall scriptCall);
 void GivePropToCharacterImmediately(const MethodCall& scriptCall);
-void RemovePropFromCharacterImmediately(const MethodCall& scriptCall);
+void DespawnPropImmediate(const MethodCall& scriptCall);
 
-void StartCharacterGlowImmediately(const MethodCall& scriptCall);
-Engine::Routine FadeOutCharacterGlow(MethodCall scriptCall);
-void EndCharacterGlowImmediately(const MethodCall& scriptCall);
+void EnableGlowImmediate(const MethodCall& scriptCall);
+// Lets the character's glow fade out.
+Engine::Routine DisableGlow(MethodCall scriptCall);
+void DisableGlowImmediate(const MethodCall& scriptCall);
 
 }  // namespace Vantorel::Museum::CharacterActs

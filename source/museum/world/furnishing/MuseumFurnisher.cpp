@@ -207,7 +207,7 @@ void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shaderOfW
 ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& object) {
   Ref<ObjectVisuals>& visuals = spawnedObjects_[object.ObjectId];
   if (!visuals) {
-    visuals = ObjectVisuals::Build(object, Self());
+    visuals = ObjectVisuals::BuildContainer(object, Self());
     visuals->Animations = animationClipsById_;
   }
   visuals->AddLooks(object, DefaultModelMaterial, Building ? Building->GetRoomById(object.RoomId) : nullptr);

@@ -27,7 +27,7 @@ std::string NodeName(const PlacementDefinition& look) {
 
 }  // namespace
 
-ObjectVisuals& ObjectVisuals::Build(const ObjectDefinition& object, Node& parent) {
+ObjectVisuals& ObjectVisuals::BuildContainer(const ObjectDefinition& object, Node& parent) {
   const std::string name = fmt::format("Object {} - {}", object.ObjectId, object.Name);
   auto& visuals = parent.AddChild<SpaceNode>(name).Add<ObjectVisuals>();
   visuals.ObjectId = object.ObjectId;

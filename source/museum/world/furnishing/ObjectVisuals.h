@@ -14,7 +14,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
  public:
   // Creates the node for an object that has no node yet. Call AddLooks afterwards to add the object's
   // appearances.
-  static ObjectVisuals& Build(const ObjectDefinition& object, Engine::Node& parent);
+  static ObjectVisuals& BuildContainer(const ObjectDefinition& object, Engine::Node& parent);
   // Adds an ObjectPlacement for each appearance that is in the object's record and not in this component yet.
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
