@@ -53,7 +53,8 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void OnTap(const Engine::Pointer&) override { SkipAnimations(); }
   void SkipAnimations();
 
-  void SetUpButtons();
+  // Sets the look and the texts of the buttons.
+  void assignBtns();
   void showButtons();
   void OnResultAnimationFinished();
   void onIntroAnimFinished();
