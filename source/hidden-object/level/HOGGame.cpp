@@ -230,7 +230,7 @@ void HOGGame::MoveItemsWithoutAnagramToEnd() {
 void HOGGame::StartCoinHunt() {
   gameState.AllowPlay();
   PrepareForPlay();
-  ExplainNewPlayModeThenStart();
+  ShowLevelPlayModeIntro();
 }
 
 void HOGGame::onGuessItemsIntroFinished() {
@@ -241,7 +241,7 @@ void HOGGame::onGuessItemsIntroFinished() {
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
   if (context_.IsOnMainLevelTrack() && lesson->StartTutorial(currentLevel_, startClock))
     return StartAcceptingTaps();
-  ExplainNewPlayModeThenStart();
+  ShowLevelPlayModeIntro();
 }
 
 void HOGGame::PrepareForPlay() {
@@ -255,8 +255,9 @@ void HOGGame::PrepareForPlay() {
   clock->TimeOutEvent.Subscribe(*this, &HOGGame::onTimeOut);
 }
 
-// Explains the play mode if it is played for the first time. NORMAL needs no explanation.
-void HOGGame::ExplainNewPlayModeThenStart() {
+// Explains the play mode if it is played for the first time, and then starts play. NORMAL needs no
+// explanation.
+void HOGGame::ShowLevelPlayModeIntro() {
   const auto begin = Guarded(*this, [this] {
     StartAcceptingTaps();
     StartTimer();

@@ -132,7 +132,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void StartCoinHunt();
   void onGuessItemsIntroFinished();
   void PrepareForPlay();
-  void ExplainNewPlayModeThenStart();
+  void ShowLevelPlayModeIntro();
   void StartAcceptingTaps();
   void ShowLevelFailed();
   void EndPlay();

@@ -96,7 +96,7 @@ void GameAnalytics::OnCloudStarted() {
 // when the branch is known.
 void GameAnalytics::LoadAbTestBranchAndStartNotifications() {
   if (CoreGame::UseRemoteConfigForABTesting) {
-    World::Current().routines.Start(LoadAbTestBranch(), this);
+    World::Current().routines.Start(LoadRemoteConfig(), this);
   } else {
     StartNotificationsWithoutAbTest();
   }
@@ -107,7 +107,7 @@ void GameAnalytics::StartNotificationsWithoutAbTest() {
   notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
 }
 
-Routine GameAnalytics::LoadAbTestBranch() {
+Routine GameAnalytics::LoadRemoteConfig() {
   const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
   co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;

@@ -163,7 +163,8 @@ class GameAnalytics : public Engine::Object {
   Engine::Routine UseDefaultAbTestBranchAfterTimeout();
   void OnCloudStarted();
   void LoadAbTestBranchAndStartNotifications();
-  Engine::Routine LoadAbTestBranch();
+  // Loads the player's branch of the A/B test.
+  Engine::Routine LoadRemoteConfig();
   void UseAbTestBranchOfRemoteConfig();
   void StartNotificationsWithoutAbTest();
   bool IsAbTestBranchChosen() const { return remoteConfigLoaded; }

@@ -7,34 +7,34 @@ namespace {
 
 // Only the members of the file that the game needs. The pictures in our sprite sheets are never rotated or
 // trimmed.
-struct PixelArea {
+struct TPRect {
   float x = 0, y = 0, w = 0, h = 0;
   FIELDS(x, y, w, h)
 };
-struct PictureInSheet {
-  PixelArea frame;
+struct TPSprite {
+  TPRect frame;
   FIELDS(frame)
 };
-struct SpriteSheetSize {
-  PixelArea size;
+struct TPMeta {
+  TPRect size;
   FIELDS(size)
 };
-struct SpriteSheet {
-  std::map<std::string, PictureInSheet> frames;
-  SpriteSheetSize meta;
+struct TPSheet {
+  std::map<std::string, TPSprite> frames;
+  TPMeta meta;
   FIELDS(frames, meta)
 };
 
-SpriteSheet ReadSpriteSheet(const std::string& json) {
+TPSheet ReadSpriteSheet(const std::string& json) {
   constexpr char kFileNameInErrorMessages[] = "scene.txt";
-  SpriteSheet sheet;
+  TPSheet sheet;
   const bool isReadable = Engine::FromJsonText(json, sheet, kFileNameInErrorMessages);
   if (!isReadable || sheet.meta.size.h <= 0) throw std::runtime_error("the list of frames can't be read");
   return sheet;
 }
 
 // The y axis of the file points down, and the one of the result points up.
-Engine::Rect RectFromBottomLeft(const PixelArea& area, float sheetHeight) {
+Engine::Rect RectFromBottomLeft(const TPRect& area, float sheetHeight) {
   const float distanceFromBottom = sheetHeight - area.y - area.h;
   return {area.x, distanceFromBottom, area.w, area.h};
 }
@@ -42,7 +42,7 @@ Engine::Rect RectFromBottomLeft(const PixelArea& area, float sheetHeight) {
 }  // namespace
 
 std::map<std::string, Engine::Rect> Parse(const std::string& spriteSheetJson) {
-  const SpriteSheet sheet = ReadSpriteSheet(spriteSheetJson);
+  const TPSheet sheet = ReadSpriteSheet(spriteSheetJson);
   std::map<std::string, Engine::Rect> rects;
   for (const auto& [name, picture] : sheet.frames)
     rects[name] = RectFromBottomLeft(picture.frame, sheet.meta.size.h);

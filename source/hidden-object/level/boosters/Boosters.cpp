@@ -76,7 +76,7 @@ Routine Boosters::FindItemsWithKeysBooster() {
   const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
   int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    const bool hasFoundItem = FindOneItemForPlayer();
+    const bool hasFoundItem = activateNextKey();
     if (hasFoundItem) --itemsLeftToFind;
     if (itemsLeftToFind <= 0) break;
     co_await Seconds{secondsBetweenItems};
@@ -84,7 +84,7 @@ Routine Boosters::FindItemsWithKeysBooster() {
   gameState.powerupActive.ClearFor(*this);
 }
 
-bool Boosters::FindOneItemForPlayer() {
+bool Boosters::activateNextKey() {
   if (!director->huntModeOn()) return director->tray->guessSceneItem();
   Hunt* coin = director->hunt->getHuntSceneItem();
   if (coin) coin->showFoundAnimation();

@@ -42,7 +42,8 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
   Engine::Routine FindItemsWithKeysBooster();
-  bool FindOneItemForPlayer();
+  // Finds one item or coin for the player. Returns false if there is none at the moment.
+  bool activateNextKey();
 
   Engine::Ref<IPowerUp> powerUp_;
   Engine::Motion delayedPowerUpCall_;

@@ -14,11 +14,11 @@ Motion ScannerPowerUp::Begin(double seconds) {
   const float height = Scene().SceneSize().y;
   lineSpeed_ = height / static_cast<float>(seconds);
   return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] {
-    ShowItemsReachedByScanLine();
+    checkIntersectingGameItems();
   });
 }
 
-void ScannerPowerUp::ShowItemsReachedByScanLine() {
+void ScannerPowerUp::checkIntersectingGameItems() {
   const Findables unfound = ItemsToFind();
   std::erase_if(itemsAhead_, [&](const Ref<Findable>& item) {
     if (std::ranges::count(unfound, item.Get(), &Ref<Findable>::Get) == 0) return true;

@@ -14,7 +14,8 @@ class ScannerPowerUp : public IPowerUp {
  private:
   Engine::Motion Begin(double seconds) override;
 
-  void ShowItemsReachedByScanLine();
+  // Highlights the items that the scan line has just reached.
+  void checkIntersectingGameItems();
   void ShowDetectedItem(Findable& item);
 
   Findables itemsAhead_;  // items that the moving scan line hasn't reached yet

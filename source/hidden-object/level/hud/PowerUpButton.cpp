@@ -42,7 +42,7 @@ void PowerUpButton::OnStart() {
 }
 
 void PowerUpButton::OnFrame() {
-  ShowNumberOfUses();
+  ShowNumActions();
   if (!durationTween_.IsActive()) return;
   gameState.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause()
                                                                 : durationTween_.Resume();
@@ -56,11 +56,11 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slo
   powerupSO = slots[slotIndex];
   if (AssetsManager::Instance().onPC && gameState.standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
-  ShowBoosterIcon();
-  ShowNumberOfUses();
+  assignIco();
+  ShowNumActions();
 }
 
-void PowerUpButton::ShowBoosterIcon() {
+void PowerUpButton::assignIco() {
   const char* icon = BoosterOf(powerupSO.type)->icon;
   IconGFX->SetSprite(LoadSprite(icon));
   ReportInformation("{} | repetIDX {} IconGFX.sprite={}", EnumText(powerupSO.type), iconChanges_++, icon);
@@ -106,7 +106,7 @@ void PowerUpButton::toggleFreeLabel(bool show) {
   ShowBadgeWithRemainingUses(unlocked_ && !show);
 }
 
-void PowerUpButton::ShowNumberOfUses() {
+void PowerUpButton::ShowNumActions() {
   const int count = powerupSO.count();
   if (std::exchange(shownCount_, count) == count) return;
   numActionsTxt->SetText(count <= 0 ? "+" : std::to_string(count));

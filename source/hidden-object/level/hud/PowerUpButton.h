@@ -61,8 +61,10 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void ShowIconAs(bool unlocked);
   bool CanBeUsedNow() const;
   bool CanOpenBoosterPicker() const;
-  void ShowBoosterIcon();
-  void ShowNumberOfUses();
+  // Shows the icon of the booster.
+  void assignIco();
+  // Shows how often the booster can still be used.
+  void ShowNumActions();
   void showTooltip();
   bool IsTutorialWaitingForLongPress() const;
   void OnBoosterStarted(const PowerUpSO& booster);

@@ -29,10 +29,10 @@ void LevelFailedPanel::watchAd() {
 void LevelFailedPanel::OnRewardGranted() {
   panel->SetInteractable(false);
   CallIfSet(onAdWatched);
-  AfterRealTime(1, [this] { CloseThen(onRestart); });
+  AfterRealTime(1, [this] { animateOut(onRestart); });
 }
 
-void LevelFailedPanel::CloseThen(Action action) {
+void LevelFailedPanel::animateOut(Action action) {
   Shared<AvatarControler>().SlideOut();
   AnimateOut([music = music, action] {
     music->StopMenuMusic();

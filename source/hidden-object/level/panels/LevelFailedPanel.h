@@ -16,7 +16,7 @@ class LevelFailedPanel : public ModalPanel, protected LevelPart {
   FIELDS_OF(ModalPanel, watchBtn, star)
 
   void watchAd();
-  void loadHome() { CloseThen(onGoHome); }
+  void loadHome() { animateOut(onGoHome); }
   METHODS(watchAd, loadHome)
 
   Action onGoHome, onRestart, onAdWatched;
@@ -26,7 +26,8 @@ class LevelFailedPanel : public ModalPanel, protected LevelPart {
   void OnShown() override { animateStarProgress(); }
   void animateStarProgress();
   void OnRewardGranted();
-  void CloseThen(Action action);
+  // Closes the panel with an animation, and then runs the action.
+  void animateOut(Action action);
 };
 
 }  // namespace HiddenObject

@@ -69,7 +69,7 @@ void PlayModeDirector::StartPictureFlipTimer() {
   const int secondOfFlip = PlayModeSchedule::ElapsedSecondsAtPictureFlip(
       conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
   flipTimer_ = Every(1, [=, this] {
-    if (gameState.seconds() >= secondOfFlip) FlipPicture();
+    if (gameState.seconds() >= secondOfFlip) applyFlip();
   });
 }
 
@@ -81,7 +81,7 @@ void PlayModeDirector::StartSwitchTimer() {
     --secondsLeft;
     if (secondsLeft > 0) return;
     secondsLeft += secondsBetweenSwitches;
-    SwitchItemDisplayMode();
+    applySwitchMode();
   });
 }
 
@@ -92,10 +92,10 @@ void PlayModeDirector::StopPlayModeTimers() {
 
 void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
   if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
-    AfterRealTime(kSecondsFromFindToFlip, [this] { FlipPicture(); });
+    AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
   while (schedule_.IsItemDisplaySwitchDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
-    SwitchItemDisplayMode();
+    applySwitchMode();
   }
 }
 
@@ -105,7 +105,7 @@ void PlayModeDirector::CancelSwitchingMode() {
   switchTimer_.Kill();
 }
 
-void PlayModeDirector::FlipPicture() {
+void PlayModeDirector::applyFlip() {
   flipTimer_.Kill();
   const auto flip = schedule_.PopPendingPictureFlip();
   if (!flip) return;
@@ -114,7 +114,7 @@ void PlayModeDirector::FlipPicture() {
   tray->switchMode(origPlayMode());
 }
 
-void PlayModeDirector::SwitchItemDisplayMode() {
+void PlayModeDirector::applySwitchMode() {
   const auto mode = schedule_.PopNextItemDisplayMode();
   if (!schedule_.IsItemDisplaySwitchPending()) CancelSwitchingMode();
   if (!mode) return;

@@ -43,8 +43,10 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   void PrepareLevelFor(PlayMode newMode);
   void StartPictureFlipTimer();
   void StartSwitchTimer();
-  void FlipPicture();
-  void SwitchItemDisplayMode();
+  // Flips the picture, if this hasn't happened yet.
+  void applyFlip();
+  // Changes how the tray shows its items, for example from pictures to names.
+  void applySwitchMode();
 
   PlayModeSchedule schedule_;
   int scoreIncrement_ = 0;

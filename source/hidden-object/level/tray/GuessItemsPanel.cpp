@@ -121,7 +121,7 @@ void GuessItemsPanel::FillSlots(FillReason reason) {
   const auto filledSlots = itemsToFind_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
     const bool isLastItemOfFirstFill = reason == FillReason::FirstFill && slotIndex == filledSlots.back();
-    AddItemToSlot(slotIndex, reason, isLastItemOfFirstFill);
+    AddGuessItem(slotIndex, reason, isLastItemOfFirstFill);
   }
   CloseUnusedSlots();
 }
@@ -133,7 +133,7 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
+void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
   auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
   entrance.givesExtraCurrency = givesExtraCurrency_[entry.item];
@@ -176,13 +176,13 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
   StopHint();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.FlightTargetOfFoundItem(),
-                          [=, this] { OnFoundItemArrived(slotIndex); });
+                          [=, this] { animateGuessItemReception(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), gameState.gameScore(),
                    gameState.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 
-void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
+void GuessItemsPanel::animateGuessItemReception(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
   itemsToFind_.FreeSlotOfArrivedItem(slotIndex);
   if (itemsToFind_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });

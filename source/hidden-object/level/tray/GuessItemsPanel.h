@@ -88,9 +88,10 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   enum class FillReason { FirstFill, ItemFound };
   void FillSlots(FillReason reason);
   void CloseUnusedSlots();
-  void AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill);
+  void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemOfFirstFill);
   void onCorrectItemClicked(int slotIndex, int score);
-  void OnFoundItemArrived(int slotIndex);
+  // Called when a found item has arrived in its slot. Then refills the tray or completes the level.
+  void animateGuessItemReception(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const {
     return *allItems2Guess_[itemsToFind_.EntryAt(slotIndex)->item];
   }

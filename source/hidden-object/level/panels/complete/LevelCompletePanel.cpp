@@ -79,7 +79,7 @@ void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose
   outcome_ = outcome;
   onClose_ = std::move(onClose);
   if (IsStarTutorialDue()) starTutorial_ = StarTutorial::DoubleStars;
-  SetUpButtons();
+  assignBtns();
   backdrop->onClick = [this] { onAnyClick(); };
 
   if (outcome.result.IsComplete()) music->increaseLevelMusicIDX();
@@ -114,7 +114,7 @@ void LevelCompletePanel::onAnyClick() {
   if (show->CanBeSkipped()) show->Skipanim();
 }
 
-void LevelCompletePanel::SetUpButtons() {
+void LevelCompletePanel::assignBtns() {
   const bool complete = outcome_.result.IsComplete();
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);

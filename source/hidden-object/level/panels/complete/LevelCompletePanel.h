@@ -54,7 +54,8 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   // Skips the animations, if the player may do that.
   void onAnyClick();
 
-  void SetUpButtons();
+  // Sets the look and the texts of the buttons.
+  void assignBtns();
   void showButtons();
   void OnResultAnimationFinished();
   void onIntroAnimFinished();

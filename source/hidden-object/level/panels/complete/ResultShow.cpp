@@ -66,7 +66,7 @@ const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::SkipToFinalBonusStars},
     {&ResultShow::RemainingSecondsOfStarAnimation, &ResultShow::SkipProgressStarAnimation},
     {&ResultShow::AnimateFlyingCoinsAndStars, &ResultShow::SkipFlyingCoinsAndStars},
-    {&ResultShow::AnimateFinalTexts, &ResultShow::EndAnimations},
+    {&ResultShow::FinishAnimSequence, &ResultShow::EndAnimations},
 };
 
 void ResultShow::Play(const LevelOutcome& outcome) {
@@ -216,7 +216,7 @@ void ResultShow::SkipFlyingCoinsAndStars() {
   onStarsCounted.Raise();
 }
 
-ResultShow::StepDuration ResultShow::AnimateFinalTexts() {
+ResultShow::StepDuration ResultShow::FinishAnimSequence() {
   if (outcome_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);

@@ -61,7 +61,8 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SkipProgressStarAnimation();
   StepDuration AnimateFlyingCoinsAndStars();
   void SkipFlyingCoinsAndStars();
-  StepDuration AnimateFinalTexts();
+  // The last step: animates the final texts and ends the animations.
+  StepDuration FinishAnimSequence();
   void EndAnimations();
 
   void FlyStarsToCounter();

@@ -40,7 +40,7 @@ void PlayModePanel::OnStart() {
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
   DisableHomeButtonInFirstLevel();
   const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
-  if (canPlayerSelectMode) ShowPlayModeSelector();
+  if (canPlayerSelectMode) ShowHardModeSelector();
   if (!gameState.HUDVisible) hud_->SlideIn(kHudDelay);
 }
 
@@ -91,7 +91,7 @@ void PlayModePanel::ShowEnergyCost() {
   for (RectNode* part : {&energyCostTxt->Self(), bolt_rt.Get()}) part->SetActive(cost > 0);
 }
 
-void PlayModePanel::ShowPlayModeSelector() {
+void PlayModePanel::ShowHardModeSelector() {
   NormalHeader->SetActive(false);
   hardModeSelector->Self().SetActive(true);
   hardModeSelector->OnPlayModeSelected.Subscribe(*this, &PlayModePanel::onModeSelectorBtnClicked);

@@ -51,7 +51,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void DisableHomeButtonInFirstLevel();
   void ShowHeader();
   void ShowLevelPreview();
-  void ShowPlayModeSelector();
+  void ShowHardModeSelector();
   void onModeSelectorBtnClicked(PlayMode selectedMode);
   void showTutorial();
   void ExplainMaxBonusBooster();

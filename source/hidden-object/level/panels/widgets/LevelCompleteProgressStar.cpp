@@ -17,10 +17,10 @@ void LevelCompleteProgressStar::AnimateIn() {
   growth_.Kill();
   flash_.Kill();
   growth_ = ScaleTo(star->Self(), 1.f, 0.4).From(0).Eased(Ease::BackEaseOut);
-  flash_ = Animate(*this, 5.f, 1.f, 0.5, [this](float brightness) { SetBrightness(brightness); });
+  flash_ = Animate(*this, 5.f, 1.f, 0.5, [this](float brightness) { FlashIn(brightness); });
 }
 
-void LevelCompleteProgressStar::SetBrightness(float brightness) {
+void LevelCompleteProgressStar::FlashIn(float brightness) {
   star->Self().Get<HueSaturationBrightness>()->brightness = brightness;
 }
 

@@ -17,7 +17,8 @@ class LevelCompleteProgressStar : public Engine::Widget {
   void AnimateIn();
 
  private:
-  void SetBrightness(float brightness);
+  // Sets the brightness of the star while it flashes.
+  void FlashIn(float brightness);
 
   Engine::Motion growth_, flash_;
 };
