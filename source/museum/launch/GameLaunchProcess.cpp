@@ -136,18 +136,18 @@ const std::vector<GameLaunchProcess::Step>& GameLaunchProcess::AllSteps() {
   static const std::vector<Step> steps{
       {"starting up", &Self::StartUp, Step::NoTimeLimit},
       {"reading the story", &Self::SetupInitialRenoDatabase, Step::HasTimeLimit, Checkpoints{1}},
-      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::HasTimeLimit, Checkpoints{2, 3}},
+      {"the first loaders", &Self::ProcessPreGameLoaders, Step::HasTimeLimit, Checkpoints{2, 3}},
       {"registering assets", &Self::RegisterBundledAssets, Step::HasTimeLimit},
       {"the cloud's values", &Self::LoadRemoteConfigs, Step::HasTimeLimit},
       {"creating the museum", &Self::CreateGameSystems, Step::HasTimeLimit},
       {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::NoTimeLimit, Checkpoints{4}},
       {"preloading", &Self::PreloadInitialAssets, Step::HasTimeLimit, Checkpoints{5}},
-      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::NoTimeLimit, Checkpoints{6}},
+      {"the main menu", &Self::WaitOnMainMenu, Step::NoTimeLimit, Checkpoints{6}},
       {"loading the save", &Self::LoadSavedGame, Step::NoTimeLimit, Checkpoints{7}},
       {"showing the museum", &Self::ShowMuseum, Step::HasTimeLimit, Checkpoints{8}},
       {"leaving the menu", &Self::TransitionMenuToGame, Step::HasTimeLimit},
       {"entering the game", &Self::EnterGame, Step::NoTimeLimit},
-      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::HasTimeLimit, Checkpoints{9}},
+      {"the last loaders", &Self::ProcessPostGameLoaders, Step::HasTimeLimit, Checkpoints{9}},
   };
   return steps;
 }
@@ -195,7 +195,7 @@ Routine GameLaunchProcess::SetupInitialRenoDatabase() {
   FindUpgradeGroups(settings_.explicitUpgradeObjectGroups);
 }
 
-Routine GameLaunchProcess::RunLoadersBeforeMenu() {
+Routine GameLaunchProcess::ProcessPreGameLoaders() {
   return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PreMetagameLoaders));
 }
 
@@ -270,7 +270,7 @@ void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
   CoroutineDirector::StartCoroutine(PreloadPicturesOnGraphicsCard());
 }
 
-Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
+Routine GameLaunchProcess::WaitOnMainMenu() {
   hasReachedMenu_ = true;
   const auto playPressed = std::make_shared<WaitForContinue>();
   const bool hasMenu = !settings_.AutoStart;
@@ -403,7 +403,7 @@ void GameLaunchProcess::OpenMuseumScreens(bool isFirstRun) {
   SetupOnloadUI(/*hideScreensOpenedAtLaunch=*/isFirstRun);
 }
 
-Routine GameLaunchProcess::RunLoadersAfterGameStart() {
+Routine GameLaunchProcess::ProcessPostGameLoaders() {
   return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PostMetagameLoaders));
 }
 

@@ -25,7 +25,8 @@ class GameLaunchProcess {
 
   Engine::Routine StartUp();
   Engine::Routine SetupInitialRenoDatabase();
-  Engine::Routine RunLoadersBeforeMenu();
+  // Runs the loaders that come before the main menu.
+  Engine::Routine ProcessPreGameLoaders();
   Engine::Routine RegisterBundledAssets();
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
@@ -34,7 +35,8 @@ class GameLaunchProcess {
   Engine::Routine PreloadInitialAssets();
   Engine::Routine PreloadFurniture();
   void OpenMainMenu(std::function<void()> onPlay);
-  Engine::Routine ShowMenuUntilPlayIsPressed();
+  // Shows the main menu until the player presses "Play".
+  Engine::Routine WaitOnMainMenu();
   Engine::Routine FastForwardAndCloseMenu();
   void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
@@ -48,7 +50,8 @@ class GameLaunchProcess {
   void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
   static void OpenMuseumScreens(bool isFirstRun);
-  Engine::Routine RunLoadersAfterGameStart();
+  // Runs the loaders that come after the start of the game.
+  Engine::Routine ProcessPostGameLoaders();
 
   Engine::Node& root_;
   MuseumSystems& systems_;

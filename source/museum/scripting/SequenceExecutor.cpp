@@ -36,7 +36,7 @@ void SequenceExecutor::OnCreate() {
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->SetSoundEffectCallback(PlaySoundEffect);
   TaskManager::TaskBecameAvailable().Subscribe(
       *this, [this](const TaskDefinition& task, bool isStoryFastForwarding) {
-        AnnounceNewTask(task, isStoryFastForwarding);
+        NewTaskAvailable(task, isStoryFastForwarding);
       });
   const auto pauseStory = [self = Ref(*this)](bool paused) { return self && self->SetPaused(paused); };
   RenovationGameApi::Metagame().SetPauseMetagameTask(pauseStory);
@@ -75,7 +75,7 @@ std::optional<bool> SequenceExecutor::HasExplicitSequenceType(const SequenceDefi
   return setsType ? first[0].Find<bool>("foregrounded") : std::nullopt;
 }
 
-void SequenceExecutor::AnnounceNewTask(const TaskDefinition& task, bool isStoryFastForwarding) {
+void SequenceExecutor::NewTaskAvailable(const TaskDefinition& task, bool isStoryFastForwarding) {
   if (task.AutoPlay() || RenovationGameApi::Metagame().TutorialRunning() || isStoryFastForwarding) return;
   Screens::Open(TaskAvailableElement, std::make_shared<TaskIntent>(task));
 }

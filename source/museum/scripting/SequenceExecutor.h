@@ -56,7 +56,8 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
 
  private:
   void OnCreate() override;
-  void AnnounceNewTask(const TaskDefinition& task, bool isStoryFastForwarding);
+  // Called when a task becomes available, to announce it to the player.
+  void NewTaskAvailable(const TaskDefinition& task, bool isStoryFastForwarding);
 };
 
 }  // namespace Vantorel::Museum

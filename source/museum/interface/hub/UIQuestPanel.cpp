@@ -46,7 +46,7 @@ void UIQuestPanel::OnCreate() {
   for (const auto& thumb : QuestThumbs_arr)
     thumb->DetailsRequested.Subscribe(*detailView, &UI_QuestDetailView::Render);
   detailView->PlayRequested.Subscribe(*this, &UIQuestPanel::PlayQuest);
-  debugPanel->onDebugPanelAction.Subscribe(*this, &UIQuestPanel::ApplyDebugProgress);
+  debugPanel->onDebugPanelAction.Subscribe(*this, &UIQuestPanel::refresViaDemoPanel);
   typeTabs->onChange.Subscribe(*this,
                                [this](int tab) { OnQuestTypeTabPressed(static_cast<QUEST_TYPE>(tab)); });
   parseQuests();
@@ -65,13 +65,13 @@ void UIQuestPanel::activateFromIpad() {
   detailView->Hide();
   if (!std::exchange(initialised_, true)) {
     RenovationGameApi::Gameplay().QuestLevelCompletedRequest.Subscribe(
-        *this, [this](int) { ShowQuestsOrUnlockHint(); });
+        *this, [this](int) { checkForLevelUpdate(); });
     currentPage_ = HubPage::UserData().q_Idx / numThumbsPerPage();
   }
-  ShowQuestsOrUnlockHint();
+  checkForLevelUpdate();
 }
 
-void UIQuestPanel::ShowQuestsOrUnlockHint() {
+void UIQuestPanel::checkForLevelUpdate() {
   const int lastLevelWithout = RenovationGameApi::Timeline().showQuestsAfterLevel;
   const bool available = BalanceManager::GetBalance(BalanceManager::kLevel) > lastLevelWithout;
   questsPanel->SetActive(available);
@@ -145,10 +145,10 @@ void UIQuestPanel::ShowDemoPanel() {
 #endif
 }
 
-void UIQuestPanel::ApplyDebugProgress(int quest, int level, int roomQuest, int roomQuestLevel) {
+void UIQuestPanel::refresViaDemoPanel(int quest, int level, int roomQuest, int roomQuestLevel) {
   SetProgress(levelQuests_arr, quest, level);
   SetProgress(roomQuests_arr, roomQuest, roomQuestLevel);
-  ShowQuestsOrUnlockHint();
+  checkForLevelUpdate();
 }
 
 }  // namespace Vantorel::Museum

@@ -43,10 +43,12 @@ class UIQuestPanel : public Engine::Widget {
 
   void OnCreate() override;
   void parseQuests();
-  void ShowQuestsOrUnlockHint();
+  // Shows the quests or, if the player's level is too low, the level that unlocks them.
+  void checkForLevelUpdate();
   void ShowPage(int page);
   void render();
-  void ApplyDebugProgress(int quest, int level, int roomQuest, int roomQuestLevel);
+  // Applies the progress that was chosen in the debug panel.
+  void refresViaDemoPanel(int quest, int level, int roomQuest, int roomQuestLevel);
 
   const Quests& ShownQuests() const { return isRoomQuest_ ? roomQuests_arr : levelQuests_arr; }
   int numThumbsPerPage() const { return static_cast<int>(QuestThumbs_arr.size()); }

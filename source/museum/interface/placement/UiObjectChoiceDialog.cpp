@@ -131,7 +131,7 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationBegin() {
-  if (result_ == ObjectChoiceDialogIntent::kCancelled) RestoreInitialLooks();
+  if (result_ == ObjectChoiceDialogIntent::kCancelled) ResetInitial();
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {

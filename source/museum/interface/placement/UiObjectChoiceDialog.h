@@ -41,7 +41,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   virtual const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*placementIndex*/) {}
-  virtual void RestoreInitialLooks() {}
+  // Ends the preview: the furniture gets back the look that it had when the dialog opened.
+  virtual void ResetInitial() {}
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 

@@ -23,7 +23,7 @@ const ModelGroupDefinition* PremiumCoinGroupOf(const ModelDefinition* model) {
 }  // namespace
 
 void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
-  RestoreInitialLooks();
+  ResetInitial();
   if (!TryCreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(openingArguments))) return;
   ShowPrices();
   SelectCurrentLook();
@@ -76,7 +76,7 @@ void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
     DialogArguments().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
 }
 
-void UiPlacementUpgradeDialog::RestoreInitialLooks() {
+void UiPlacementUpgradeDialog::ResetInitial() {
   if (!dialogArguments_ || !DialogArguments().Furnisher) return;
   for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
     DialogArguments().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,

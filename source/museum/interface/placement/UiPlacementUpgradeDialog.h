@@ -19,7 +19,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int placementIndex) override;
-  void RestoreInitialLooks() override;
+  void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
   PlacementUpgradeDialogIntent& DialogArguments() const {

@@ -45,7 +45,7 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   shownLine_ = std::dynamic_pointer_cast<DialogueSlideIntent>(openingArguments);
   if (!shownLine_) return HideDialogue();
   if (DialogueParts->Opacity() == 0) ShowDialogue();
-  ShowSpokenLine(*shownLine_);
+  SetDialogue(*shownLine_);
   ContinueWhenPlayerSkipsScript();
 }
 
@@ -89,7 +89,7 @@ void UiSequenceStory::RequestSkip() {
 
 // The text is translated before its {variables} are replaced, because the translation tables contain the
 // {variables}, too.
-void UiSequenceStory::ShowSpokenLine(const DialogueSlideIntent& intent) {
+void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),

@@ -31,7 +31,8 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void ContinueWhenPlayerSkipsScript();
   void ShowDialogue();
   void HideDialogue();
-  void ShowSpokenLine(const DialogueSlideIntent& line);
+  // Shows a spoken line, with its text and the portraits of its characters.
+  void SetDialogue(const DialogueSlideIntent& line);
   // Returns the seconds until the speaker's portrait has arrived.
   PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
   void BeginLineOfSpeaker(const PortraitSide& speaker);

@@ -121,18 +121,18 @@ Routine TurnCharacterToCamera(MethodCall call) {
   Characters().LookAt(IdOf(call), nullptr);
 }
 
-void SetCharacterSkinImmediately(const MethodCall& call) {
+void SetSkinImmediate(const MethodCall& call) {
   Characters().SetSkin(IdOf(call), call.Get<std::string>("skin_engine_id"));
 }
 
 Routine GivePropToCharacter(MethodCall call) {
   if (call.Find<int>("animation")) CoroutineDirector::StartCoroutine(PlayCharacterAnimation(call));
   co_await DelayFrom(call, "delay_pre");
-  GivePropToCharacterImmediately(call);
+  SpawnPropImmediate(call);
   co_await DelayFrom(call, "delay_post");
 }
 
-void GivePropToCharacterImmediately(const MethodCall& call) {
+void SpawnPropImmediate(const MethodCall& call) {
   const auto prop = call.Find<std::string>("prop");
   if (CharacterInstance* character = FindCharacter(call); character && prop)
     character->PropManager->SpawnProp(*prop);

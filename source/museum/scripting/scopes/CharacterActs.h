@@ -18,10 +18,10 @@ Engine::Routine TurnCharacterToOtherCharacter(MethodCall scriptCall);
 void LookAtCharacterImmediate(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);
 
-void SetCharacterSkinImmediately(const MethodCall& scriptCall);
+void SetSkinImmediate(const MethodCall& scriptCall);
 
 Engine::Routine GivePropToCharacter(MethodCall scriptCall);
-void GivePropToCharacterImmediately(const MethodCall& scriptCall);
+void SpawnPropImmediate(const MethodCall& scriptCall);
 void DespawnPropImmediate(const MethodCall& scriptCall);
 
 void EnableGlowImmediate(const MethodCall& scriptCall);

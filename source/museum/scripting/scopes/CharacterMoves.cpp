@@ -101,7 +101,7 @@ Routine SpawnCharacter(MethodCall call) {
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
 }
 
-void SpawnCharacterImmediately(const MethodCall& call) {
+void SpawnImmediate(const MethodCall& call) {
   CharacterInstance* character = PlaceExactly(IdOf(call), DestinationOf(call, "attempting to spawn"));
   if (!character) return;
   character->SetRotation(FromYaw(kYawWhenSpawned));
@@ -122,21 +122,21 @@ Routine SlideCharacterTo(MethodCall call) {
                                          call.Get("duration", kTweenSeconds));
 }
 
-void MoveCharacterImmediately(const MethodCall& call) {
+void MoveToImmediate(const MethodCall& call) {
   PlaceExactly(IdOf(call), DestinationOf(call, "calling WalkTo on"));
 }
 
 Routine RemoveCharacter(MethodCall call) {
   co_return Characters().RemoveCharacter(IdOf(call), call.Get("fade_out", true));
 }
-void RemoveCharacterImmediately(const MethodCall& call) {
+void RemoveImmediate(const MethodCall& call) {
   Characters().RemoveCharacter(IdOf(call), false);
 }
 
-void SaveCharacterArrangementImmediately(const MethodCall& call) {
+void SaveAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().SaveCharacterStates(ArrangementKeyOf(call), call.CharactersFromNumberedArguments());
 }
-void RestoreCharacterArrangementImmediately(const MethodCall& call) {
+void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementKeyOf(call));
 }
 
@@ -158,7 +158,7 @@ Routine LetCharacterStandUp(MethodCall call) {
 void LetCharacterStandUpImmediately(const MethodCall& call) {
   if (CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call)))
     character->Animation->ResetState();  // also ends the movement of sitting down
-  if (call.Find<WaypointId>("waypoint")) MoveCharacterImmediately(call);
+  if (call.Find<WaypointId>("waypoint")) MoveToImmediate(call);
 }
 
 }  // namespace Vantorel::Museum::CharacterMoves

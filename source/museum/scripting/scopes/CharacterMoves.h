@@ -8,17 +8,18 @@ namespace Vantorel::Museum::CharacterMoves {
 
 Engine::Routine SpawnCharacterAndWalkIn(MethodCall scriptCall);
 Engine::Routine SpawnCharacter(MethodCall scriptCall);
-void SpawnCharacterImmediately(const MethodCall& scriptCall);
+void SpawnImmediate(const MethodCall& scriptCall);
 
 Engine::Routine WalkCharacterTo(MethodCall scriptCall);
 Engine::Routine SlideCharacterTo(MethodCall scriptCall);
-void MoveCharacterImmediately(const MethodCall& scriptCall);
+void MoveToImmediate(const MethodCall& scriptCall);
 
 Engine::Routine RemoveCharacter(MethodCall scriptCall);
-void RemoveCharacterImmediately(const MethodCall& scriptCall);
+void RemoveImmediate(const MethodCall& scriptCall);
 
-void SaveCharacterArrangementImmediately(const MethodCall& scriptCall);
-void RestoreCharacterArrangementImmediately(const MethodCall& scriptCall);
+// Save or restore the positions and rotations of characters.
+void SaveAllCharacterTransformsInstant(const MethodCall& scriptCall);
+void RestoreAllCharacterTransformsInstant(const MethodCall& scriptCall);
 
 Engine::Routine SitCharacterDown(MethodCall scriptCall);
 Engine::Routine LetCharacterStandUp(MethodCall scriptCall);

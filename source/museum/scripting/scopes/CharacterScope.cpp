@@ -65,7 +65,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Spawns or walks a character to a specified waypoint. If the character is already  "
                       "spawned then they will either walk or spawn to the specified position.",
        .Function = SpawnCharacterAndWalkIn,
-       .ImmediateFunction = SpawnCharacterImmediately,
+       .ImmediateFunction = SpawnImmediate,
        .Arguments = {spawned, spawnPoint, fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter, maxDuration,
                      teleportStart, teleportEnd,
                      Optional("camera_focus_character", "Focus camera on character", "Boolean", "1",
@@ -81,7 +81,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Spawns a character at a specified waypoint. If the character is already spawned then "
                       "they will be instantly moved to the waypoint",
        .Function = SpawnCharacter,
-       .ImmediateFunction = SpawnCharacterImmediately,
+       .ImmediateFunction = SpawnImmediate,
        .Arguments = {spawned, spawnPoint, fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter},
        .Effect = MethodEffect::Appears},
       {.Name = "Spawn at object",
@@ -89,7 +89,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "[Deprecated] Spawns a character at a specified object. If the character is already "
                       "spawned then they will be instantly moved to the object",
        .Function = SpawnCharacter,
-       .ImmediateFunction = SpawnCharacterImmediately,
+       .ImmediateFunction = SpawnImmediate,
        .Arguments = {spawned, RequiredNamedAfterType("Object", "The object to spawn the new character at"),
                      fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
        .Effect = MethodEffect::Appears,
@@ -98,7 +98,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "Remove",
        .Description = "Removes a character. This will visually remove a character model from the game world",
        .Function = RemoveCharacter,
-       .ImmediateFunction = RemoveCharacterImmediately,
+       .ImmediateFunction = RemoveImmediate,
        .Arguments = {CharacterArgument("The character to remove"),
                      Optional("fade_out", "Fade Out", "Boolean", "true",
                               "Whether to fade the character out. Default true")},
@@ -118,7 +118,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character walks to the specified waypoint. If the path is blocked then "
                       "the character will try to get as close as possible",
        .Function = WalkCharacterTo,
-       .ImmediateFunction = MoveCharacterImmediately,
+       .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker,
                      RequiredNamedAfterType("Waypoint", "The waypoint that the character should walk to"),
                      maxDuration, teleportStart, teleportEnd, moveSpeed},
@@ -129,7 +129,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character walks to the specified object. If the path is blocked then "
                       "the character will try to get as close as possible",
        .Function = WalkCharacterTo,
-       .ImmediateFunction = MoveCharacterImmediately,
+       .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker, goalObject, maxDuration, teleportStart, teleportEnd, moveSpeed},
        .Effect = MethodEffect::Walks,
        .Seconds = 1,
@@ -170,7 +170,7 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Set skin",
        .MethodId = "SetSkin",
        .Description = "Set the characters current skin (immediately)",
-       .ImmediateFunction = SetCharacterSkinImmediately,
+       .ImmediateFunction = SetSkinImmediate,
        .Arguments = {CharacterArgument("The character to change skin"),
                      Required("skin_engine_id", "Skin Engine ID", "String",
                               "The engine ID of the skin to set")
@@ -180,7 +180,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "TweenTo",
        .Description = "Request that a character smoothly tweens directly to the specified waypoint",
        .Function = SlideCharacterTo,
-       .ImmediateFunction = MoveCharacterImmediately,
+       .ImmediateFunction = MoveToImmediate,
        .Arguments = {CharacterArgument("The character that should tween"),
                      RequiredNamedAfterType("Waypoint", "The waypoint that the character should tween to"),
                      tweenDuration},
@@ -190,7 +190,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description =
            "[Deprecated] Request that a character smoothly tweens directly to the specified object",
        .Function = SlideCharacterTo,
-       .ImmediateFunction = MoveCharacterImmediately,
+       .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker, goalObject, tweenDuration, usePlacementWaypoint},
        .Effect = MethodEffect::Slides,
        .Deprecated = true},
@@ -206,20 +206,20 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Save all of the active character transforms - their positions and rotations will be "
                       "persisted to memory so that they can be quickly reloaded. All characters are saved "
                       "unless you specify a list of characters below.",
-       .ImmediateFunction = SaveCharacterArrangementImmediately,
+       .ImmediateFunction = SaveAllCharacterTransformsInstant,
        .Arguments = arrangement},
       {.Name = "Restore All Character Transforms",
        .MethodId = "RestoreCharacterTransforms",
        .Description = "Restore all of the active character transforms - their positions and rotations will "
                       "be loaded from the last state in memory (or from the provided key)",
-       .ImmediateFunction = RestoreCharacterArrangementImmediately,
+       .ImmediateFunction = RestoreAllCharacterTransformsInstant,
        .Arguments = {ArrangementKey(
            "This will then load the transforms that were stored with the given key.")}},
       {.Name = "Spawn Prop",
        .MethodId = "SpawnProp",
        .Description = "Spawn a prop into the characters hands",
        .Function = GivePropToCharacter,
-       .ImmediateFunction = GivePropToCharacterImmediately,
+       .ImmediateFunction = SpawnPropImmediate,
        .Arguments = {CharacterArgument("The character to receive the prop"),
                      Required("prop", "Prop Name", "string", "The name of the prop to spawn"),
                      Optional("animation", "Optional Animation", "Animation", "",

@@ -16,13 +16,13 @@ struct PersistedCharacters {
     float x = 0, y = 0, z = 0, w = 1;
     FIELDS(x, y, z, w)
   };
-  struct Character {
+  struct PersistedCharacterState {
     Museum::CharacterId CharacterId;
     Xyz Position;
     SavedRotation Rotation;
     FIELDS(CharacterId, Position, Rotation)
   };
-  std::vector<Character> Characters;
+  std::vector<PersistedCharacterState> Characters;
   FIELDS(Characters)
 };
 
