@@ -155,10 +155,10 @@ void PowerUpButton::OnBoosterStarted(const PowerUpSO& booster) {
 }
 
 void PowerUpButton::OpenBoosterStore() {
-  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { ShowBoughtBoosters(); }));
+  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { showBoosterUpdated(); }));
 }
 
-void PowerUpButton::ShowBoughtBoosters() {
+void PowerUpButton::showBoosterUpdated() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
   stopCircleAnim();

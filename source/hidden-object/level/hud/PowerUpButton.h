@@ -69,7 +69,7 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   bool IsTutorialWaitingForLongPress() const;
   void OnBoosterStarted(const PowerUpSO& booster);
   void OpenBoosterStore();
-  void ShowBoughtBoosters();
+  void showBoosterUpdated();
 
   // Show and hide the progress of a long press, as a ring around the button.
   void startCircleAnim();

@@ -65,7 +65,7 @@ const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::animateTopCounters, &ResultShow::SkipToFinalCounts},
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::SkipToFinalBonusStars},
     {&ResultShow::RemainingSecondsOfStarAnimation, &ResultShow::SkipProgressStarAnimation},
-    {&ResultShow::AnimateFlyingCoinsAndStars, &ResultShow::SkipFlyingCoinsAndStars},
+    {&ResultShow::animateFlyCoinAndStar, &ResultShow::SkipFlyingCoinsAndStars},
     {&ResultShow::FinishAnimSequence, &ResultShow::EndAnimations},
 };
 
@@ -198,7 +198,7 @@ void ResultShow::SkipProgressStarAnimation() {
   progressStar->showProgress(true, 0);
 }
 
-ResultShow::StepDuration ResultShow::AnimateFlyingCoinsAndStars() {
+ResultShow::StepDuration ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
   if (outcome_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - outcome_.result.coins, Api::GetCoins(), {}, 0.7);

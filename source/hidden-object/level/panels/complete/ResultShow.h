@@ -59,7 +59,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SkipToFinalBonusStars();
   StepDuration RemainingSecondsOfStarAnimation();
   void SkipProgressStarAnimation();
-  StepDuration AnimateFlyingCoinsAndStars();
+  StepDuration animateFlyCoinAndStar();
   void SkipFlyingCoinsAndStars();
   // The last step: animates the final texts and ends the animations.
   StepDuration FinishAnimSequence();
