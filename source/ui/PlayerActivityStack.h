@@ -13,8 +13,8 @@ class Node;
 
 namespace Zelbrook::Vtui {
 
-// What the player can be busy with: a window, a level or the story. The most urgent activity comes first. The
-// function ActivitiesInterruptedBy in PlayerActivityStack.cpp defines which of them may interrupt which.
+// The things that can keep the player busy: a window, a level or the story. The most urgent one comes first.
+// The function ActivitiesInterruptedBy in PlayerActivityStack.cpp defines which of them may interrupt which.
 enum class PlayerActivity {
   Alert,          // an error, or a question that can't wait, such as whether to quit
   Advertisement,  // from the tap that requests it until its result is known

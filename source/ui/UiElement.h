@@ -33,8 +33,8 @@ struct UiElement {
   // With IsUiDistraction: it is hidden only during the story, and not by other screens.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
-  // What the player is busy with while the screen is open (see PlayerActivityStack.h). Only popups and
-  // screens with a cover begin such an activity.
+  // The activity that keeps the player busy while the screen is open (see PlayerActivityStack.h). Only popups
+  // and screens with a cover begin such an activity.
   PlayerActivity Turn = PlayerActivity::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.

@@ -46,8 +46,8 @@ class IdleSpeechHandler : public Engine::Component {
                            const std::vector<Engine::Rect>& areasToKeepVisible) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  // What changes the bubble's scale: an animation that shows or hides a message, or, between the two, whether
-  // the speaker is visible.
+  // The bubble's scale is changed by the animation that shows or hides a message. Between these two
+  // animations, it depends on whether the speaker is visible.
   enum class ScaleControl { Animation, VisibilityOfSpeaker };
   ScaleControl scaleControl_ = ScaleControl::Animation;
 };
