@@ -28,9 +28,9 @@ void GuessItemPreview::SetPicture(const RawImage& slotPicture, Vec2 size, bool a
 
 void GuessItemPreview::PlaceAboveSlot(Vec2 slotScreenPosition) {
   const RectNode& layer = *Self().ParentRect();
-  const float maxDistanceFromMiddle = (layer.Size().x - Self().Size().x) / 2;
+  const float maxX = (layer.Size().x - Self().Size().x) / 2;
   const float slotX = layer.FromScreen(slotScreenPosition).x;
-  const float x = std::clamp(slotX, -maxDistanceFromMiddle, maxDistanceFromMiddle);
+  const float x = std::clamp(slotX, -maxX, maxX);
   Self().SetPosition({x, Self().Position().y});
 }
 

@@ -179,9 +179,10 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int points) {
 
 void GuessItemsPanel::MoveFoundItemToSlot(int slotIndex, int points) {
   SceneImgItem& item = ItemInSlot(slotIndex);
-  RectNode& destination = slots_[slotIndex]->Item()->FlightTargetOfFoundItem();
+  const GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
   item.DisableClick();
-  item.ShowFoundAnimation(*topLevel, destination, [=, this] { animateGuessItemReception(slotIndex); });
+  item.ShowFoundAnimation(*topLevel, slotItem.FlightTargetOfFoundItem(),
+                          [=, this] { animateGuessItemReception(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), gameState.gameScore(),
                    gameState.gameScore() + points);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
