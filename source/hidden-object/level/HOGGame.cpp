@@ -111,7 +111,7 @@ void HOGGame::SubscribeToEvents() {
   tray->onInAnimationFinished.Subscribe(*this, &HOGGame::onGuessItemsIntroFinished);
   tray->onLevelComplete.Subscribe(*this, &HOGGame::showLevelComplete);
   tray->onSolved.Subscribe(
-      *this, [this](const HogSceneItemVO& item) { onSceneItemClicked(item, FoundBy::Booster); });
+      *this, [this](const HogSceneItemVO& item) { onSceneItemClicked(item, ClickSource::Booster); });
   director->hunt->onAllFound.Subscribe(*this, &HOGGame::showLevelComplete);
   taps->onQuickSolve.Subscribe(*this, &HOGGame::guessSceneItem);
   panels->onAdWatched.Subscribe(*this, &HOGGame::resetWrongClicks);
@@ -151,17 +151,21 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   context_ = PlayContext::Current();
   CarriedPoints::RestorePointsOfEarlierAttempts(context_, gameState);
   music->DownloadLevelTrack();
-  scene->Render(*AssetsManager::Instance().scene);
-  zoom->SetEnabled(false);
-  for (const auto& item : scene->Items()) {
-    item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), FoundBy::Tap); });
-  }
+  PrepareLevelPicture();
   ChooseOrderOfItems();
   director->ConfigurePlayMode();
   const bool hasAmbientEffect = !levelConfig.sfx.empty();
   if (hasAmbientEffect && !ambience_) CreateAmbientEffects();
-  Self().Get<Canvas>()->SetShown(true);
   showPreGamePanel();
+}
+
+void HOGGame::PrepareLevelPicture() {
+  scene->Render(*AssetsManager::Instance().scene);
+  zoom->SetEnabled(false);
+  for (const auto& item : scene->Items()) {
+    item->onTapped.Subscribe(*this,
+                             [this, item] { onSceneItemClicked(item->sceneItem(), ClickSource::Player); });
+  }
 }
 
 void HOGGame::ChooseOrderOfItems() {
@@ -172,6 +176,7 @@ void HOGGame::ChooseOrderOfItems() {
 }
 
 void HOGGame::showPreGamePanel() {
+  Self().Get<Canvas>()->SetShown(true);
   phase_ = Phase::StartPanel;
   panels->ShowStartPanel(MakeStartPanelCallbacks());
   gameState.gameTransitioning.ClearFor(*this);
@@ -282,9 +287,9 @@ void HOGGame::StartTimer() {
   director->StartPlayModeTimers();
 }
 
-void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundBy) {
+void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, ClickSource source) {
   const bool isBoosterFindingItems = boosters->keysPowerUpActive();
-  const bool mustIgnoreTap = foundBy == FoundBy::Tap && isBoosterFindingItems;
+  const bool mustIgnoreTap = source == ClickSource::Player && isBoosterFindingItems;
   if (!IsInPlay() || !gameState.playingIsEnabled() || mustIgnoreTap) return;
   const int rewardFactor = gameState.doubleRewardsActive() ? 2 : 1;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
@@ -315,29 +320,27 @@ void HOGGame::onTimeOut() {
   gameState.StopPlay();
   clock->resetPenalty();
   const bool hasUsedTimeExtension = gameState.timeExtensionNum() != 0;
-  if (hasUsedTimeExtension) {
-    gameState.ForfeitPoints();
-    boosters->StopPowerUp();
-    return ShowLevelFailed();
-  }
+  if (!hasUsedTimeExtension) return OfferMoreTime();
+  boosters->StopPowerUp();
+  ShowLevelFailed();
+}
+
+void HOGGame::OfferMoreTime() {
   panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
   context_.ReportTimeOutToAnalytics(search.FoundFraction(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
   if (!isTimeOut()) return;
-  if (action == TimeOutAction::RESUME) {
-    phase_ = Phase::Playing;
-    gameState.AllowPlay();
-    gameState.AddTimeExtension();
-    clock->restartTimer();
-  } else {
-    gameState.ForfeitPoints();
-    ShowLevelFailed();
-  }
+  if (action != TimeOutAction::RESUME) return ShowLevelFailed();
+  phase_ = Phase::Playing;
+  gameState.AllowPlay();
+  gameState.AddTimeExtension();
+  clock->restartTimer();
 }
 
 void HOGGame::ShowLevelFailed() {
+  gameState.ForfeitPoints();
   panels->ShowLevelFailed(Guarded(*this, [this] { GoHomeBehindTransition(); }),
                           Guarded(*this, [this] { reloadGameScene(); }));
 }

@@ -31,8 +31,8 @@ class UIManager;
 struct HogSceneItemVO;
 
 // Controls one attempt at a level, from the loading curtain to the transition out of the level. Each attempt
-// loads the level's engine scene again. The parts of the level, such as the tray, get references to each
-// other from the template, and report to this class through events.
+// loads the level's engine scene again. The file of this scene (level.json) connects the parts of the level,
+// such as the tray, with each other. They report to this class through events.
 class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected LevelPart {
  public:
   // The phases are in the order in which a level passes through them. Only a time extension leads back, from
@@ -79,8 +79,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   // Sets the play mode that the slot machine on the start panel of a hard level has selected.
   void SetPlayMode(int selectedMode);
   void StartTimer();
-  enum class FoundBy { Tap, Booster };
-  void onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundBy);
+  enum class ClickSource { Player, Booster };
+  void onSceneItemClicked(const HogSceneItemVO& sceneItem, ClickSource source);
   void resetWrongClicks();
 
   void onTimeOut();
@@ -120,6 +120,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void CloseCurtainThen(std::function<void()> action);
   void onLoaderCurtainClosed();
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);
+  void PrepareLevelPicture();
   void ChooseOrderOfItems();
   void CreateAmbientEffects();
   void showPreGamePanel();
@@ -134,6 +135,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void PrepareForPlay();
   void ShowLevelPlayModeIntro();
   void StartAcceptingTaps();
+  void OfferMoreTime();
   void ShowLevelFailed();
   void EndPlay();
   bool IsInPlay() const { return phase_ == Phase::ModeIntro || phase_ == Phase::Playing; }

@@ -14,12 +14,15 @@ void SFXRays::Show(const std::string& nameOfLightOrigin) {
   for (Node* rays : Self().Children()) {
     const bool isVisible = rays->name == originName;
     rays->SetActive(isVisible);
-    if (!isVisible) continue;
-    const Ref firstRay(rays->Children()[0]->Get<RayLight>()), secondRay(rays->Children()[1]->Get<RayLight>());
-    firstRay->Shine(minAlpha, maxAlpha, duration, delay1);
-    AfterRealTime(delayBetweenRays,
-                  [this, secondRay] { secondRay->Shine(minAlpha, maxAlpha, duration, delay2); });
+    if (isVisible) AnimateBothRays(*rays);
   }
+}
+
+void SFXRays::AnimateBothRays(const Node& rays) {
+  const Ref firstRay(rays.Children()[0]->Get<RayLight>()), secondRay(rays.Children()[1]->Get<RayLight>());
+  firstRay->Shine(minAlpha, maxAlpha, duration, delay1);
+  AfterRealTime(delayBetweenRays,
+                [this, secondRay] { secondRay->Shine(minAlpha, maxAlpha, duration, delay2); });
 }
 
 }  // namespace HiddenObject::sfx

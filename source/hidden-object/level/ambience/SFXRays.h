@@ -14,6 +14,9 @@ class SFXRays : public Engine::Widget {
 
   // Shows the two rays of the child with this name, for example "Top Left", and hides the others.
   void Show(const std::string& nameOfLightOrigin);
+
+ private:
+  void AnimateBothRays(const Engine::Node& rays);
 };
 
 }  // namespace HiddenObject::sfx

@@ -69,17 +69,18 @@ void Boosters::StopPowerUp() {
   Stopped.Raise();
 }
 
-// The keys booster. If there is nothing to find at the moment, it waits until new items are in the tray.
+// The keys booster. Each key finds one item or coin. If there is nothing to find at the moment, the booster
+// waits until new items are in the tray.
 Routine Boosters::FindItemsWithKeysBooster() {
   gameState.powerupActive.SetFor(*this);
   const bool isCoinHunt = director->huntModeOn();
-  const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
+  const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  int unusedKeys = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    const bool hasFoundItem = activateNextKey();
-    if (hasFoundItem) --itemsLeftToFind;
-    if (itemsLeftToFind <= 0) break;
-    co_await Seconds{secondsBetweenItems};
+    const bool hasKeyFoundItem = activateNextKey();
+    if (hasKeyFoundItem) --unusedKeys;
+    if (unusedKeys <= 0) break;
+    co_await Seconds{secondsBetweenKeys};
   }
   gameState.powerupActive.ClearFor(*this);
 }

@@ -20,23 +20,22 @@ void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOp
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(currentItems_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
+  if (!std::ranges::equal(itemsToFind_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
     HideAllButItemsToFind();
   }
 }
 
 void RevealingPowerUp::HideAllButItemsToFind() {
-  currentItems_ = ItemsToFind();
-  earlierAndCurrentItems_.insert(earlierAndCurrentItems_.end(), currentItems_.begin(), currentItems_.end());
+  formerItemsToFind_.insert(formerItemsToFind_.end(), itemsToFind_.begin(), itemsToFind_.end());
+  itemsToFind_ = ItemsToFind();
   layerChanges.UndoAll();
   layerChanges.SetColor(*Scene().background, background_);
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
-    const bool isItemToFind = IsNodeOfAny(node, currentItems_);
-    const bool hasBeenFound = !isItemToFind && IsNodeOfAny(node, earlierAndCurrentItems_);
-    // A found item stays visible, because it may still be flying to the tray.
-    if (!hasBeenFound) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
+    const bool isItemToFind = IsNodeOfAny(node, itemsToFind_);
+    const bool mayBeFlyingToTray = !isItemToFind && IsNodeOfAny(node, formerItemsToFind_);
+    if (!mayBeFlyingToTray) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
   }
 }
 

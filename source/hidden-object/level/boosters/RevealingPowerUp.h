@@ -17,10 +17,9 @@ class RevealingPowerUp : public IPowerUp {
 
   Engine::Color background_;
   float itemOpacity_ = 1;
-  Findables currentItems_;
-  // Also contains the items that have been found in the meantime. They must remain visible while they fly to
-  // the tray.
-  Findables earlierAndCurrentItems_;
+  Findables itemsToFind_;
+  // Items that the player had to find before. A found item must remain visible while it flies to the tray.
+  Findables formerItemsToFind_;
 };
 
 }  // namespace HiddenObject

@@ -91,11 +91,11 @@ void BoosterTooltip::PlaceNear(const RectNode& target) {
   const float bottomIfAboveTarget = targetTopRight.y + kDistanceFromTarget;
   const float topIfBelowTarget = targetBottomLeft.y - kDistanceFromTarget;
   const bool hasRoomAbove = bottomIfAboveTarget + 2 * halfSize.y <= allowedArea.Top();
-  const float targetX = (targetBottomLeft.x + targetTopRight.x) / 2;
-  const float x = std::clamp(targetX, allowedArea.x + halfSize.x, allowedArea.Right() - halfSize.x);
+  const float targetMiddleX = (targetBottomLeft.x + targetTopRight.x) / 2;
+  const float x = std::clamp(targetMiddleX, allowedArea.x + halfSize.x, allowedArea.Right() - halfSize.x);
   const float y = hasRoomAbove ? bottomIfAboveTarget + halfSize.y : topIfBelowTarget - halfSize.y;
   Self().SetScreenPosition(layer.ToScreen().Apply({x, y}));
-  PlaceTail(hasRoomAbove ? TailSide::Bottom : TailSide::Top, targetX - x);
+  PlaceTail(hasRoomAbove ? TailSide::Bottom : TailSide::Top, targetMiddleX - x);
 }
 
 void BoosterTooltip::PlaceTail(TailSide side, float targetOffset) {

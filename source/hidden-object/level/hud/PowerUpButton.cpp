@@ -90,14 +90,14 @@ void PowerUpButton::SetUnlocked(bool unlocked) {
   button->holdSeconds = CanOpenBoosterPicker() ? conf.Get(Conf::boosterLongPressTime) : kNever;
   ShowBadgeWithRemainingUses(unlocked && !isFree_);
   lock->SetActive(!unlocked);
-  ShowIconAs(unlocked);
+  SetIconColors(unlocked);
 }
 
-void PowerUpButton::ShowIconAs(bool unlocked) {
+void PowerUpButton::SetIconColors(bool isUnlocked) {
   HueSaturationBrightness& iconEffect = HSBAnimator::EffectOf(*IconGFX);
-  iconEffect.saturation = unlocked ? 1 : 0.55f;
-  iconEffect.brightness = unlocked ? 1 : 0.8f;
-  IconGFX->SetAlpha(unlocked ? 1 : 0.85f);
+  iconEffect.saturation = isUnlocked ? 1 : 0.55f;
+  iconEffect.brightness = isUnlocked ? 1 : 0.8f;
+  IconGFX->SetAlpha(isUnlocked ? 1 : 0.85f);
 }
 
 void PowerUpButton::toggleFreeLabel(bool show) {

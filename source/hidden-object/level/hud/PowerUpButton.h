@@ -58,7 +58,7 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
 
   void SetUnlocked(bool unlocked);
   void ShowBadgeWithRemainingUses(bool show) { numActionsBG->SetActive(show); }
-  void ShowIconAs(bool unlocked);
+  void SetIconColors(bool isUnlocked);
   bool CanBeUsedNow() const;
   bool CanOpenBoosterPicker() const;
   // Shows the icon of the booster.

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/text/Numbers.h"
 #include "hidden-object/core/text/Localisation.h"
+#include "hidden-object/level/hud/FlyUpPosition.h"
 #include "hidden-object/presentation/kit/TxtNumAnimator.h"
 
 namespace HiddenObject {
@@ -48,15 +49,12 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore,
 
 void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
   const float scale = growthFactor * Self().Scale().x;
+  const float halfWidth = scale * Self().Size().x / 2, distanceFromEdge = 1.3f * halfWidth;
+  PlaceBetweenSideEdges(Self(), screenPosition, halfWidth, distanceFromEdge);
+
   const RectNode& layer = *Self().ParentRect();
   const Rect screen = layer.LocalRect();
-  const float halfWidth = scale * Self().Size().x / 2, distanceFromEdge = 1.3f * halfWidth;
-  Vec2 start = layer.FromScreen(screenPosition);
-  if (start.x - halfWidth < screen.x) start.x = screen.x + distanceFromEdge;
-  if (start.x + halfWidth > screen.Right()) start.x = screen.Right() - distanceFromEdge;
-  Self().SetScreenPosition(layer.ToScreen().Apply(start));
-
-  const bool wouldLeaveScreenAtTop = start.y >= screen.y + 0.8f * screen.height;
+  const bool wouldLeaveScreenAtTop = layer.FromScreen(screenPosition).y >= screen.y + 0.8f * screen.height;
   const float distance = 0.05f * screen.height;
   constexpr double kMoveSeconds = 1.2, kGrowSeconds = 1;
   MoveBy(Self(), {0, wouldLeaveScreenAtTop ? -distance : distance}, kMoveSeconds);

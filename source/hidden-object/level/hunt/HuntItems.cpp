@@ -81,8 +81,9 @@ void HuntItems::CountFoundCoin(HiddenCoin& coin) {
 
   coin.After(HiddenCoin::kSecondsUntilScoreAppears,
              [this, &coin, oldScore, newScore = gameState.gameScore(), isLastCoin] {
-               const Rect area = coin.Self().ScreenRect();
-               ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
+               const Rect coinArea = coin.Self().ScreenRect();
+               const Vec2 topOfCoin{coinArea.Centre().x, coinArea.Top()};
+               ScoreFlyUp::Show(*topLevel, topOfCoin, oldScore, newScore);
                if (isLastCoin) onAllFound.Raise();
              });
 }

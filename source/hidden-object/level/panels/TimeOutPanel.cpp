@@ -107,7 +107,8 @@ void TimeOutPanel::Close(TimeOutAction action) {
   const bool levelContinues = action == TimeOutAction::RESUME;
   StopRoutines();
   hud_->SlideOut();
-  if (levelContinues) hostCharacter_.SlideOut();  // otherwise the next panel needs the character, too
+  // If the level doesn't continue, the character stays for the next panel.
+  if (levelContinues) hostCharacter_.SlideOut();
   popInAnimations_.Reverse();
   AnimateOut([music = music, onClose = onClose, action, levelContinues] {
     if (levelContinues) music->PlayLevelMusic();

@@ -7,23 +7,25 @@ constexpr std::array kStarsBeforePrompts{2, 5};
 
 namespace {
 
-bool IsStarPromptDue(int earnedStars, const PromptsSeen& seen) {
-  const size_t nextStarPrompt = static_cast<size_t>(seen.starPrompts);
+bool IsStarPromptDue(int earnedStars, const PromptConditions& conditions) {
+  const size_t nextStarPrompt = static_cast<size_t>(conditions.shownStarPrompts);
   const bool wereAllStarPromptsShown = nextStarPrompt >= kStarsBeforePrompts.size();
   if (earnedStars <= 0 || wereAllStarPromptsShown) return false;
-  const int starsBeforeLevel = seen.stars - earnedStars;
+  const int starsBeforeLevel = conditions.stars - earnedStars;
   return starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
 }
 
 }  // namespace
 
-LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf) {
+LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptConditions& conditions,
+                         const ConfApi& conf) {
   const bool isMainTrack = outcome.playedLevel.IsOnMainLevelTrack(), isComplete = outcome.result.IsComplete();
-  if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::NotEnoughPoints;
+  if (isMainTrack && !isComplete && !conditions.wasIncompleteLevelExplained)
+    return LevelPrompt::NotEnoughPoints;
   if (isMainTrack && outcome.isLastLevel) return LevelPrompt::NoLevelIsLeft;
-  if (outcome.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
+  if (outcome.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && conditions.canAskForFeedback)
     return LevelPrompt::Feedback;
-  return IsStarPromptDue(outcome.result.stars, seen) ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
+  return IsStarPromptDue(outcome.result.stars, conditions) ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
 }
 
 bool ShouldAskForAppRating(const LevelOutcome& outcome) {

@@ -19,17 +19,19 @@ enum class LevelPrompt {
   StarsCanBeSpent,
 };
 
-// The player's stars, and which prompts were shown after earlier levels.
-struct PromptsSeen {
-  int stars = 0, starPrompts = 0;
-  bool incompleteLevel = false, feedback = false;
-};
-
-// Returns the first prompt of the enumeration that is due after this level, or None.
-LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf);
-
 bool ShouldAskForAppRating(const LevelOutcome& outcome);
 bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
+
+// What ChoosePrompt() needs to know about the player: the stars, including those of this level, and what was
+// shown after earlier levels.
+struct PromptConditions {
+  int stars = 0, shownStarPrompts = 0;
+  bool wasIncompleteLevelExplained = false, canAskForFeedback = true;
+};
+
+// Returns the first prompt of the enumeration that is due after this level, or None.
+LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptConditions& conditions,
+                         const ConfApi& conf);
 
 }  // namespace HiddenObject

@@ -13,6 +13,17 @@ constexpr Vec2 kBorderFractions{SceneDocument::UnsafeHBorderRatio, SceneDocument
 constexpr float kMaxAspectOfPictureSlot =
     1.45f;  // largest ratio of width to height for a slot that shows a picture
 
+int RowsInTray(int slotCount, PlayMode mode) {
+  constexpr int kMinSlotsForTwoRows = 5;
+  return ShowsOnlyText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
+}
+
+Vec2 SlotSize(Vec2 cellSize, PlayMode mode) {
+  const bool showsOnlyPictures = !ShowsOnlyText(mode) && mode != PlayMode::MIXED;
+  const float maxWidth = showsOnlyPictures ? cellSize.y * kMaxAspectOfPictureSlot : cellSize.x;
+  return {std::min(cellSize.x, maxWidth), cellSize.y};
+}
+
 }  // namespace
 
 float UnzoomedScale(Vec2 view, Vec2 scene, Vec2 areaToKeepVisible) {
@@ -30,19 +41,13 @@ Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
 
 std::vector<Rect> TraySlotRects(Vec2 traySize, int slotCount, PlayMode mode) {
   if (slotCount <= 0) return {};
-  constexpr int kMinSlotsForTwoRows = 5;
-  const int rows = ShowsItemsAsText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
-  const int columns = (slotCount + rows - 1) / rows;
-  const Vec2 cellSize = traySize / Vec2(columns, rows);
-  Vec2 slotSize = cellSize;
-  const bool showsTextAndPictures = mode == PlayMode::MIXED;
-  const bool showsOnlyPictures = !ShowsItemsAsText(mode) && !showsTextAndPictures;
-  if (showsOnlyPictures) slotSize.x = std::min(slotSize.x, slotSize.y * kMaxAspectOfPictureSlot);
+  const int rows = RowsInTray(slotCount, mode), columns = (slotCount + rows - 1) / rows;
+  const Vec2 cellSize = traySize / Vec2(columns, rows), slotSize = SlotSize(cellSize, mode);
+  const Vec2 marginInCell = (cellSize - slotSize) / 2.f;
 
   std::vector<Rect> rects;
   for (int slot = 0; slot < slotCount; ++slot) {
     const int column = slot % columns, rowFromBottom = rows - 1 - slot / columns;
-    const Vec2 marginInCell = (cellSize - slotSize) / 2.f;
     const Vec2 bottomLeft = cellSize * Vec2(column, rowFromBottom) + marginInCell;
     rects.push_back({bottomLeft.x, bottomLeft.y, slotSize.x, slotSize.y});
   }

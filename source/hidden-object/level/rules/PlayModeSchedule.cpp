@@ -29,7 +29,7 @@ std::optional<PlayMode> PlayModeSchedule::PopNextItemDisplayMode() {
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 
-bool ShowsItemsAsText(PlayMode mode) {
+bool ShowsOnlyText(PlayMode mode) {
   return mode == TEXT || mode == BACKWARD || mode == ANAGRAM || mode == INVISIBLE_INK;
 }
 

@@ -44,8 +44,9 @@ class PlayModeSchedule {
   int switchCount_ = 0;
 };
 
-// Returns whether the tray shows the names of items in this mode.
-bool ShowsItemsAsText(PlayMode mode);
+// Returns whether the tray shows all items as names in this mode. MIXED also has pictures, so it returns
+// false.
+bool ShowsOnlyText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> PictureFlipDirection(PlayMode mode);
 

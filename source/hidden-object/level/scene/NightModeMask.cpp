@@ -21,14 +21,14 @@ void NightModeMask::OnFrame() {
 
 void NightModeMask::BuildQuads(QuadList& quads) {
   const Rect darkArea = Self().LocalRect().Grown(lightSize);
-  const Rect light = Rect{lightPosition_.x, lightPosition_.y, 0, 0}.Grown(lightSize / 2);
+  const Rect lightArea = Rect{lightPosition_.x, lightPosition_.y, 0, 0}.Grown(lightSize / 2);
   // Neighbouring sprites of the same texture could be visible in the outermost pixels.
   const Rect uvWithoutOutermostPixels = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
-  quads.push_back(Quad::Of(light, uvWithoutOutermostPixels, color));
-  const Rect below{darkArea.x, darkArea.y, darkArea.width, light.y - darkArea.y};
-  const Rect above{darkArea.x, light.Top(), darkArea.width, darkArea.Top() - light.Top()};
-  const Rect left{darkArea.x, light.y, light.x - darkArea.x, light.height};
-  const Rect right{light.Right(), light.y, darkArea.Right() - light.Right(), light.height};
+  quads.push_back(Quad::Of(lightArea, uvWithoutOutermostPixels, color));
+  const Rect below{darkArea.x, darkArea.y, darkArea.width, lightArea.y - darkArea.y};
+  const Rect above{darkArea.x, lightArea.Top(), darkArea.width, darkArea.Top() - lightArea.Top()};
+  const Rect left{darkArea.x, lightArea.y, lightArea.x - darkArea.x, lightArea.height};
+  const Rect right{lightArea.Right(), lightArea.y, darkArea.Right() - lightArea.Right(), lightArea.height};
   const Rect darkCornerUv{uvWithoutOutermostPixels.x, uvWithoutOutermostPixels.y, 0, 0};
   for (const Rect& darkPart : {below, above, left, right})
     quads.push_back(Quad::Of(darkPart, darkCornerUv, color));

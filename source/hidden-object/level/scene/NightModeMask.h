@@ -5,9 +5,9 @@
 
 namespace HiddenObject {
 
-// Covers its rectangle with darkness, except for a round light that follows the finger. The sprite shows the
-// square around the light. Its edges must be completely dark, because the rest of the rectangle has the same
-// colour.
+// Covers its rectangle with darkness, except for a round light that follows the finger. The sprite shows
+// the light in the middle of a dark square. The rest of the rectangle gets the colour of the sprite's corner,
+// so the edges of the sprite must be completely dark.
 class NightModeMask : public Engine::Graphic, protected LevelPart {
  public:
   Engine::SpriteRef sprite;

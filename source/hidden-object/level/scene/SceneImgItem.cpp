@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kLiftedScale = 1.2f;
+constexpr float kEnlargement = 1.2f;
 
 // Returns how brightly an item shines during a hint. Small items shine more brightly, so that the player
 // notices them.
@@ -125,8 +125,11 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
                              .edgeSoftness = 0.2f,
                              .brightness = 0,
                              .colorIntensity = 0.4f});
-  Animate(shine, shine.width, 1.f, 0.6, [&shine](float width) { shine.width = width; });
-  PulseShine(&Shine::brightness, 0.7f, 0.4, 2);
+  constexpr float kFullWidth = 1, kMaxBrightness = 0.7f;
+  constexpr double kWidenSeconds = 0.6, kBrightenSeconds = 0.4;
+  constexpr int kBrightenAndDarken = 2;
+  Animate(shine, shine.width, kFullWidth, kWidenSeconds, [&shine](float width) { shine.width = width; });
+  PulseShine(&Shine::brightness, kMaxBrightness, kBrightenSeconds, kBrightenAndDarken);
   FlyToSlot(slot, std::move(onComplete));
 }
 
@@ -137,24 +140,26 @@ void SceneImgItem::StartSparkleTrail() {
 
 void SceneImgItem::FlyToSlot(Ref<RectNode> slot, std::function<void()> onComplete) {
   const Vec2 startPosition = Self().Position();
-  const float startScale = Self().Scale().x, liftedScale = startScale * kLiftedScale;
-  const auto lift = [=, this](float progress) { Self().SetScale(Mix(startScale, liftedScale, progress)); };
+  const float startScale = Self().Scale().x, enlargedScale = startScale * kEnlargement;
+  const auto enlarge = [=, this](float progress) {
+    Self().SetScale(Mix(startScale, enlargedScale, progress));
+  };
   const auto moveToSlot = [=, this](float progress) {
     Self().SetPosition(startPosition);
-    const Vec2 startAtCurrentZoom = Self().ScreenPosition();
-    if (slot) Self().SetScreenPosition(Mix(startAtCurrentZoom, slot->ScreenPosition(), progress));
+    const Vec2 startOnScreen = Self().ScreenPosition();
+    if (slot) Self().SetScreenPosition(Mix(startOnScreen, slot->ScreenPosition(), progress));
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
-  const auto scaleToSlot = [=, this](float progress) {
-    if (slot) Self().SetScale(Mix(liftedScale, ScaleToFit(Self().Size(), slot->Size()), progress));
+  const auto shrinkToSlotSize = [=, this](float progress) {
+    if (slot) Self().SetScale(Mix(enlargedScale, ScaleToFit(Self().Size(), slot->Size()), progress));
   };
-  constexpr double kLiftSeconds = 0.3, kMoveStart = 0.15, kMoveSeconds = 0.5;
-  constexpr double kScaleStart = 0.3, kScaleSeconds = 0.5, kTrailStart = 0.3, kTrailEnd = 0.65, kEnd = 0.8;
+  constexpr double kEnlargeSeconds = 0.3, kMoveStart = 0.15, kMoveSeconds = 0.5;
+  constexpr double kShrinkStart = 0.3, kShrinkSeconds = 0.5, kTrailStart = 0.3, kTrailEnd = 0.65, kEnd = 0.8;
   Sequence(*this)
-      .At(0, kLiftSeconds, lift)
+      .At(0, kEnlargeSeconds, enlarge)
       .At(kMoveStart, kMoveSeconds, moveToSlot, Ease::QuartEaseIn)
       .At(kTrailStart, [this] { StartSparkleTrail(); })
-      .At(kScaleStart, kScaleSeconds, scaleToSlot)
+      .At(kShrinkStart, kShrinkSeconds, shrinkToSlotSize)
       .At(kTrailEnd, [this] { trail_->Stop(); })
       .At(kEnd, std::move(onComplete))
       .Play();

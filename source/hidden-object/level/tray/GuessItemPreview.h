@@ -13,6 +13,10 @@ class GuessItemPreview : public Engine::Widget {
 
   void Show(Engine::Vec2 slotScreenPosition, const Engine::RawImage& slotPicture, bool asShadow);
   void Hide() { Self().SetActive(false); }
+
+ private:
+  void SetPicture(const Engine::RawImage& slotPicture, Engine::Vec2 size, bool asShadow);
+  void PlaceAboveSlot(Engine::Vec2 slotScreenPosition);
 };
 
 }  // namespace HiddenObject

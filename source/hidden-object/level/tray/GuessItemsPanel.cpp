@@ -28,7 +28,7 @@ constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
 int SlotCount(const ConfApi& conf, PlayMode mode) {
-  if (ShowsItemsAsText(mode)) return conf.Get(Conf::numOfTextItems);
+  if (ShowsOnlyText(mode)) return conf.Get(Conf::numOfTextItems);
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
@@ -94,17 +94,20 @@ void GuessItemsPanel::SetNumberOfSlots(int count) {
     slots_.back()->Self().Destroy();
     slots_.pop_back();
   }
-  while (std::ssize(slots_) < count) {
-    auto& added = slot->Copy<GuessItemContainer>(Self());
-    added.Self().name = fmt::format("Slot{}", slots_.size());
-    added.onHeld.Subscribe(*this, [this, &added] {
-      showPreview(added.Self().ScreenPosition(), *added.Item());
-      OnPreviewShowed.Raise();
-    });
-    added.onLetGo.Subscribe(*this, &GuessItemsPanel::cancelPreview);
-    slots_.emplace_back(added);
-  }
+  while (std::ssize(slots_) < count) AddSlot();
   resizeGrid();
+}
+
+void GuessItemsPanel::AddSlot() {
+  const Template& slotTemplate = *slot;
+  auto& newSlot = slotTemplate.Copy<GuessItemContainer>(Self());
+  newSlot.Self().name = fmt::format("Slot{}", slots_.size());
+  newSlot.onHeld.Subscribe(*this, [this, &newSlot] {
+    showPreview(newSlot.Self().ScreenPosition(), *newSlot.Item());
+    OnPreviewShowed.Raise();
+  });
+  newSlot.onLetGo.Subscribe(*this, &GuessItemsPanel::cancelPreview);
+  slots_.emplace_back(newSlot);
 }
 
 void GuessItemsPanel::resizeGrid() {
@@ -164,21 +167,24 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, in
   return false;
 }
 
-void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
-  SceneImgItem& item = ItemInSlot(slotIndex);
-  GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
+void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int points) {
   itemsToFind_.TryMarkFound(slotIndex);
-  const bool givesExtraCurrency = slotItem.isAltCurr();
+  const bool givesExtraCurrency = slots_[slotIndex]->Item()->isAltCurr();
   if (givesExtraCurrency) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
   if (isLastItem) gameState.EndSearch();
-
   StopHint();
+  MoveFoundItemToSlot(slotIndex, points);
+}
+
+void GuessItemsPanel::MoveFoundItemToSlot(int slotIndex, int points) {
+  SceneImgItem& item = ItemInSlot(slotIndex);
+  const GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.FlightTargetOfFoundItem(),
                           [=, this] { animateGuessItemReception(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), gameState.gameScore(),
-                   gameState.gameScore() + score);
+                   gameState.gameScore() + points);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 

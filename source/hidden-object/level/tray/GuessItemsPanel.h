@@ -84,12 +84,14 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void ChooseItemsToFind(Items itemsInPicture);
   void ChooseItemsThatGiveExtraCurrency();
   void SetNumberOfSlots(int count);
+  void AddSlot();
   void resizeGrid();
   enum class FillReason { FirstFill, ItemFound };
   void FillSlots(FillReason reason);
   void CloseUnusedSlots();
   void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemOfFirstFill);
-  void onCorrectItemClicked(int slotIndex, int score);
+  void onCorrectItemClicked(int slotIndex, int points);
+  void MoveFoundItemToSlot(int slotIndex, int points);
   // Called when a found item has arrived in its slot. Then refills the tray or completes the level.
   void animateGuessItemReception(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const {

@@ -32,12 +32,12 @@ void HintGuide::StartHint() {
   trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
   Sequence steps(*this);
-  AddTrailAndCircle(steps);
+  AddSparkleEffects(steps);
   AddTutorialReminderOrEndOfHint(steps);
   steps_ = steps.Play();
 }
 
-void HintGuide::AddTrailAndCircle(Sequence& steps) {
+void HintGuide::AddSparkleEffects(Sequence& steps) {
   constexpr double kTrailSeconds = 0.8, kCircleStart = 0.64, kSoundStart = 2;
   const auto stopTrail = [this] {
     if (trail_) trail_->Stop();

@@ -30,7 +30,7 @@ class HintGuide : public Engine::Widget, protected LevelPart {
   void OnDestroy() override;
 
   void StartHint();
-  void AddTrailAndCircle(Engine::Sequence& steps);
+  void AddSparkleEffects(Engine::Sequence& steps);
   void AddTutorialReminderOrEndOfHint(Engine::Sequence& steps);
   void StopEffects();
   void RemoveSparkles();

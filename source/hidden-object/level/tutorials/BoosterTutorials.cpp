@@ -49,6 +49,11 @@ void PraiseAfter(double delay) {
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
+// Tells the level that the tutorial is no longer a pop-up. Otherwise the booster would be paused at first.
+void ResumeLevelPausedByPopUp() {
+  Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
+}
+
 TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
           .txt = tutorial.texts.back(),
@@ -61,8 +66,7 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
               },
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
-                // Resume the level now. Otherwise the booster would be paused at first.
-                Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
+                ResumeLevelPausedByPopUp();
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};
@@ -123,15 +127,16 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   const PowerupPanel& panel = *levelParts_.boosters;
+  RectNode& buttonUnderArrow = panel.powerUpButtonC->Self();
   TutorialOverlay().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
-       .avoidedNode = panel.powerUpButtonC->Self(),
+       .avoidedNode = buttonUnderArrow,
        .steps = {{.name = kHoldBoosterButtonStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = ActionToPointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
+                  .onEnter = ActionToPointArrowAt(buttonUnderArrow, Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     TutorialOverlay().RaiseAboveBackdrop(button->Self());

@@ -41,8 +41,8 @@ void ArrangeItemsForFirstTutorial(Items& items, Vec2 sceneSize) {
     return itemDistanceFromTop < speechBubbleDistanceFromTop;
   };
   std::ranges::stable_partition(items, isAboveSpeechBubble);
-  const size_t uncoveredItems = std::ranges::count_if(items, isAboveSpeechBubble);
-  const size_t candidateCount = std::max(uncoveredItems, TutorialItems::kCount);
+  const size_t uncoveredItemCount = std::ranges::count_if(items, isAboveSpeechBubble);
+  const size_t candidateCount = std::max(uncoveredItemCount, TutorialItems::kCount);
   ChooseItemsToTapAndToZoomInOn({items.data(), candidateCount});
 }
 
@@ -79,7 +79,7 @@ bool LevelLesson::StartTutorial(int level, const Action& startClock) {
 }
 
 bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
-  constexpr auto kOnlyEnlargeBonusBar = Tutorial::HelpType::MAX_BOONUS_ZOOM;
+  constexpr auto kMaxBonusZoom = Tutorial::HelpType::MAX_BOONUS_ZOOM;
   const TutLevel tutorialOfThisLevel = tutorialState.tutLevel;
   switch (tutorialOfThisLevel) {
     case TutLevel::BASE_GAME_MECHANICS:
@@ -89,7 +89,7 @@ bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
       tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
       return true;
     case TutLevel::MAX_BONUS:
-      tutorial_.ShowHelp(kOnlyEnlargeBonusBar, bonusBar, startClock);
+      tutorial_.ShowHelp(kMaxBonusZoom, bonusBar, startClock);
       return true;
     default:
       return false;

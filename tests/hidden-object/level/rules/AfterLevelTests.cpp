@@ -15,67 +15,67 @@ TEST(AfterLevel, ShowsOnlyTheMostImportantPrompt) {
     const char* name;
     PlayContext playedLevel;
     bool isComplete, isLastLevel;
-    PromptsSeen promptsSeen;
+    PromptConditions conditions;
     LevelPrompt expectedPrompt;
   } cases[] = {{.name = "first short try",
                 .playedLevel = {Main, kFeedbackLevel},
                 .isComplete = false,
                 .isLastLevel = false,
-                .promptsSeen = {},
+                .conditions = {},
                 .expectedPrompt = NotEnoughPoints},
                {.name = "later short try",
                 .playedLevel = {Main, kFeedbackLevel},
                 .isComplete = false,
                 .isLastLevel = false,
-                .promptsSeen = {.incompleteLevel = true},
+                .conditions = {.wasIncompleteLevelExplained = true},
                 .expectedPrompt = Feedback},
                {.name = "short try in a quest",
                 .playedLevel = {Quest, 4},
                 .isComplete = false,
                 .isLastLevel = false,
-                .promptsSeen = {},
+                .conditions = {},
                 .expectedPrompt = None},
                {.name = "the end",
                 .playedLevel = {Main, kFeedbackLevel},
                 .isComplete = true,
                 .isLastLevel = true,
-                .promptsSeen = {.stars = 5},
+                .conditions = {.stars = 5},
                 .expectedPrompt = NoLevelIsLeft},
                {.name = "a quest's end",
                 .playedLevel = {Quest, 4},
                 .isComplete = true,
                 .isLastLevel = true,
-                .promptsSeen = {.stars = 2},
+                .conditions = {.stars = 2},
                 .expectedPrompt = None},
                {.name = "form was sent",
                 .playedLevel = {Main, kFeedbackLevel},
                 .isComplete = true,
                 .isLastLevel = false,
-                .promptsSeen = {.stars = 5, .feedback = true},
+                .conditions = {.stars = 5, .canAskForFeedback = false},
                 .expectedPrompt = StarsCanBeSpent},
                {.name = "first stars again",
                 .playedLevel = {Main, 7},
                 .isComplete = true,
                 .isLastLevel = false,
-                .promptsSeen = {.stars = 5, .starPrompts = 1},
+                .conditions = {.stars = 5, .shownStarPrompts = 1},
                 .expectedPrompt = None},
                {.name = "more stars",
                 .playedLevel = {Main, 7},
                 .isComplete = true,
                 .isLastLevel = false,
-                .promptsSeen = {.stars = 8, .starPrompts = 1},
+                .conditions = {.stars = 8, .shownStarPrompts = 1},
                 .expectedPrompt = StarsCanBeSpent},
                {.name = "enough said",
                 .playedLevel = {Main, 7},
                 .isComplete = true,
                 .isLastLevel = false,
-                .promptsSeen = {.stars = 8, .starPrompts = 2},
+                .conditions = {.stars = 8, .shownStarPrompts = 2},
                 .expectedPrompt = None}};
-  for (const auto& [name, playedLevel, isComplete, isLastLevel, promptsSeen, expectedPrompt] : cases) {
+  for (const auto& [name, playedLevel, isComplete, isLastLevel, conditions, expectedPrompt] : cases) {
     LevelOutcome outcome{.playedLevel = playedLevel, .isLastLevel = isLastLevel};
     if (isComplete)
       outcome.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE,
                         .stars = playedLevel.IsOnMainLevelTrack() ? 3 : 0};
-    EXPECT_EQ(ChoosePrompt(outcome, promptsSeen, conf), expectedPrompt) << name;
+    EXPECT_EQ(ChoosePrompt(outcome, conditions, conf), expectedPrompt) << name;
   }
 }

@@ -30,12 +30,12 @@ const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
 
-PromptsSeen PromptsSeenSoFar() {
+PromptConditions CurrentPromptConditions() {
   return {.stars = Api::GetStars(),
-          .starPrompts = static_cast<int>(std::ranges::count_if(kStarPromptKeys, &Preferences::Has)),
-          .incompleteLevel = Record().IncompleteLevelExplainerSeen,
-          .feedback =
-              Preferences::GetText(kFeedbackKey) == "yes" || !PopUpManager::Instance()->HasFeedbackForm()};
+          .shownStarPrompts = static_cast<int>(std::ranges::count_if(kStarPromptKeys, &Preferences::Has)),
+          .wasIncompleteLevelExplained = Record().IncompleteLevelExplainerSeen,
+          .canAskForFeedback =
+              Preferences::GetText(kFeedbackKey) != "yes" && PopUpManager::Instance()->HasFeedbackForm()};
 }
 
 Motion PopIn(RectNode& button, double delay) {
@@ -103,8 +103,8 @@ void LevelCompletePanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   hostCharacter_.SetTemporarilyHidden(static_cast<bool>(gameState.showingStore));
   if (!outcome_.result.IsComplete()) return;
-  // The number of stars doesn't depend on how well the player has played, so more confetti rewards a good
-  // result.
+  // The stars that the player earns don't depend on the combo and time bonuses. So high bonuses are rewarded
+  // with more confetti.
   confetti->numOfExplosions =
       std::max(1, (outcome_.result.comboBonusInStars + outcome_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();
@@ -155,8 +155,8 @@ void LevelCompletePanel::onIntroAnimFinished() {
 }
 
 void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
-  const PromptsSeen seen = PromptsSeenSoFar();
-  switch (ChoosePrompt(outcome_, seen, conf)) {
+  const PromptConditions conditions = CurrentPromptConditions();
+  switch (ChoosePrompt(outcome_, conditions, conf)) {
     case LevelPrompt::None:
       return;
     case LevelPrompt::NotEnoughPoints:
@@ -168,9 +168,9 @@ void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
       HideHostCharacter();
       return PopUpManager::Instance()->ShowFeedbackPanel();
     case LevelPrompt::StarsCanBeSpent:
-      const auto indexOfThisPrompt = static_cast<size_t>(seen.starPrompts);
+      const auto indexOfThisPrompt = static_cast<size_t>(conditions.shownStarPrompts);
       Preferences::SetInt(kStarPromptKeys[indexOfThisPrompt], 1);
-      return showBackToHomePrompt(seen.stars);
+      return showBackToHomePrompt(conditions.stars);
   }
 }
 

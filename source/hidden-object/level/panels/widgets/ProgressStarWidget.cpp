@@ -45,7 +45,8 @@ void ProgressStarWidget::ShowHint() {
   const std::string text = type == StarWidgetType::Bonus
                                ? Localisation::translate("Combo Bonus bar is coming in level")
                                : Localisation::translate("Time bonus is coming in level");
-  hintTxt->SetText(fmt::format("{} {}", text, enabledFrom_ + 1));
+  const int firstLevelWithThisBonus = enabledFrom_ + 1;
+  hintTxt->SetText(fmt::format("{} {}", text, firstLevelWithThisBonus));
   hint->SetActive(true);
   constexpr double kFadeInSeconds = 0.4, kFadeOutStart = 2.4, kFadeOutSeconds = 0.25;
   const auto fadeIn = [this](float progress) { hint->SetOpacity(progress); };
