@@ -134,13 +134,13 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   // One large tile is drawn much faster than many small ones.
   const bool canMergeAllTiles = !omitsEverySecondTile && CustomUvs.empty();
   const glm::ivec2 tileSize = canMergeAllTiles ? lastTile - firstTile + 1 : glm::ivec2(1);
+  const float height = Boundary.front().y;
   MeshData mesh{.OwnSubmesh = true};
   for (int x = firstTile.x; x <= lastTile.x; x += tileSize.x) {
     for (int z = firstTile.y; z <= lastTile.y; z += tileSize.y) {
       const bool isOddTile = (x + z) % 2 != 0;
       if (omitsEverySecondTile && isOddTile != keepsOddTiles) continue;
-      for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
-        AddPiece(mesh, piece, Boundary.front().y);
+      for (const auto& piece : ClipToTiles(outline, x, z, tileSize)) AddPiece(mesh, piece, height);
     }
   }
   mesh.SetCustomUvs(CustomUvs);

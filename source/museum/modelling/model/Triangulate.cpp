@@ -41,7 +41,7 @@ class EarCutter {
   struct Corner {
     Point position;
     int previous, next;
-    bool isCut = false;
+    bool isCutOff = false;
   };
   // A corner that doesn't point outwards. Only such corners can lie inside a triangle that is to be cut off.
   struct ReflexCorner {
@@ -76,7 +76,7 @@ class EarCutter {
     while (!candidates_.empty()) {
       const auto [length, i] = candidates_.top();
       candidates_.pop();
-      const bool isOutdated = corners_[i].isCut || length != CutLength(i);
+      const bool isOutdated = corners_[i].isCutOff || length != CutLength(i);
       if (isOutdated || !PointsOutwards(i)) continue;
       if (IsEmpty(Previous(i), corners_[i].position, Next(i))) return i;
     }
@@ -94,7 +94,7 @@ class EarCutter {
   bool IsEmpty(Point a, Point b, Point c) const {
     const auto isInside = [&](const ReflexCorner& reflex) {
       const Point point = corners_[reflex.corner].position;
-      if (corners_[reflex.corner].isCut || point == a || point == b || point == c) return false;
+      if (corners_[reflex.corner].isCutOff || point == a || point == b || point == c) return false;
       return TwiceArea(a, b, point) >= 0 && TwiceArea(b, c, point) >= 0 && TwiceArea(c, a, point) >= 0;
     };
     const auto byX = ReflexCornersWithin(a, b, c, 0), byY = ReflexCornersWithin(a, b, c, 1);
@@ -108,7 +108,7 @@ class EarCutter {
     int flattest = kNone;
     double smallestTwiceArea = 0;
     for (int i = 0; i < std::ssize(corners_); ++i) {
-      if (corners_[i].isCut) continue;
+      if (corners_[i].isCutOff) continue;
       const double twiceArea = std::abs(TwiceAreaOfTriangleAt(i));
       const bool isFlatter = flattest == kNone || twiceArea < smallestTwiceArea;
       if (!isFlatter) continue;
@@ -120,7 +120,7 @@ class EarCutter {
 
   void Remove(int i) {
     Corner& corner = corners_[i];
-    corner.isCut = true;
+    corner.isCutOff = true;
     corners_[corner.previous].next = corner.next;
     corners_[corner.next].previous = corner.previous;
     --remaining_;

@@ -36,7 +36,7 @@ Routine Wait(float seconds) {
   co_await Seconds{seconds};
 }
 
-std::vector<Vec3> PlacesOutsidePictureFirst(std::vector<Vec3> places) {
+std::vector<Vec3> SortPlacesOutsideCameraViewFirst(std::vector<Vec3> places) {
   std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
   return places;
 }
@@ -207,15 +207,15 @@ CharacterInstance* WorldCharacterManager::SpawnOrMoveTo(CharacterId characterId,
 }
 
 CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> exits = PlacesOutsidePictureFirst(ExitPositions());
+  const std::vector<Vec3> exits = SortPlacesOutsideCameraViewFirst(ExitPositions());
   const Vec3 start = FindExitWithPathTo(goal, exits).value_or(goal);
   const bool isNew = !GetCharacterVisuals(characterId);
   CharacterInstance* character =
       EnsureCharacterSpawned(characterId, start, fadeIn,
                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
-  const bool wouldPlayerSeeItAppear = CharacterInstance::IsInPicture(start);
-  const bool needsNoFade = isNew && fadeIn && !wouldPlayerSeeItAppear;
-  if (character && needsNoFade) character->FadeIn(kAtOnce);
+  const bool canPlayerSeeStart = CharacterInstance::IsInPicture(start);
+  const bool mustSkipFade = isNew && fadeIn && !canPlayerSeeStart;
+  if (character && mustSkipFade) character->FadeIn(kAtOnce);
   return character;
 }
 
@@ -280,7 +280,7 @@ void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>&
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
   constexpr float kSecondsBetweenCharacters = 1.8f;
-  const std::vector<Vec3> exits = PlacesOutsidePictureFirst(ExitPositions());
+  const std::vector<Vec3> exits = SortPlacesOutsideCameraViewFirst(ExitPositions());
   float secondsToWait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     const bool walksIntoView = BringBackFromFirstExit(*GetCharacterVisuals(id), exits, secondsToWait);

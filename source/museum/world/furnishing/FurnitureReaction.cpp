@@ -117,7 +117,8 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const H
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
   constexpr float kLeftSide = -1, kRightSide = 1;
   const float characterSide = isCharacterOnLeft ? kLeftSide : kRightSide;
-  const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide);
+  const Box& furnitureBounds = handMovement.bounds;
+  const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(furnitureBounds, characterSide);
   pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
   SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToFinalPosition);
   const float fractionOfSizeLost = furnitureMovement.dwindle;

@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 inline constexpr double kLoadTimeoutSeconds = 3;
 
 // Loads an asset and calls `onLoaded` with it. If there is no asset or it can't be loaded, `onLoaded` gets
-// null. An asset of the wrong type is also reported.
+// null. If the asset has the wrong type, an error is reported, too.
 //
 //   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [](const auto& texture) { ... });
 template <class OnLoaded>

@@ -54,7 +54,8 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
-  if (LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex))) {
+  const bool needsModelFromSave = LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex));
+  if (needsModelFromSave) {
     // This placement has no model of its own. It keeps the model that the object showed before, and the save
     // contains the id of that model. Call UpdateObject first, so that the object has already been shown.
     // Otherwise SetPlacement would first show the object's initial model, which would replace the restored

@@ -28,6 +28,16 @@ MeshRenderer* FindReplacedFurniture(const ObjectPlacement& newLook) {
   return nullptr;
 }
 
+// Returns a material that only draws a band of light over furniture with the given material.
+MaterialRef MakeBandOfLightMaterial(const MeshMaterial& furnitureMaterial) {
+  const MaterialRef bandOfLight = furnitureMaterial.Copy();
+  bandOfLight->shader = "glint";
+  bandOfLight->sweep = 0;
+  bandOfLight->blend = Blend::Additive;
+  bandOfLight->depth = Depth::Test;
+  return bandOfLight;
+}
+
 // Returns the pixels between two opposite corners, which are given as fractions of the texture with y
 // upwards. The rectangle's y is the distance from the top of the texture.
 Rect PixelsBetween(Vec2 corner, Vec2 oppositeCorner, const Texture& texture) {
@@ -134,13 +144,10 @@ void PlacementParticleSystem::OnLateFrame() {
 void PlacementParticleSystem::StartShine(const MeshRenderer& furniture) {
   const MaterialRef material = furniture.GetMaterial();
   if (!material) return;
-  const MaterialRef lightMaterial = material->Copy();
-  lightMaterial->shader = "glint";
-  lightMaterial->sweep = 0;
-  lightMaterial->blend = Blend::Additive;
-  lightMaterial->depth = Depth::Test;
+  const MaterialRef lightMaterial = MakeBandOfLightMaterial(*material);
+  const AtlasFrame& areaInTextureAtlas = furniture.frame;
   shine->mesh = furniture.mesh;
-  shine->frame = furniture.frame;
+  shine->frame = areaInTextureAtlas;
   shine->SetMaterial(lightMaterial);
   shiningFurniture_ = furniture.Self();
   const auto moveBandOfLight = [lightMaterial](float fraction) { lightMaterial->sweep = fraction; };

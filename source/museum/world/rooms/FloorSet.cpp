@@ -126,7 +126,7 @@ Routine FloorSet::RevealNewFlooringGradually(int materialSlot, Covering newFloor
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorSet::PlayEffectOnChosenMaterial(int materialSlot) {
+Routine FloorSet::PlayEffectOnMaterial(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

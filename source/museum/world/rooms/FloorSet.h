@@ -18,7 +18,7 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
-  Engine::Routine PlayEffectOnChosenMaterial(int materialSlot) override;
+  Engine::Routine PlayEffectOnMaterial(int materialSlot) override;
   Engine::Routine RevealNewFlooringGradually(int materialSlot, Covering newFlooring);
 
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);

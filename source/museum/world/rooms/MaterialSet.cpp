@@ -53,7 +53,7 @@ void MaterialSet::StartTransition(int materialSlot, bool isAlreadyShown) {
 
 Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown) {
   if (isAlreadyShown) {
-    co_await PlayEffectOnChosenMaterial(materialSlot);
+    co_await PlayEffectOnMaterial(materialSlot);
   } else {
     co_await PlayTransition(materialSlot, wantedCoverings_[materialSlot]);
   }

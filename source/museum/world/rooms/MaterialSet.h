@@ -39,7 +39,7 @@ class MaterialSet : public Engine::Component {
   // it makes.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
-  virtual Engine::Routine PlayEffectOnChosenMaterial(int /*materialSlot*/) { return {}; }
+  virtual Engine::Routine PlayEffectOnMaterial(int /*materialSlot*/) { return {}; }
 
   // Emits an effect's particles all over a wall or floor. A part that is twice as long emits twice as many
   // particles.

@@ -56,7 +56,7 @@ Routine WallSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallSet::PlayEffectOnChosenMaterial(int /*materialSlot*/) {
+Routine WallSet::PlayEffectOnMaterial(int /*materialSlot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

@@ -70,8 +70,8 @@ Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
   const ScopeExit endLoading([self] {
     if (self) self->loading_ = false;
   });
-  const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
-  for (const SpritesheetRef& sheet : sheetsOfRoom) {
+  const std::vector<SpritesheetRef> sheetsToLoad = self->spritesheets;
+  for (const SpritesheetRef& sheet : sheetsToLoad) {
     co_await sheet->LoadSheetC();
     if (!self) co_return;
   }

@@ -72,13 +72,13 @@ const Work* Acts::FindFurnitureWork(const std::string& animationId) const {
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  ApplyThisCharactersDistancesToFurniture();
-  AllowAnimationsForStandingOrSittingCharacter();
+  OverrideDistancesToFurniture();
+  AllowAnimationsWhileStandingOrSitting();
   AddCharacterAnimationsToAnimator();
   AddGesturesOfListeningCharacter(animator_->layers);
 }
 
-void Acts::AllowAnimationsForStandingOrSittingCharacter() const {
+void Acts::AllowAnimationsWhileStandingOrSitting() const {
   std::vector<CharacterAnimationStateTrigger*> animationsOfStates;
   Self().GetAllInChildren(animationsOfStates);
   for (const auto& [animationId, animation] : acts) {
@@ -98,7 +98,7 @@ void Acts::AddCharacterAnimationsToAnimator() {
   InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[animator_->start].transitions);
 }
 
-void Acts::ApplyThisCharactersDistancesToFurniture() {
+void Acts::OverrideDistancesToFurniture() {
   for (const auto& [animationId, distanceToFurniture] : ownReach)
     acts.at(animationId).work.value().reach = distanceToFurniture;
 }

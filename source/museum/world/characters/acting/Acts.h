@@ -74,14 +74,14 @@ class Acts : public Engine::SpaceComponent {
                                           float fadeSecondsWhenInterrupted);
   // Allows CharacterAnimationManager to play each act while the character stands, and also while it sits if
   // the act has a clip for that.
-  void AllowAnimationsForStandingOrSittingCharacter() const;
+  void AllowAnimationsWhileStandingOrSitting() const;
   void AddCharacterAnimationsToAnimator();
   // Adds the animator's states in which a standing character performs the act. Appends the transitions that
   // lead to these states to `transitions`.
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
-  void ApplyThisCharactersDistancesToFurniture();
+  void OverrideDistancesToFurniture();
   // Adds a state for each reaction in `answers` to the animator layer for listening characters.
   void AddGesturesOfListeningCharacter(std::vector<Engine::StateChart>& animatorLayers) const;
   void SetFacialExpressionForState(const std::string& animatorState, const Act& act) const;

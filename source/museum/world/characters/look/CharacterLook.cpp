@@ -14,6 +14,12 @@ constexpr int kFramesBetweenRoomChecks = 34;
 constexpr int kAtlasRows = 10;
 constexpr float kCell = 0.1f, kEyesWidth = 0.2f;
 
+bool HasGlowingMaterial(const MeshRenderer& renderer) {
+  return std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
+    return material && material->blend == Blend::Additive;
+  });
+}
+
 }  // namespace
 
 void CharacterLook::OnCreate() {
@@ -31,7 +37,7 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
   for (size_t index = 0; index < renderer.materials.size(); ++index) {
     const MaterialRef& material = renderer.materials[index];
     if (!material) continue;
-    const auto hasInName = [&](const char* part) { return material->name.find(part) != std::string::npos; };
+    const auto hasInName = [&](const char* word) { return material->name.find(word) != std::string::npos; };
     const Slot slot{.part = parts_.size(), .index = index};
     if (material == BodyMaterial) {
       body_.push_back(slot);
@@ -44,10 +50,7 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     }
   }
   const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
-  const bool isGlowing = std::ranges::any_of(renderer.materials, [](const MaterialRef& material) {
-    return material && material->blend == Blend::Additive;
-  });
-  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, isGlowing});
+  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, HasGlowingMaterial(renderer)});
 }
 
 void CharacterLook::TweenOpacity(float duration, float end) {

@@ -153,8 +153,8 @@ void RemoveFigure(Node& root, const std::string& name) {
   removeMeshes(*figure);
 }
 
-// Returns the meshes of the file from which the part comes. This is the figure's own file, or else the last
-// of its base figures that contains the part. Figure::Wear uses the same order.
+// Returns the meshes of the figure if they contain the part. Otherwise, returns those of the last base figure
+// that contains it. Figure::Wear uses the same order.
 std::shared_ptr<FigureMeshes> MeshesWithPart(const std::string& name, const std::string& part) {
   const auto own = LoadMeshes(name);
   if (own->parts.contains(part)) return own;

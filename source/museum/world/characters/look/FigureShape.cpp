@@ -152,21 +152,23 @@ void AddRingOfTube(MeshShape& mesh, const TubeRing& ring, int segments) {
 
 MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
-  const auto& path = shape.path;
+  const size_t rowCount = shape.path.size();
+  const auto centerOf = [&](size_t row) { return Vec3(shape.path[row]); };
+  const auto radiusOf = [&](size_t row) { return shape.path[row].w; };
   Vec3 previousDirection = kUp;
   Quat rotation = kNoRotation;
-  for (size_t row = 0; row < path.size(); ++row) {
-    const Vec4 previous = path[row > 0 ? row - 1 : 0], next = path[std::min(row + 1, path.size() - 1)];
-    const Vec3 center(path[row]), fromPreviousToNext(next - previous);
-    const float radius = path[row].w, radiusGrowth = next.w - previous.w;
+  for (size_t row = 0; row < rowCount; ++row) {
+    const size_t previous = row > 0 ? row - 1 : 0, next = std::min(row + 1, rowCount - 1);
+    const Vec3 fromPreviousToNext = centerOf(next) - centerOf(previous);
+    const float radiusGrowth = radiusOf(next) - radiusOf(previous);
     const Vec3 alongTube = DirectionOf(fromPreviousToNext);
     // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
     // goes down again.
     rotation = Quat(previousDirection, alongTube) * rotation;
     previousDirection = alongTube;
     const DirectionOnTube normal = SurfaceNormalOfTube(glm::length(fromPreviousToNext), radiusGrowth);
-    const float fractionOfPath = static_cast<float>(row) / static_cast<float>(path.size() - 1);
-    AddRingOfTube(mesh, {center, radius, rotation, normal, fractionOfPath}, segments);
+    const float fractionOfPath = static_cast<float>(row) / static_cast<float>(rowCount - 1);
+    AddRingOfTube(mesh, {centerOf(row), radiusOf(row), rotation, normal, fractionOfPath}, segments);
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
@@ -286,21 +288,20 @@ Vec3 CubicHermite(Vec3 start, Vec3 end, Vec3 startSlope, Vec3 endSlope, float t)
          (startSlope * s - endSlope * t) * (t * s);
 }
 
-// A table in which x is a height, and y, z and w are three values at this height.
-using ThreeValuesByHeight = std::vector<Vec4>;
+// A table in which x is a height, and y, z and w are the values at this height.
+using ValuesByHeight = std::vector<Vec4>;
 
-// Returns the three values at the given height, on a smooth line through the entries of the table.
-Vec3 InterpolateByHeight(const ThreeValuesByHeight& valuesByHeight, float height) {
-  const auto heightOf = [&](size_t entry) { return valuesByHeight[entry].x; };
-  const auto valuesOf = [&](size_t entry) {
-    return Vec3(valuesByHeight[entry].y, valuesByHeight[entry].z, valuesByHeight[entry].w);
-  };
+// Returns the values at the given height, on a smooth line through the rows of the table.
+Vec3 InterpolateByHeight(const ValuesByHeight& table, float height) {
+  const auto heightOf = [&](size_t row) { return table[row].x; };
+  const auto valuesOf = [&](size_t row) { return Vec3(table[row].y, table[row].z, table[row].w); };
+  const size_t last = table.size() - 1;
   size_t above = 1;
-  while (above + 1 < valuesByHeight.size() && heightOf(above) < height) ++above;
-  const size_t below = above - 1, last = valuesByHeight.size() - 1;
+  while (above < last && heightOf(above) < height) ++above;
+  const size_t below = above - 1;
   const float sectionHeight = heightOf(above) - heightOf(below);
-  const auto slopeAt = [&](size_t entry) {
-    const size_t previous = entry > 0 ? entry - 1 : 0, next = std::min(entry + 1, last);
+  const auto slopeAt = [&](size_t row) {
+    const size_t previous = row > 0 ? row - 1 : 0, next = std::min(row + 1, last);
     return (valuesOf(next) - valuesOf(previous)) / (heightOf(next) - heightOf(previous)) * sectionHeight;
   };
   const float fraction = std::clamp((height - heightOf(below)) / sectionHeight, 0.f, 1.f);
@@ -308,10 +309,9 @@ Vec3 InterpolateByHeight(const ThreeValuesByHeight& valuesByHeight, float height
 }
 
 // Returns by how much the values of InterpolateByHeight change per unit of height.
-Vec3 ChangeWithHeight(const ThreeValuesByHeight& valuesByHeight, float height) {
+Vec3 ChangeWithHeight(const ValuesByHeight& table, float height) {
   constexpr float kStep = 1e-3f;
-  return (InterpolateByHeight(valuesByHeight, height + kStep) -
-          InterpolateByHeight(valuesByHeight, height - kStep)) /
+  return (InterpolateByHeight(table, height + kStep) - InterpolateByHeight(table, height - kStep)) /
          (2 * kStep);
 }
 
@@ -336,7 +336,7 @@ Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const Bod
 }
 
 // Changes the width and the depth of the mesh as FigureShape::build describes it.
-void ApplyWidthAndDepth(MeshShape& mesh, const ThreeValuesByHeight& measuresByHeight) {
+void ApplyWidthAndDepth(MeshShape& mesh, const ValuesByHeight& measuresByHeight) {
   if (measuresByHeight.size() < 2) return;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3& position = mesh.positions[i];
@@ -350,7 +350,7 @@ void ApplyWidthAndDepth(MeshShape& mesh, const ThreeValuesByHeight& measuresByHe
 
 // Returns how far the face protrudes at a point of its front. Lips and chin get lower smoothly towards the
 // sides.
-float ProtrusionOfFaceAt(float x, float y, const ThreeValuesByHeight& profile) {
+float ProtrusionOfFaceAt(float x, float y, const ValuesByHeight& profile) {
   const Vec3 values = InterpolateByHeight(profile, y);
   const float protrusionInMiddle = values.x, distanceToSide = values.y;
   const float side = std::min(std::abs(x) / distanceToSide, 1.f);
@@ -358,7 +358,7 @@ float ProtrusionOfFaceAt(float x, float y, const ThreeValuesByHeight& profile) {
 }
 
 // Applies the outline of a face as seen from the side.
-void ApplyFaceProfile(MeshShape& mesh, const ThreeValuesByHeight& profile) {
+void ApplyFaceProfile(MeshShape& mesh, const ValuesByHeight& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
   const auto protrusionAt = [&](float x, float y) { return ProtrusionOfFaceAt(x, y, profile); };

@@ -15,7 +15,12 @@ bool HasLeftCameraView(const CharacterInstance& character) {
   return !CharacterInstance::IsInPicture(character.Self().WorldPosition());
 }
 
-// Ends early when the character has left the camera's view or gets a new order.
+// Returns whether the character has been halted or destroyed or has got a new order.
+bool WasOrderCancelled(const CharacterPtrUntilNextOrder& character) {
+  return !character;
+}
+
+// Ends early when the character leaves the camera's view or its order is cancelled.
 Routine WalkToExitAndWait(CharacterPtrUntilNextOrder character, Path path) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
@@ -24,19 +29,18 @@ Routine WalkToExitAndWait(CharacterPtrUntilNextOrder character, Path path) {
   const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, path);
   const float maxSecondsToWalk = estimatedSeconds + kExtraSeconds;
   character->BeginWalk(path, kWalkSpeed, maxSecondsToWalk);
-  const auto hasNewOrderOrLeftCameraView = [&] { return !character || HasLeftCameraView(*character); };
-  co_await Until([&] { return hasNewOrderOrLeftCameraView() || character->Locomotion->Idle(); });
+  const auto mustStopEarly = [&] { return WasOrderCancelled(character) || HasLeftCameraView(*character); };
+  co_await Until([&] { return mustStopEarly() || character->Locomotion->Idle(); });
   const double deadline = GameClock().now + kSecondsAtExit;
-  co_await Until([&] { return hasNewOrderOrLeftCameraView() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return mustStopEarly() || !GameClock().IsBefore(deadline); });
 }
 
 Routine WalkOut(CharacterPtrUntilNextOrder character, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
-    const bool mustTryExit = character && !HasLeftCameraView(*character);
-    const auto path = mustTryExit ? character->GetWalkPath(exit) : std::nullopt;
-    if (path) co_await WalkToExitAndWait(character, *path);
+    if (WasOrderCancelled(character) || HasLeftCameraView(*character)) break;
+    if (const auto path = character->GetWalkPath(exit)) co_await WalkToExitAndWait(character, *path);
   }
-  if (!character) co_return;
+  if (WasOrderCancelled(character)) co_return;
   character->Locomotion->StopWalking();
   const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
   const float fadeOutSeconds = mustVanishAtOnce || HasLeftCameraView(*character) ? kAtOnce : kFadeSeconds;
@@ -48,7 +52,7 @@ Routine WalkBack(CharacterPtrUntilNextOrder waitingCharacter, Vec3 home, float w
   waitingCharacter->Movement.BeginWalk();
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
   co_await Seconds{wait};
-  if (!waitingCharacter) co_return;
+  if (WasOrderCancelled(waitingCharacter)) co_return;
   CharacterInstance& character = *waitingCharacter;  // needed because WalkTo makes `waitingCharacter` null
   Routine walk = character.WalkTo(home, kMaxSeconds);
   character.Movement.returnPosition = home;

@@ -61,8 +61,8 @@ Routine TurnAndSit(Ref<CharacterInstance> character, CharacterPtrUntilNextOrder 
   orderedCharacter = CharacterPtrUntilNextOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", /*skipIfNotIdle=*/false);
   co_await movementOntoSeat.AwaitFinish();
-  const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
-  MustHold(isOnSeatOrHasNewOrder);
+  const bool isOnSeatOrWasCancelled = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
+  MustHold(isOnSeatOrWasCancelled);
   co_await turnOfBody.AwaitFinish();
 }
 
@@ -136,8 +136,8 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination,
   const CharacterPtrUntilNextOrder orderedCharacter(*character);
   if (destination) character->Locomotion->ReservePlace(*destination);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  const bool hasNewOrder = !orderedCharacter;
-  if (!hasNewOrder) co_await WalkAwayOrMoveDownToFloor(*orderedCharacter, destination, seatHeight);
+  const bool wasOrderCancelled = !orderedCharacter;
+  if (!wasOrderCancelled) co_await WalkAwayOrMoveDownToFloor(*orderedCharacter, destination, seatHeight);
 }
 
 void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight) {

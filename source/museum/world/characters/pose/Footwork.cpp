@@ -213,16 +213,12 @@ void Footwork::LeaveFeetBehind(Vec3 bodyMovement) {
 
 void Footwork::StartStepIfFootIsFarBehind() {
   constexpr float kMaxDistanceBehind = 0.16f;
-  const auto isLessFarBehind = [](const Foot& foot, const Foot& other) {
-    return glm::length(foot.offsetBehindBody) < glm::length(other.offsetBehindBody);
-  };
-  Foot& footFarthestBehind = *std::ranges::max_element(feet_, isLessFarBehind);
-  const bool areBothDown =
-      std::ranges::all_of(feet_, [](const Foot& foot) { return foot.stepProgress == 0; });
-  const bool startsStep =
-      areBothDown && glm::length(footFarthestBehind.offsetBehindBody) > kMaxDistanceBehind;
   constexpr float kJustStarted = std::numeric_limits<float>::min();
-  if (startsStep) footFarthestBehind.stepProgress = kJustStarted;
+  const auto isOnFloor = [](const Foot& foot) { return foot.stepProgress == 0; };
+  if (!std::ranges::all_of(feet_, isOnFloor)) return;
+  const auto distanceBehind = [](const Foot& foot) { return glm::length(foot.offsetBehindBody); };
+  Foot& farthestFoot = *std::ranges::max_element(feet_, {}, distanceBehind);
+  if (distanceBehind(farthestFoot) > kMaxDistanceBehind) farthestFoot.stepProgress = kJustStarted;
 }
 
 void Footwork::MakeFeetCatchUpWithBody() {

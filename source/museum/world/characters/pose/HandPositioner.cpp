@@ -28,6 +28,14 @@ ElbowOffset ElbowOfTriangle(float upperLength, float lowerLength, float distance
   return {towardsHand, sideways};
 }
 
+// Returns the new position of the elbow relative to the shoulder. The elbow stays on the same side of the
+// line from the shoulder to the hand.
+Vec3 ShoulderToNewElbow(Vec3 shoulderToOldElbow, Vec3 handDirection, ElbowOffset newElbow) {
+  const Vec3 elbowSide =
+      DirectionOf(shoulderToOldElbow - glm::dot(shoulderToOldElbow, handDirection) * handDirection);
+  return handDirection * newElbow.towardsHand + elbowSide * newElbow.sideways;
+}
+
 }  // namespace
 
 HandPositioner::HandPositioner(SpaceNode& hips)
@@ -76,24 +84,23 @@ void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
   BendArm(right, glm::mix(HandPosition(*right.lower), place, fraction));
 }
 
-// Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the line from
-// the shoulder to the hand.
+// Bends an arm so that its hand reaches the given position, or stretches it towards a position that is too
+// far away.
 void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
   constexpr float kMaxStretch = 0.999f, kMinReach = 0.1f;
-  const Vec3 shoulder = arm.upper->WorldPosition(), shoulderToElbow = arm.lower->WorldPosition() - shoulder;
+  const Vec3 shoulder = arm.upper->WorldPosition();
+  const Vec3 shoulderToElbow = arm.lower->WorldPosition() - shoulder;
   const float upperLength = glm::length(shoulderToElbow),
               lowerLength = glm::distance(HandPosition(*arm.lower), shoulder + shoulderToElbow);
-  const float distanceToHand = std::clamp(glm::distance(targetPosition, shoulder), kMinReach,
-                                          kMaxStretch * (upperLength + lowerLength));
-  const Vec3 toHand = DirectionOf(targetPosition - shoulder),
-             elbowSide = DirectionOf(shoulderToElbow - glm::dot(shoulderToElbow, toHand) * toHand);
-  const ElbowOffset newElbow = ElbowOfTriangle(upperLength, lowerLength, distanceToHand);
-  const Vec3 shoulderToNewElbow = toHand * newElbow.towardsHand + elbowSide * newElbow.sideways;
+  const float reach = std::clamp(glm::distance(targetPosition, shoulder), kMinReach,
+                                 kMaxStretch * (upperLength + lowerLength));
+  const Vec3 targetDirection = DirectionOf(targetPosition - shoulder);
+  const Vec3 shoulderToNewHand = targetDirection * reach;
+  const Vec3 shoulderToNewElbow =
+      ShoulderToNewElbow(shoulderToElbow, targetDirection, ElbowOfTriangle(upperLength, lowerLength, reach));
   RotateBone(*arm.upper, shoulderToElbow, shoulderToNewElbow);
-  const Vec3 handAfterTurningUpperArm = HandPosition(*arm.lower);
-  const Vec3 elbowToHand = handAfterTurningUpperArm - shoulder - shoulderToNewElbow,
-             elbowToTarget = toHand * distanceToHand - shoulderToNewElbow;
-  RotateBone(*arm.lower, elbowToHand, elbowToTarget);
+  const Vec3 shoulderToHand = HandPosition(*arm.lower) - shoulder;
+  RotateBone(*arm.lower, shoulderToHand - shoulderToNewElbow, shoulderToNewHand - shoulderToNewElbow);
 }
 
 }  // namespace Vantorel::Museum

@@ -147,7 +147,8 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  MustHold(currentProp_ == nullptr);
+  const bool isPreviousPropGone = !currentProp_;
+  MustHold(isPreviousPropGone);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
@@ -204,10 +205,10 @@ void CharacterPropManager::ClearPose() {
   SetHoldingPose(false);
 }
 
-void CharacterPropManager::SetHoldingPose(bool isSet) {
+void CharacterPropManager::SetHoldingPose(bool isHolding) {
   for (const std::string& flag : currentProp_->EnableCharacterProperties)
-    animation_->Animator->SetFlag(flag, isSet);
-  if (!isSet && currentProp_->IsTool()) animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
+    animation_->Animator->SetFlag(flag, isHolding);
+  if (!isHolding && currentProp_->IsTool()) animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
 }
 
 Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {

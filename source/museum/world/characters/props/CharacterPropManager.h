@@ -61,11 +61,11 @@ class CharacterPropManager : public Engine::Component {
   void TakeProp(PropDefinition& prop);
   void MakeCharacterLookLaterAt(Engine::SpaceNode& target);
   void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
-  // Lets the character reach for the prop, after it has put away the previous one if
-  // armNeedsTimeToPutPreviousAway is true.
+  // Lets the character reach for the prop. If armNeedsTimeToPutPreviousAway is true, the character puts away
+  // the previous prop first.
   void ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway);
   void StartArmMovementToPutPropAway();
-  void SetHoldingPose(bool isSet);
+  void SetHoldingPose(bool isHolding);
   bool WasCharacterJustPlaced() const;
   void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);

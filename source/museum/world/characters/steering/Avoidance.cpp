@@ -59,7 +59,7 @@ template <class Condition>
 bool IsTrueAnywhereOn(const Path& path, Condition isTrueAt) {
   constexpr float kStep = 0.5f;
   for (float distance = 0; distance <= path.Length(); distance += kStep) {
-    if (isTrueAt(path.GetPointAtFraction(path.FractionOf(distance)))) return true;
+    if (isTrueAt(path.GetPointAtFraction(path.ToFraction(distance)))) return true;
   }
   return false;
 }
@@ -139,7 +139,7 @@ Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
 std::optional<Path> CharacterLocomotion::FindPathAround(const CharacterLocomotion& other, const Path& path,
                                                         std::vector<Vec3>& points) const {
   constexpr float kStride = 0.5f, kMaxExtraLength = 2;
-  const float fractionAtOther = FractionNearest(path, other.Position()), stride = path.FractionOf(kStride);
+  const float fractionAtOther = FractionNearest(path, other.Position()), stride = path.ToFraction(kStride);
   const Vec3 strideBeforeOther = path.GetPointAtFraction(fractionAtOther - stride),
              strideBehindOther = path.GetPointAtFraction(fractionAtOther + stride);
   const Vec3 direction = DirectionOf(Horizontal(strideBehindOther - strideBeforeOther));

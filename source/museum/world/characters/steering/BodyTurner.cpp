@@ -45,18 +45,18 @@ const RoutineHandle& BodyTurner::TurnBeforeWalk(const Quat& rotation) {
 }
 
 void BodyTurner::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
-  auto* feet = withSteps ? character_.Self().Get<Footwork>() : nullptr;
-  if (feet) feet->TurnTo(rotation, seconds);
-  if (feet && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
+  auto* footwork = withSteps ? character_.Self().Get<Footwork>() : nullptr;
+  if (footwork) footwork->TurnTo(rotation, seconds);
+  if (footwork && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
   // Characters without Footwork, such as the cat, play their walking animation instead of steps.
-  const bool playsWalkAnimation = withSteps && !feet;
+  const bool playsWalkAnimation = withSteps && !footwork;
   const auto rotateCharacter = [=, this, start = character_.Self().WorldRotation()](float fraction) {
     character_.Self().SetWorldRotation(Slerp(start, rotation, fraction));
     const float fractionToNearerEnd = std::min(fraction, 1 - fraction);
     const float walkSpeed = std::min(4 * fractionToNearerEnd, 1.f);
     if (playsWalkAnimation && character_.Locomotion) character_.Locomotion->AnimateSteps(walkSpeed);
   };
-  const Curve curve = feet ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);
+  const Curve curve = footwork ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);
   turn_ = World::Current().routines.Start(Tween::Start(seconds, rotateCharacter, {}, curve));
 }
 

@@ -109,7 +109,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
     return SteerAlongPath(path, currentSpeed);
   };
 
-  const Vec3 nextPoint = path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance));
+  const Vec3 nextPoint = path.GetPointAtFraction(path.ToFraction(DirectionTargetDistance));
   const Vec3 direction = Horizontal(nextPoint - Self().WorldPosition());
   const bool turnsFirst = TurnBeforeWalk && speed_ == 0 && direction != Vec3(0) &&
                           DegreesBetween(Self().Forward(), direction) > kMinDegreesToTurnFirst;
@@ -254,10 +254,10 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = remainingDistance < stopDistance;
-  const bool isTooFarFromPath = isWayFree && distanceToPath > CorrectionDistance;
-  const bool mustReturnToPath = isNearEnd || isTooFarFromPath;
-  const bool couldDetourLeadIntoWall = !isWayFree;
-  CorrectPosition(nearestOnPath, mustReturnToPath, couldDetourLeadIntoWall);
+  const bool isMakingDetour = !isWayFree;
+  const bool isTooFarFromPath = !isMakingDetour && distanceToPath > CorrectionDistance;
+  CorrectPosition(nearestOnPath, /*pullsTowardsPath=*/isNearEnd || isTooFarFromPath,
+                  /*keepsOutOfWalls=*/isMakingDetour);
   const bool mustContinueWalking = !isNearEnd;
   return mustContinueWalking;
 }
@@ -274,7 +274,7 @@ void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsP
 bool CharacterLocomotion::SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath,
                                                    float wantedSpeed) {
   const auto directionTo = [&](float distanceAhead) {
-    const Vec3 target = path.GetPointAtFraction(progressOnPath + path.FractionOf(distanceAhead));
+    const Vec3 target = path.GetPointAtFraction(progressOnPath + path.ToFraction(distanceAhead));
     return DirectionOf(Horizontal(target - Position()));
   };
   const Vec3 ahead = directionTo(DirectionTargetDistance);

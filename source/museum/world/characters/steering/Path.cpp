@@ -48,19 +48,19 @@ Vec3 Path::FindClosestPoint(Vec3 point, float& fractionOfPath) const {
     const bool isFarther = glm::distance(candidate, point) > glm::distance(closest, point);
     if (isFarther) continue;
     closest = candidate;
-    fractionOfPath = FractionOf(distances_[i] + distanceFromStart);
+    fractionOfPath = ToFraction(distances_[i] + distanceFromStart);
   }
   return closest;
 }
 
 Vec3 Path::GetForwardDirectionAtFraction(float fraction, float stepDistance) const {
-  return GetPointAtFraction(fraction + FractionOf(stepDistance)) - GetPointAtFraction(fraction);
+  return GetPointAtFraction(fraction + ToFraction(stepDistance)) - GetPointAtFraction(fraction);
 }
 
 Path Path::ConformedToNavmesh(float stepDistance) const {
   std::vector<Vec3> samples;
   for (float distance = 0; distance < Length(); distance += stepDistance)
-    samples.push_back(GetPointAtFraction(FractionOf(distance)));
+    samples.push_back(GetPointAtFraction(ToFraction(distance)));
   samples.push_back(waypoints_.back());
 
   auto& navigation = World::Current().Get<Navigation>();

@@ -16,7 +16,7 @@ class Path {
 
   float Length() const { return distances_.back(); }
   const std::vector<Engine::Vec3>& Waypoints() const { return waypoints_; }
-  float FractionOf(float distance) const { return Length() > 0 ? distance / Length() : 1; }
+  float ToFraction(float distance) const { return Length() > 0 ? distance / Length() : 1; }
 
   Engine::Vec3 GetPointAtFraction(float fraction) const;
   Engine::Vec3 FindClosestPoint(Engine::Vec3 point, float& fractionOfPath) const;
