@@ -77,16 +77,16 @@ void DailyRewardsManager::UpdateStreakOnNewDay() {
   UpdateStreak(daysSince, Data);
 }
 
-void DailyRewardsManager::UpdateStreak(int daysSince, const DailyRewardData& previous) {
-  ReportInformation("{} days since last saved", daysSince);
+void DailyRewardsManager::UpdateStreak(int daysSinceLastVisit, const DailyRewardData& previousStreak) {
+  ReportInformation("{} days since last saved", daysSinceLastVisit);
   lastCheck_ = LocalNowInTicks();
-  receivedToday_ = daysSince <= 0;
+  receivedToday_ = daysSinceLastVisit <= 0;
   auto rewards = MetagameSettings::Current().RenovationGameData()->ReturnRewards;
   std::erase_if(rewards, [](const auto& reward) { return !RenoDatabase::RewardGroup(reward.RewardGroupId); });
-  const auto* earned = DailyStreak::RewardForAbsence(daysSince, rewards);
+  const auto* earned = DailyStreak::RewardForAbsence(daysSinceLastVisit, rewards);
   returnReward_ = earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
-  OldRewardStreak = previous.RewardsStreak;
-  Data = DailyStreak::StreakAfterReturn(daysSince, previous, maxDays);
+  OldRewardStreak = previousStreak.RewardsStreak;
+  Data = DailyStreak::StreakAfterReturn(daysSinceLastVisit, previousStreak, maxDays);
 }
 
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {

@@ -41,7 +41,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnEnable() override;
   void OnCurrencyChanged(RenovationGame::Currency& currency);
   void UpdateStreakOnNewDay();
-  void UpdateStreak(int daysSince, const DailyRewardData& previous);
+  void UpdateStreak(int daysSinceLastVisit, const DailyRewardData& previousStreak);
   bool CanGiveReward() const;
   bool HasUnclaimedRewardForReturning() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void WriteStreak(SaveFile& save);

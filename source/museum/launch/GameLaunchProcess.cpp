@@ -278,7 +278,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
 
   const bool isPlayButtonSkipped = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (isPlayButtonSkipped) {
-    co_await FastForwardAndCloseMenu();
+    co_await SkipMainMenu();
     co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
@@ -289,7 +289,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   }
 }
 
-Routine GameLaunchProcess::FastForwardAndCloseMenu() {
+Routine GameLaunchProcess::SkipMainMenu() {
   co_await FastForwardLaunchMenu();
   CloseLoadingScreen();
 }

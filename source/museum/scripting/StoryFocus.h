@@ -39,8 +39,8 @@ class StoryFocus : public Engine::Component {
   // closing animations.
   bool CheckForegroundTransitionFinished() const;
 
-  // Pauses or continues all scripts. A paused script waits before its next item. Returns false if no script
-  // has the player's attention (there is no focus lock), because then there is nothing to pause.
+  // Pauses or continues all scripts. A paused script finishes its current item, such as a spoken line, and
+  // waits before the next one. If there is no focus lock, logs a warning and returns false.
   bool SetPaused(bool paused);
   bool IsExecutionPaused() const { return paused_; }
 

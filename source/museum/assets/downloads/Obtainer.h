@@ -29,8 +29,8 @@ class Obtainer : public Engine::Object {
   static constexpr uint8_t ObtainerId = 1;
   static std::string GetUniqueId(const std::string& assetAddress);
 
-  // Returns the obtainer for this address, and creates it if there is none yet. It exists as long as the
-  // world.
+  // Returns the Obtainer that downloads and caches the asset at this address. It is created by the first call
+  // and exists as long as the world.
   static Obtainer& Create(const std::string& assetAddress);
   static Obtainer* TryGetObtainer(const std::string& uniqueIdOfAsset);
 

@@ -36,14 +36,19 @@ void UseCdnAfterStoreTimeout(const std::string& pack) {
   AssetBundleTool::SwitchToCDN();
 }
 
-void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector<AssetBundleState>& states) {
-  const AssetBundleState* packState = states.empty() ? nullptr : &states.front();
-  ReportInformation("Initial PAD status check size {0}, cnt {1}{2}", size, states.size(),
+void LogStoreAnswer(uint64_t totalSize, size_t packCount, const AssetBundleState* packState) {
+  ReportInformation("Initial PAD status check size {0}, cnt {1}{2}", totalSize, packCount,
                     packState ? fmt::format(" {0} | {1} | {2}", packState->name, EnumText(packState->status),
                                             EnumText(packState->error))
                               : "");
-  const bool cdnWasChosenAfterTimeout = AssetBundleTool::Loader() != nullptr;
-  if (cdnWasChosenAfterTimeout) return ReportInformation("returned after timeout");
+}
+
+void HandleStoreAnswer(const std::string& pack, uint64_t totalSize,
+                       const std::vector<AssetBundleState>& states) {
+  const AssetBundleState* packState = states.empty() ? nullptr : &states.front();
+  LogStoreAnswer(totalSize, states.size(), packState);
+  const auto loaderChosenAfterTimeout = AssetBundleTool::Loader();
+  if (loaderChosenAfterTimeout) return ReportInformation("returned after timeout");
   const PackError error = packState ? packState->error : PackError::NoError;
   if (!packState || error != PackError::NoError) return UseCdnAfterStoreError(pack, error);
   ReportInformation("Using Play Asset Delivery :D");
@@ -54,9 +59,9 @@ void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector
 // Returns a Waitable that completes when the store has answered or failed.
 std::shared_ptr<Waitable> AskStoreForPackState(const std::string& pack) {
   const auto waitForStore = std::make_shared<WaitForContinue>();
-  const auto onAnswer = [pack, waitForStore](uint64_t size, const auto& states) {
+  const auto onAnswer = [pack, waitForStore](uint64_t totalSize, const auto& states) {
     waitForStore->Continue();
-    HandleStoreAnswer(pack, size, states);
+    HandleStoreAnswer(pack, totalSize, states);
   };
   try {
     PADAssetBundleLoader playAssetDelivery;

@@ -74,9 +74,10 @@ void AudioCrossfader::Fade(float startVolume, float endVolume, float seconds, bo
   constexpr float kSilent = 0;
   fade_.Kill();
   pausing_ = pauseAtEnd;
-  const auto setVolumes = [this](Vec2 activeAndPassive) {
-    activeChannel_->SetVolume(activeAndPassive.x);
-    passiveChannel_->SetVolume(activeAndPassive.y);
+  const auto setVolumes = [this](Vec2 volumes) {
+    const float activeVolume = volumes.x, passiveVolume = volumes.y;
+    activeChannel_->SetVolume(activeVolume);
+    passiveChannel_->SetVolume(passiveVolume);
   };
   const Vec2 startVolumes(startVolume, passiveChannel_->volume), endVolumes(endVolume, kSilent);
   const auto finish = [=, this] {

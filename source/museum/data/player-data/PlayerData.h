@@ -36,8 +36,10 @@ class PlayerDataBase {
  public:
   virtual ~PlayerDataBase() = default;
 
-  virtual CallStatus Register(const RegisterRequest&, RegisterResult&) { return kUnimplemented; }
-  virtual CallStatus Login(const LoginRequest&, RegisterResult&) { return kUnimplemented; }
+  virtual CallStatus Register(const RegisterRequest&, RegisterResult& /*newAccount*/) {
+    return kUnimplemented;
+  }
+  virtual CallStatus Login(const LoginRequest&, RegisterResult& /*account*/) { return kUnimplemented; }
   virtual CallStatus Save(const SaveRequest&, SaveResult&) { return kUnimplemented; }
   virtual CallStatus Me(const MeRequest&, RegisterResult& /*ownAccount*/) { return kUnimplemented; }
 

@@ -111,17 +111,18 @@ void RestoreCharacterVariables(const SaveFile& save) {
 }
 
 void RestoreCurrencies(const SaveFile& save) {
-  auto nextUnlimitedUntil = save.CurrencyUnlimitedUntilValues.begin();
+  auto nextExpiry = save.CurrencyUnlimitedUntilValues.begin();
   for (const auto& [id, balance] : PairUp(save.CurrencyKeys, save.CurrencyValues)) {
-    const int64_t unlimitedUntilTicks = *nextUnlimitedUntil++;
+    const int64_t expiryInTicks = *nextExpiry++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
     if (!currency) {
-      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), unlimitedUntilTicks};
+      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), expiryInTicks};
       continue;
     }
-    const DateTime unlimitedUntil = TimeFromTicks(unlimitedUntilTicks);
+    const DateTime expiryOfUnlimitedUse = TimeFromTicks(expiryInTicks);
     currency->SetCurrentBalance(balance);
-    if (unlimitedUntil > UtcNow()) currency->GiveUnlimitedTime(unlimitedUntil);
+    const bool isStillUnlimited = expiryOfUnlimitedUse > UtcNow();
+    if (isStillUnlimited) currency->GiveUnlimitedTime(expiryOfUnlimitedUse);
   }
 }
 

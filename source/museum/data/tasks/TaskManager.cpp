@@ -184,7 +184,8 @@ void TaskManager::CompleteTask(TaskDefinition task, bool isStorySkipped) {
   const bool wasTaskPlayed = !isStorySkipped;
   if (wasTaskPlayed) ReportCompletion(task.TaskId);
 
-  if (task.ChildTaskIds.empty()) EndGame();
+  const bool isLastTaskOfStory = task.ChildTaskIds.empty();
+  if (isLastTaskOfStory) EndGame();
   for (const TaskId childId : task.ChildTaskIds) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
     if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, isStorySkipped);

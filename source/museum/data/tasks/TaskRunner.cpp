@@ -93,20 +93,19 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int countBeforeTask = Story().CountOpenScriptsAndScreens();
+  int openedByOthers = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   // Some scripts and screens that were open before the task may have closed during it.
-  const int countAfterScript = Story().CountOpenScriptsAndScreens();
-  const int countWithoutThisTask = std::min(countBeforeTask, countAfterScript);
+  const int openAfterScript = Story().CountOpenScriptsAndScreens();
+  const bool haveOthersClosedMeanwhile = openAfterScript < openedByOthers;
+  if (haveOthersClosedMeanwhile) openedByOthers = openAfterScript;
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] {
-    return Story().CountOpenScriptsAndScreens() <= countWithoutThisTask;
-  };
+  const auto areScreensOfTaskClosed = [&] { return Story().CountOpenScriptsAndScreens() <= openedByOthers; };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();
 }

@@ -65,8 +65,11 @@ std::optional<std::pair<int, int>> SrtParser::TryParseTimecodeLine(const std::st
 
 int SrtParser::ParseSrtTimecode(const std::string& text) {
   static const std::regex timecode("([0-9]+):([0-9]+):([0-9]+)(?:[,.]([0-9]+))?");
+  constexpr size_t kFractionGroup = 4;
   std::smatch match;
-  if (!std::regex_search(text, match, timecode) || match.length(4) > kMaxFractionDigits) return kUnreadable;
+  if (!std::regex_search(text, match, timecode)) return kUnreadable;
+  const std::string fractionDigits = match.str(kFractionGroup);
+  if (fractionDigits.size() > kMaxFractionDigits) return kUnreadable;
   constexpr int kMaxHours = 23, kMaxMinutes = 59, kMaxSeconds = 59;
   int seconds = 0;
   for (size_t matchedGroup = 1; const int max : {kMaxHours, kMaxMinutes, kMaxSeconds}) {
@@ -74,7 +77,7 @@ int SrtParser::ParseSrtTimecode(const std::string& text) {
     if (!value || *value > max) return kUnreadable;
     seconds = seconds * 60 + *value;
   }
-  const std::string fractionDigits = match.str(4), milliseconds = (fractionDigits + "000").substr(0, 3);
+  const std::string milliseconds = (fractionDigits + "000").substr(0, 3);
   return seconds * 1000 + std::stoi(milliseconds);
 }
 

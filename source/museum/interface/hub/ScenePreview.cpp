@@ -37,7 +37,7 @@ void DeleteOutdated(const fs::path& file) {
 
 }  // namespace
 
-void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path outdatedFile) {
+void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path previousFile) {
   const int request = ++lastRequest_;
   img->SetEnabled(false);
   blank->SetActive(true);
@@ -45,9 +45,9 @@ void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path o
   ReportInformation("File {} doesn't exist! | Downloading from CDN", file.string());
   const std::string address =
       RenovationGameApi::Services().CDN_LEVELS_URL + PercentEncodePath(scene.PreviewPath());
-  const auto onDownloaded = [this, file, outdatedFile, request](const HttpResponse& response) {
+  const auto onDownloaded = [this, file, previousFile, request](const HttpResponse& response) {
     if (!response.Succeeded()) return ReportError("{} : loading preview image", response.error);
-    if (outdatedFile != file) DeleteOutdated(outdatedFile);
+    if (previousFile != file) DeleteOutdated(previousFile);
     const bool isStillWanted = request == lastRequest_;
     if (isStillWanted) DecodeAndShow(file);
   };

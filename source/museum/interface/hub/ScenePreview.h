@@ -15,10 +15,10 @@ class ScenePreview : public Engine::Widget {
   Engine::Ref<Engine::RectNode> blank;  // visible until the picture is loaded
   FIELDS(img, blank)
 
-  // Shows the picture in `file`. If it has to be downloaded first, the file `outdatedFile` is deleted
+  // Shows the picture in `file`. If it has to be downloaded first, the file `previousFile` is deleted
   // afterwards.
   void Show(const RenovationGame::UI_LevelConfigVO& scene, std::filesystem::path file,
-            std::filesystem::path outdatedFile = {});
+            std::filesystem::path previousFile = {});
 
  private:
   void DecodeAndShow(std::filesystem::path file);

@@ -73,7 +73,8 @@ Posture PortraitActing::AdvancePosture(double now, float seconds, bool isSpeakin
 // The posture follows the target like a damped spring, so it swings a little too far before it settles.
 void PortraitActing::SwingTowards(const Posture& target, float seconds) {
   constexpr float kLongestStep = 0.04f, kDamping = 0.62f;
-  const float angularFrequency = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
+  const float swingsPerSecond = move_ ? move_->pace : 1;
+  const float angularFrequency = swingsPerSecond * 2 * std::numbers::pi_v<float>;
   while (seconds > 0) {
     const float step = std::min(seconds, kLongestStep);
     const Posture springForce = (target - posture_) * (angularFrequency * angularFrequency);

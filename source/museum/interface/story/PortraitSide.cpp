@@ -229,7 +229,7 @@ void PortraitSide::SetTalking(bool talking) {
       }).Eased(TweenAnimationCurve);
 }
 
-void PortraitSide::SetMouthMoving(bool isMoving) {
+void PortraitSide::SetPortraitMouthMoving(bool isMoving) {
   if (isMoving == mouthMovesSince_.has_value()) return;
   mouthRestTime_ = GameClock().now + kMouthRestDelay;
   mouthMovesSince_ = isMoving ? std::optional(GameClock().now) : std::nullopt;

@@ -34,7 +34,7 @@ class PortraitSide : public Engine::Widget {
   // Begins the portrait's movement for a new line. `isSpeaker` is true if this character speaks the line.
   void BeginSpokenLine(bool isSpeaker);
   // Starts or stops the movements of the mouth.
-  void SetMouthMoving(bool isMoving);
+  void SetPortraitMouthMoving(bool isMoving);
   // The last character on this side, even if the side is empty now.
   CharacterId ActorId() const { return actorId_; }
 

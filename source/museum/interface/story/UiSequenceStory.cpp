@@ -66,8 +66,8 @@ void UiSequenceStory::HideDialogue() {
   ContinuePromptArrow->SetAlpha(0);  // otherwise the arrow would be visible when the next dialogue begins
 }
 
-// Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
-// lines, the dialogue appears immediately, so that it doesn't flicker.
+// Shows the dialogue. The first line fades in while the portrait slides in. A line that follows shortly after
+// another one appears without a fade, because the dialogue would flicker otherwise.
 void UiSequenceStory::ShowDialogue() {
   if (GameClock().now - hiddenSince_ < kMaxPauseBetweenLines) return DialogueParts->SetOpacity(1);
   // Removes the portraits of the previous dialogue.
@@ -113,10 +113,10 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool wouldActorsOnlySwapSides =
+  const bool canActorsKeepOldSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& firstPortrait = wouldActorsOnlySwapSides ? *Right : *Left;
-  PortraitSide& secondPortrait = wouldActorsOnlySwapSides ? *Left : *Right;
+  PortraitSide& firstPortrait = canActorsKeepOldSides ? *Right : *Left;
+  PortraitSide& secondPortrait = canActorsKeepOldSides ? *Left : *Right;
   const double secondsUntilFirstActor =
       firstPortrait.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double secondsUntilSecondActor =
@@ -189,8 +189,8 @@ void UiSequenceStory::OnFrame() {
 void UiSequenceStory::AnimateMouthsAndContinueArrow() {
   const double now = GameClock().now;
   const bool isSpeaking = shownLine_ && now >= speechStartTime_ && now < speechEndTime_;
-  Left->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Left);
-  Right->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Right);
+  Left->SetPortraitMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Left);
+  Right->SetPortraitMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Right);
   if (!shownLine_) return;
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(now * ContinuePromptBounceSpeed));

@@ -30,12 +30,12 @@ Routine UiTaskAvailablePopup::ShowNotice(std::string taskName) {
   nextNoticeAt_ = showTime + kSecondsBetweenNotices;
   if (showTime > now) co_await Seconds{showTime - now};
 
-  RectNode* node = &AddNotice(taskName);
-  co_await PanelShowAnimation->Play(node);
+  RectNode* notice = &AddNotice(taskName);
+  co_await PanelShowAnimation->Play(notice);
   co_await Seconds{kNoticeSeconds};
-  co_await PanelHideAnimation->Play(node, /*backwards=*/true);
-  std::erase_if(activePanels_, [&](const auto& notice) { return &notice->Self() == node; });
-  node->Destroy();
+  co_await PanelHideAnimation->Play(notice, /*backwards=*/true);
+  std::erase_if(activePanels_, [&](const auto& panel) { return &panel->Self() == notice; });
+  notice->Destroy();
 }
 
 RectNode& UiTaskAvailablePopup::AddNotice(const std::string& taskName) {

@@ -276,9 +276,9 @@ void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& charact
     const CharacterInstance& nearest = **std::ranges::min_element(others, {}, distanceTo);
     character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kGlanceSeconds);
   }
-  const double lastActiveBeforeTurn = character.LastActive;
+  const double lastActiveIgnoringTurn = character.LastActive;
   character.TurnBodyToCamera();
-  character.LastActive = lastActiveBeforeTurn;  // looking about doesn't count as an activity
+  character.LastActive = lastActiveIgnoringTurn;  // looking about doesn't count as an activity
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue) {
@@ -301,15 +301,15 @@ void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isOb
   RunChatter(GetChatterInfo(chatterId), SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
 }
 
-void ChatterChecker::RunChatter(ChatterInfo info, Routine routine) {
+void ChatterChecker::RunChatter(ChatterInfo script, Routine routine) {
   for (const auto& [other, coroutine] : runningChatters_) {
-    const auto shared = std::ranges::find_first_of(other.Characters, info.Characters);
+    const auto shared = std::ranges::find_first_of(other.Characters, script.Characters);
     if (shared != other.Characters.end()) coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
-  for (const CharacterId sitter : info.Sitters) lastSitTimes_[sitter] = GameClock().now;
-  if (info.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
-  runningChatters_.push_back({std::move(info), CoroutineDirector::StartCoroutine(std::move(routine))});
+  for (const CharacterId sitter : script.Sitters) lastSitTimes_[sitter] = GameClock().now;
+  if (script.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
+  runningChatters_.push_back({std::move(script), CoroutineDirector::StartCoroutine(std::move(routine))});
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {

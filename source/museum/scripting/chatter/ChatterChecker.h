@@ -84,7 +84,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // only for a script that has been picked.
   std::optional<ChatterId> PickPossibleChatterScript(std::vector<Candidate> candidates,
                                                      const CharacterInstance& character) const;
-  bool IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const;
+  bool IsChatterPossible(const ChatterInfo& script, const CharacterInstance& character) const;
   // Returns the number of visible characters.
   int CountVisibleCharacters() const;
   // Keeps a character busy for whom there is no chatter script: it walks to something nearby, or turns to the
@@ -99,7 +99,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
       const CharacterInstance& character,
       const std::vector<std::pair<WaypointId, Engine::Vec3>>& waypoints) const;
   // Plays a chatter script, and stops the other chatter scripts of its characters.
-  void RunChatter(ChatterInfo info, Engine::Routine routine);
+  void RunChatter(ChatterInfo script, Engine::Routine routine);
   // Returns whether all characters of the chatter script are free and in the initiator's room, and can use
   // the props that the script needs.
   bool CanAllCharactersTakePart(const ChatterInfo& script, const CharacterInstance& initiator) const;
@@ -108,7 +108,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool IsFreeForChatter(const CharacterInstance& character) const;
   // Returns whether all places are free: no other character is there, no button covers them, and a character
   // there wouldn't hide a sitting one.
-  bool ArePlacesFree(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
+  bool ArePlacesFree(const ChatterInfo& script, const std::vector<Engine::Vec3>& places,
                      const CharacterInstance& character) const;
   // Returns whether the paths of all characters who walk in the chatter script are clear.
   bool AreWalkPathsClear(const ChatterInfo& script) const;

@@ -56,9 +56,9 @@ bool IsVisible(const CharacterInstance* character) {
          CharacterInstance::IsInPicture(character->Self().WorldPosition(), Vec2(0));
 }
 
-std::vector<Vec3> DestinationsOf(const ChatterChecker::ChatterInfo& info) {
+std::vector<Vec3> DestinationsOf(const ChatterChecker::ChatterInfo& script) {
   std::vector<Vec3> places;
-  for (const auto& [walker, id] : info.Walks) {
+  for (const auto& [walker, id] : script.Walks) {
     if (const auto* waypoint = RenoDatabase::WaypointDefinition(id))
       places.push_back(RenoDatabase::GlobalPosition(*waypoint));
   }
@@ -67,14 +67,15 @@ std::vector<Vec3> DestinationsOf(const ChatterChecker::ChatterInfo& info) {
 
 // Returns the places to which characters walk in the chatter script, or the character's own position if the
 // script contains no walks. The script is played at the last of these places.
-std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
-  std::vector<Vec3> places = DestinationsOf(info);
+std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& script, const CharacterInstance& character) {
+  std::vector<Vec3> places = DestinationsOf(script);
   if (places.empty()) places.push_back(character.Self().WorldPosition());
   return places;
 }
 
-bool HasOtherCharacters(const ChatterChecker::ChatterInfo& info) {
-  return std::ranges::any_of(info.Characters, [&](CharacterId id) { return id != info.Characters.front(); });
+bool HasOtherCharacters(const ChatterChecker::ChatterInfo& script) {
+  return std::ranges::any_of(script.Characters,
+                             [&](CharacterId id) { return id != script.Characters.front(); });
 }
 
 // Returns the places of characters who have arrived earlier. If the destination is one of them, returns no
@@ -165,10 +166,10 @@ std::optional<ChatterId> ChatterChecker::PickPossibleChatterScript(std::vector<C
   return std::nullopt;
 }
 
-bool ChatterChecker::IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const {
-  const std::vector<Vec3> places = PlacesOf(info, character);
-  return CanAllCharactersTakePart(info, character) && ArePlacesFree(info, places, character) &&
-         (!CharacterInstance::IsInPicture(places.back()) || AreWalkPathsClear(info));
+bool ChatterChecker::IsChatterPossible(const ChatterInfo& script, const CharacterInstance& character) const {
+  const std::vector<Vec3> places = PlacesOf(script, character);
+  return CanAllCharactersTakePart(script, character) && ArePlacesFree(script, places, character) &&
+         (!CharacterInstance::IsInPicture(places.back()) || AreWalkPathsClear(script));
 }
 
 std::optional<WaypointId> ChatterChecker::PickWaypointForStroll(const CharacterInstance& character) const {
@@ -260,32 +261,33 @@ bool ChatterChecker::IsNobodySpeaking() const {
          });
 }
 
-bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Vec3>& places,
+bool ChatterChecker::ArePlacesFree(const ChatterInfo& script, const std::vector<Vec3>& places,
                                    const CharacterInstance& character) const {
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto isTaken = [&](Vec3 place) {
     return std::ranges::any_of(characters.GetSpawnedCharacterIds(), [&](CharacterId other) {
-      return std::ranges::count(info.Characters, other) == 0 &&
+      return std::ranges::count(script.Characters, other) == 0 &&
              character.Locomotion->IsPlaceTakenBy(*characters.GetCharacterVisuals(other)->Locomotion, place,
                                                   CharacterLocomotion::kStandingSpacing);
     });
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
-    return isTaken(place) || WouldHideSittingCharacter(place, info.Characters) ||
-           IsCoveredOnScreen(character, place, info.IsSpoken);
+    return isTaken(place) || WouldHideSittingCharacter(place, script.Characters) ||
+           IsCoveredOnScreen(character, place, script.IsSpoken);
   });
 }
 
 // Checks the characters in the order in which they walk. A character's path must not cross the destination of
 // an earlier one, so that it doesn't lead past a character who has already arrived.
-bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
-  std::set<CharacterId> charactersWithEarlierWalk;
+bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& script) const {
+  std::set<CharacterId> checkedCharacters;
   std::vector<Vec3> earlierDestinations;
-  for (const auto& [id, waypointId] : info.Walks) {
+  for (const auto& [id, waypointId] : script.Walks) {
     const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
     if (!walker || !waypoint) continue;
-    const bool startsAtCurrentPosition = charactersWithEarlierWalk.insert(id).second;
+    const bool isFirstWalkOfCharacter = checkedCharacters.insert(id).second;
+    const bool startsAtCurrentPosition = isFirstWalkOfCharacter;
     if (!startsAtCurrentPosition) continue;
     const Vec3 destination = RenoDatabase::GlobalPosition(*waypoint);
     const std::vector<Vec3> placesToAvoid = PlacesToAvoidOnWayTo(destination, earlierDestinations);
@@ -304,8 +306,8 @@ bool ChatterChecker::WouldHideSittingCharacter(Vec3 place, const std::vector<Cha
   return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), isHidden);
 }
 
-bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& info) const {
-  const std::vector<Vec3> destinations = DestinationsOf(info);
+bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& newScript) const {
+  const std::vector<Vec3> destinations = DestinationsOf(newScript);
   const auto isTooNear = [&](Vec3 other) {
     return std::ranges::any_of(destinations, [&](Vec3 destination) {
       return CanHideEachOtherOnScreen((destination - other) / CharacterLocomotion::kStandingSpacing);

@@ -181,7 +181,8 @@ void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
                                              : dialog.UpgradeChoices.front().PlacementIndex);
 }
 
-// Returns false if the dialog couldn't be opened: each dialog that was open has a result, such as kCancelled.
+// Returns whether the dialog has a result. Closing the dialog always sets one, such as kCancelled, so there
+// is none only if the dialog couldn't be opened.
 bool HasResult(const PlacementUpgradeDialogIntent& dialog) {
   return !dialog.Result->Waiting();
 }

@@ -96,8 +96,9 @@ Routine SpawnCharacter(MethodCall call) {
       fadesInAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
-  const bool mayStandElsewhere = existedBefore || fadesInAtExit;
-  if (mayStandElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
+  const bool wasCreatedAtDestination = !existedBefore && !fadesInAtExit;
+  if (!wasCreatedAtDestination)
+    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
 }
 
