@@ -22,6 +22,8 @@ struct Option {
   std::function<bool(Settings&, const std::string&)> read;
 };
 
+constexpr const char* kNoValue = nullptr;
+
 template <class Number>
 std::optional<Number> ParseNumber(const std::string& text) {
   Number number{};
@@ -87,8 +89,8 @@ std::vector<Option> AddDeveloperOptions(std::vector<Option> options) {
 const std::vector<Option>& Options() {
   static const std::vector<Option> options = AddDeveloperOptions({
       {"size", "WIDTHxHEIGHT", "size of the window (default: 1280x720)", ReadSize},
-      {"fullscreen", nullptr, "use the whole screen", SetFlag(&Settings::fullscreen, true)},
-      {"standalone", nullptr, "start only the levels, without the museum. They have a save of their own",
+      {"fullscreen", kNoValue, "use the whole screen", SetFlag(&Settings::fullscreen, true)},
+      {"standalone", kNoValue, "start only the levels, without the museum. They have a save of their own",
        SetFlag(&Settings::museum, false)},
       {"language", "CODE", "language: en, de, es or fr. Also used at later starts",
        SetText(&Settings::language)},
@@ -102,7 +104,7 @@ const std::vector<Option>& Options() {
        SetText(&Settings::content)},
       {"settings", "FILE", R"(read options from a JSON file: {"size": "1920x1080", "fullscreen": true})",
        ReadFile},
-      {"verbose", nullptr, "log information, not only warnings and errors",
+      {"verbose", kNoValue, "log information, not only warnings and errors",
        SetFlag(&Settings::verbose, true)},
       {"gallery", "PAGE", "open this page of the gallery, which shows all widgets and effects",
        SetText(&Settings::galleryPage)},
@@ -166,7 +168,8 @@ std::optional<Settings> Settings::FromArguments(std::span<const std::string> arg
     }
     const Option* option = name.starts_with("--") ? FindOption(name.substr(2)) : nullptr;
     const bool hasValue = option && option->value && i + 1 < arguments.size();
-    if (!Apply(settings, option, name, hasValue ? arguments[++i] : "")) return std::nullopt;
+    const std::string value = hasValue ? arguments[++i] : "";
+    if (!Apply(settings, option, name, value)) return std::nullopt;
   }
   return settings;
 }

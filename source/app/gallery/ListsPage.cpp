@@ -25,7 +25,8 @@ void ListsPage::OnCreate() {
 }
 
 void ListsPage::AddPurchaseToShelf(const ShopItem& item) {
-  auto& purchase = bought->Copy<Button>(*shelf);
+  const Template& purchaseTemplate = *bought;
+  auto& purchase = purchaseTemplate.Copy<Button>(*shelf);
   purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));
   const auto givePurchaseBack = [this, &item, &purchase] {
     purchase.Self().Destroy();

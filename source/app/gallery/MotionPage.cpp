@@ -57,13 +57,17 @@ const Example kExamples[]{
     {"ScreenMoveTo", "owl", FlyToTheMiddle}};
 // clang-format on
 
-void FillWithAllCurves(DropDown& easing) {
+void FillWithAllCurves(DropDown& dropDown) {
   std::vector<DropDown::Option> curves;
   VisitEnum(Ease{}, [&](const char* name, Ease curve) { curves.push_back({name, curve}); });
-  easing.SetOptions(std::move(curves), static_cast<int>(Ease::CubicEaseInOut));
+  dropDown.SetOptions(std::move(curves), static_cast<int>(Ease::CubicEaseInOut));
 }
 
-void DemonstrateCurve(ProgressBar& bar, Ease curve) {
+Ease SelectedCurve(const DropDown& dropDown) {
+  return *dropDown.SelectedData<Ease>();
+}
+
+void ShowCurveOnProgressBar(ProgressBar& bar, Ease curve) {
   FillTo(bar, 1, 1).From(0).Eased(curve);
 }
 
@@ -71,15 +75,16 @@ void DemonstrateCurve(ProgressBar& bar, Ease curve) {
 
 void MotionPage::OnCreate() {
   FillWithAllCurves(*easing);
+  const Template& cardTemplate = *design;
   for (const Example& example : kExamples) {
     const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", example.picture));
-    Card& card = Card::Make(*design, *grid, example.name, picture);
+    Card& card = Card::Make(cardTemplate, *grid, example.name, picture);
     const auto playExample = [this, &example, &card, playedMotion = Motion()]() mutable {
       if (playedMotion.IsActive()) return;
-      const Ease chosenCurve = *easing->SelectedData<Ease>();
+      const Ease chosenCurve = SelectedCurve(*easing);
       playedMotion = example.play(card.picture->Self());
       if (!example.returnsToStart) playedMotion.Eased(chosenCurve).Loops(2).BackAndForth();
-      DemonstrateCurve(*bar, chosenCurve);
+      ShowCurveOnProgressBar(*bar, chosenCurve);
     };
     card.button->onClick.Subscribe(*this, playExample);
   }

@@ -16,9 +16,9 @@ void ParticleStage::OnCreate() {
   }
 }
 
-void ParticleStage::Show(const std::string& preset) {
+void ParticleStage::Show(const std::string& presetName) {
   if (shown_) DestroyWhenFinished(*shown_);
-  shown_ = Template::Load(preset)->Copy<Particles>(Self());
+  shown_ = Template::Load(presetName)->Copy<Particles>(Self());
 }
 
 // Stops the old particle effect, but deletes it only when its last particles are gone.

@@ -20,7 +20,7 @@ class ParticleStage : public Engine::Widget, public Engine::PressListener, publi
   void OnPress(const Engine::Pointer& pointer) override;
   void OnDrag(const Engine::Pointer& pointer) override;
 
-  void Show(const std::string& preset);
+  void Show(const std::string& presetName);
   void DestroyWhenFinished(Engine::Particles& particles);
   bool DoParticlesFollowFinger() const;
 

@@ -90,10 +90,10 @@ bool PageServer::IsAllowed(const mg_connection* connection) const {
   return origin && query && origin == allowedOrigin_ && query == expectedQuery_;
 }
 
-void PageServer::AddBrowserPage(mg_connection* connection) {
+void PageServer::AddBrowserPage(mg_connection* connectionToPage) {
   const std::scoped_lock lock(mutex_);
-  pages_.push_back({connection});
-  for (const std::string& message : greetings_) Write(connection, message);
+  pages_.push_back({connectionToPage});
+  for (const std::string& message : greetings_) Write(connectionToPage, message);
 }
 
 bool PageServer::ReceiveFragment(const mg_connection* connection, int flags, std::string_view data) {
@@ -110,9 +110,9 @@ bool PageServer::ReceiveFragment(const mg_connection* connection, int flags, std
   return kKeepConnection;
 }
 
-void PageServer::RemoveBrowserPage(const mg_connection* connection) {
+void PageServer::RemoveBrowserPage(const mg_connection* connectionToPage) {
   const std::scoped_lock lock(mutex_);
-  std::erase_if(pages_, [&](const Page& known) { return known.connection == connection; });
+  std::erase_if(pages_, [&](const Page& known) { return known.connection == connectionToPage; });
 }
 
 }  // namespace Vantorel::Tooling

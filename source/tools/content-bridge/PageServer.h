@@ -33,9 +33,9 @@ class PageServer {
 
   // These functions are called on the server's threads.
   bool IsAllowed(const mg_connection* connection) const;
-  void AddBrowserPage(mg_connection* connection);
+  void AddBrowserPage(mg_connection* connectionToPage);
   bool ReceiveFragment(const mg_connection* connection, int flags, std::string_view data);
-  void RemoveBrowserPage(const mg_connection* connection);
+  void RemoveBrowserPage(const mg_connection* connectionToPage);
 
   struct Page {
     mg_connection* connection;

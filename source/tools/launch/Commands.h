@@ -6,6 +6,9 @@
 
 namespace Tools {
 
+// The `value` of commands and launch options that have no value.
+inline constexpr const char* kNoValue = nullptr;
+
 // A command that a developer can run from the command line: `quorvane --run NAME[=VALUE]`.
 struct Command {
   enum Moment {

@@ -90,24 +90,24 @@ constexpr char kLevelCheats[] = "desk";
 
 std::span<const LaunchOption> DeveloperOptions() {
   static const LaunchOption options[]{
-      {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
+      {"quick", kNoValue, "enters the museum without the main menu", ReadQuick},
       {"task", "TASK[:STEP]",
        fmt::format("starts a new game and jumps to the task with this name or id; step {} is before it, {} "
                    "after it",
                    kStepBeforeTask, kStepAfterTask),
        ReadTask},
-      {"play-all-tasks", nullptr,
+      {"play-all-tasks", kNoValue,
        "plays the museum's story automatically, without levels, and logs the times", ReadPlayAll},
       {"unlimited", "CURRENCY", "makes star, coin or energy unlimited for a day", ReadUnlimited},
       {"tooling", "ORIGIN", "starts the museum for the content tool, whose web page has this origin",
        ReadTooling},
-      {"guides", nullptr, "draws the camera's bounds and the paths of characters, cars and speech bubbles",
+      {"guides", kNoValue, "draws the camera's bounds and the paths of characters, cars and speech bubbles",
        ReadDebugLines},
-      {kLevelCheats, nullptr,
+      {kLevelCheats, kNoValue,
        "turns on cheats: rewards without advertisements, Ctrl+G finds an object, and --standalone has free "
        "boosters and energy",
        ReadLevelCheats},
-      {"debug-version", nullptr, "marks the developers' panel, and always shows the tutorial about energy",
+      {"debug-version", kNoValue, "marks the developers' panel, and always shows the tutorial about energy",
        ReadDebugVersion},
       {"set", "NAME=VALUE", "changes a setting of the museum, such as StartAsNewGame=true", ReadSetting},
       {"run", "COMMAND",

@@ -23,7 +23,8 @@ class CloudStorageHelper {
               std::function<void(bool success)> onFileUploaded);
 
  private:
-  void Download(const std::string& remote, const std::filesystem::path& local, std::function<void()> onDone);
+  void Download(const std::string& remotePath, const std::filesystem::path& localPath,
+                std::function<void()> onDone);
 
   Services::FileStorage& storage_ = Engine::Shared<Services::FileStorage>();
 };

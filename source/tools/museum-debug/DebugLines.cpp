@@ -43,7 +43,8 @@ void DebugLines::OnCreate() {
 }
 
 void DebugLines::OnLateFrame() {
-  lines_ = {.submeshes = {{}}};
+  const MeshShape noLines{.submeshes = {{}}};
+  lines_ = noLines;
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCameraBounds(*movement);
     DrawCameraPathsOfRooms();

@@ -97,10 +97,10 @@ void UiDebugPanel::AddRowsForChatter() {
                                : fmt::format("    Currently available ({}):", available.size()));
   AddDropDowns(MakeChatterListForEachRoom(available));
 
-  std::vector<ChatterId> others = RenoDatabase::AllChatterDefinitionKeys();
-  for (const ChatterId id : available) std::erase(others, id);
-  if (!others.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", others.size()));
-  AddDropDowns(MakeChatterListForEachRoom(others));
+  std::vector<ChatterId> unavailable = RenoDatabase::AllChatterDefinitionKeys();
+  for (const ChatterId id : available) std::erase(unavailable, id);
+  if (!unavailable.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", unavailable.size()));
+  AddDropDowns(MakeChatterListForEachRoom(unavailable));
 }
 
 void UiDebugPanel::AddRowsForOtherTools() {

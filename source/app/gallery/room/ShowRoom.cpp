@@ -31,17 +31,17 @@ void ShowRoom::OnStart() {
   World::Current().Get<Navigation>().SetGround(Ground(plan));
 }
 
-void ShowRoom::FitCameraTo(const Rect& pixels) {
-  if (pixels.width <= 0 || pixels.height <= 0) return;
-  const float unitsPerPixel = std::max(extent.x / pixels.width, extent.y / pixels.height);
+void ShowRoom::FitCameraTo(const Rect& screenArea) {
+  if (screenArea.width <= 0 || screenArea.height <= 0) return;
+  const float unitsPerPixel = std::max(extent.x / screenArea.width, extent.y / screenArea.height);
   const Rect screen = camera->PixelRect();
-  const Vec2 aside = (screen.Centre() - pixels.Centre()) * unitsPerPixel;
+  const Vec2 aside = (screen.Centre() - screenArea.Centre()) * unitsPerPixel;
   camera->size = screen.height / 2 * unitsPerPixel;
   camera->Self().SetWorldPosition(middle + camera->Self().WorldRotation() * Vec3(aside, -kCameraDistance));
 }
 
-bool ShowRoom::SendVisitorTo(Vec2 pixels) {
-  const auto hit = CastRay(camera->ScreenRay(pixels), 2 * kCameraDistance);
+bool ShowRoom::SendVisitorTo(Vec2 screenPosition) {
+  const auto hit = CastRay(camera->ScreenRay(screenPosition), 2 * kCameraDistance);
   const auto goal = hit ? visitor->WalkTo(hit->point) : std::nullopt;
   if (goal) marker->SetWorldPosition(*goal);
   return goal.has_value();

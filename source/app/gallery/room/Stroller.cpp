@@ -45,12 +45,13 @@ void Stroller::WalkTowardsNextCorner(float seconds) {
   const Vec3 position = Self().WorldPosition();
   const Vec3 offsetToCorner = (corners_.front() - position) * kWithoutHeight;
   const Vec3 cornerAtSameHeight = position + offsetToCorner;
-  Vec3 next = MoveTowards(position, cornerAtSameHeight, speed_ * seconds);
-  if (next == cornerAtSameHeight) corners_.pop_front();
+  Vec3 newPosition = MoveTowards(position, cornerAtSameHeight, speed_ * seconds);
+  if (newPosition == cornerAtSameHeight) corners_.pop_front();
   const bool hasReachedDestination = corners_.empty();
-  const float groundHeight = GroundHeightNear(next);
-  next.y = hasReachedDestination ? groundHeight : MoveTowards(next.y, groundHeight, kClimbRate * seconds);
-  Self().SetWorldPosition(next);
+  const float groundHeight = GroundHeightNear(newPosition);
+  newPosition.y =
+      hasReachedDestination ? groundHeight : MoveTowards(newPosition.y, groundHeight, kClimbRate * seconds);
+  Self().SetWorldPosition(newPosition);
   RotateTowardsDirection(offsetToCorner, seconds);
 }
 

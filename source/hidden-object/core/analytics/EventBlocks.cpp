@@ -40,7 +40,7 @@ AnalyticsEventParameters RewardParameters(const std::string& prefix,
   return parameters;
 }
 
-// A challenge with fewer rewards than the event has parameters is reported as a challenge without rewards.
+// The event always has three parameters for rewards. If a challenge has fewer rewards, all three are "na".
 AnalyticsEventParameters ChallengeRewardParameters(const std::vector<TimeChallengeReward>& rewards) {
   const std::vector<TimeChallengeReward> noRewards;
   const bool hasTooFewRewards = rewards.size() < kReportedChallengeRewards;
@@ -48,14 +48,14 @@ AnalyticsEventParameters ChallengeRewardParameters(const std::vector<TimeChallen
 }
 
 AnalyticsEventParameters ProgressParameters(const std::string& prefix,
-                                            const std::vector<LevelConfigVO>& scenes, int currentScene,
-                                            int totalScenes, bool isCompleted) {
-  const bool exists = currentScene >= 0 && currentScene < std::ssize(scenes);
-  const LevelConfigVO* scene = exists ? &scenes[currentScene] : nullptr;
-  return {{prefix + "numScenes", totalScenes},
-          {prefix + "sceneArtSet", scene ? scene->artset : kNotAvailable},
-          {prefix + "sceneIdx", scene ? scene->sceneIDX : -1},
-          {prefix + "playMode", scene ? EnumText(scene->playMode) : kNotAvailable},
+                                            const std::vector<LevelConfigVO>& levels, int currentLevel,
+                                            int numLevels, bool isCompleted) {
+  const bool exists = currentLevel >= 0 && currentLevel < std::ssize(levels);
+  const LevelConfigVO* level = exists ? &levels[currentLevel] : nullptr;
+  return {{prefix + "numScenes", numLevels},
+          {prefix + "sceneArtSet", level ? level->artset : kNotAvailable},
+          {prefix + "sceneIdx", level ? level->sceneIDX : -1},
+          {prefix + "playMode", level ? EnumText(level->playMode) : kNotAvailable},
           {prefix + "completed", BoolText(isCompleted)}};
 }
 
@@ -91,7 +91,7 @@ AnalyticsEventParameters getLevelParams() {
           getPlayMode(),   getConfig(),        getABLevelConfig()};
 }
 
-AnalyticsEventParameters getShortLevelParams() {
+AnalyticsEventParameters getLevelParamsWithoutPlayMode() {
   return {getLevelParam(), getLevelNumParam(), getLevelInfo(), getConfig(), getABLevelConfig()};
 }
 
@@ -116,14 +116,15 @@ AnalyticsEventParameters getQuestParams(bool isRoomQuest) {
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!quest || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const auto [currentScene, totalScenes, isCompleted] =
+  const auto [currentLevel, numLevels, isCompleted] =
       isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
+  constexpr char kPrefixOfNames[] = "q_";
   return AnalyticsEventParameters{{"isRoomQuest", BoolText(isRoomQuest)},
-                                  {"q_current_level", currentScene},
+                                  {"q_current_level", currentLevel},
                                   {"q_name", quest->name}} +
-         RewardParameters("q_", quest->rewards, kReportedQuestRewards) +
-         ProgressParameters("q_", quest->scenes, currentScene, totalScenes, isCompleted);
+         RewardParameters(kPrefixOfNames, quest->rewards, kReportedQuestRewards) +
+         ProgressParameters(kPrefixOfNames, quest->scenes, currentLevel, numLevels, isCompleted);
 }
 
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex) {

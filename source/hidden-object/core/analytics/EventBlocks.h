@@ -16,9 +16,10 @@ AnalyticsEventParameter getPlayMode();
 AnalyticsEventParameter getConfig();
 AnalyticsEventParameter getABLevelConfig();
 
-// getLevelParams returns all six parameters above, and getShortLevelParams the same without the play mode.
+// getLevelParams returns all six parameters above, and getLevelParamsWithoutPlayMode the same without the
+// play mode.
 AnalyticsEventParameters getLevelParams();
-AnalyticsEventParameters getShortLevelParams();
+AnalyticsEventParameters getLevelParamsWithoutPlayMode();
 
 // Returns the player's balances and the number of each booster.
 AnalyticsEventParameters getCurrencyInfos();

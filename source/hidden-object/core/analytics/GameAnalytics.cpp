@@ -208,12 +208,12 @@ void GameAnalytics::AF_LevelAchieved() {
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void GameAnalytics::AF_AD_WATCH(const EventValues& values) {
+void GameAnalytics::AF_AD_WATCH(const EventValues& adType) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
-  AttributionHandler().AF_AD_WATCH(values);
+  AttributionHandler().AF_AD_WATCH(adType);
   const int watchedBefore = Preferences::GetInt(kCountKey);
-  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(values);
+  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(adType);
   Preferences::SetInt(kCountKey, watchedBefore + 1);
 }
 

@@ -16,7 +16,8 @@ class CloudBackend;
 
 namespace HiddenObject {
 
-// The purchase that the player had made or tried to make when the booster store was closed.
+// How the player paid, or tried to pay, in the booster store before closing it. NONE if the player did not
+// try to buy anything.
 enum class PurchaseType {
   NONE,
   AD,
@@ -141,14 +142,14 @@ class GameAnalytics : public Engine::Object {
   static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
     AttributionHandler().AF_IAP(transaction, product);
   }
-  static void AF_REWARDED_AD_GRANTED(const EventValues& values) {
-    AttributionHandler().AF_REWARDED_AD_GRANTED(values);
+  static void AF_REWARDED_AD_GRANTED(const EventValues& placeOfGrantedReward) {
+    AttributionHandler().AF_REWARDED_AD_GRANTED(placeOfGrantedReward);
   }
-  static void AF_AD_WATCH(const EventValues& values);
-  static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& values) {
-    AttributionHandler().AF_INTERSTITIAL_ADD_WATCH(values);
+  static void AF_AD_WATCH(const EventValues& adType);
+  static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& adType) {
+    AttributionHandler().AF_INTERSTITIAL_ADD_WATCH(adType);
   }
-  static void AF_ADD_CLICK(const EventValues& values) { AttributionHandler().AF_ADD_CLICK(values); }
+  static void AF_ADD_CLICK(const EventValues& adType) { AttributionHandler().AF_ADD_CLICK(adType); }
   static void AF_LogAppOpen() { AttributionHandler().AF_LogAppOpen(); }
 
   // Spare: nothing calls these at present.

@@ -32,7 +32,7 @@ void SendToCloud(Text name, const AnalyticsEventParameters& own = {},
 
 void SendToCloudWithoutPlayMode(Text name, const AnalyticsEventParameters& own = {},
                                 const AnalyticsEventParameters& last = {}) {
-  SendWithoutCommonParameters(name, getShortLevelParams() + own + getCurrencyInfos() + last);
+  SendWithoutCommonParameters(name, getLevelParamsWithoutPlayMode() + own + getCurrencyInfos() + last);
 }
 
 void SendToMuseum(Text name, const AnalyticsEventParameters& own = {}) {

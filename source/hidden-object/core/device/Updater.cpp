@@ -34,7 +34,7 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
 
   updatePriority = DetermineUpdatePriority(info.availableVersionCode);
   if (updatePriority == UpdatePriority::NONE) return ReportInformation("The game is up to date");
-  if (updatePriority == UpdatePriority::PATCH && Preferences::GetInt(PreferenceKeyOfIgnoredVersion()) == 1) {
+  if (updatePriority == UpdatePriority::PATCH && Preferences::GetInt(IgnoredVersionKey()) == 1) {
     return ReportInformation("The player has chosen to ignore version {}", latestVersionName_);
   }
   StartRoutine(ShowPopUpWhenPlayerIsFree());
@@ -81,7 +81,7 @@ void Updater::onUpdatePanelResponse(Response response) {
     StartRoutine(StartImmediateUpdate());
     return;
   }
-  if (response == Response::IGNORE) Preferences::SetInt(PreferenceKeyOfIgnoredVersion(), 1);
+  if (response == Response::IGNORE) Preferences::SetInt(IgnoredVersionKey(), 1);
   closeUpdatePanel();
 }
 

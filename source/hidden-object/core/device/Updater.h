@@ -37,7 +37,7 @@ class Updater : public Engine::Component {
   void OfferUpdateIfNewer(const Services::UpdateInfo& info);
   Engine::Routine ShowPopUpWhenPlayerIsFree();
   void HandleButtonsOfUpdatePanel();
-  std::string PreferenceKeyOfIgnoredVersion() const { return "ignoredVersionCode_" + latestVersionName_; }
+  std::string IgnoredVersionKey() const { return "ignoredVersionCode_" + latestVersionName_; }
 
   Services::UpdateInfo info_;
   std::string latestVersionName_;

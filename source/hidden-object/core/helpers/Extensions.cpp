@@ -35,8 +35,8 @@ Rect WithPositiveSize(const Rect& rect) {
 
 }  // namespace
 
-std::string Reverse(std::string_view value) {
-  auto letters = Characters(value);
+std::string Reverse(std::string_view textToReverse) {
+  auto letters = Characters(textToReverse);
   std::ranges::reverse(letters);
   return ToLower(Joined(letters));
 }
@@ -105,8 +105,8 @@ void SetColor(Texture& texture, Color fillColor) {
   texture.Update(0, 0, std::move(picture));
 }
 
-int RoundOffTo15(int value) {
-  return static_cast<int>(std::nearbyint(value / 15.0)) * 15;
+int RoundOffTo15(int numberToRound) {
+  return static_cast<int>(std::nearbyint(numberToRound / 15.0)) * 15;
 }
 
 std::string ToString(PowerUpType type) {

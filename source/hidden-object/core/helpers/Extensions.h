@@ -17,7 +17,7 @@ namespace HiddenObject::Extensions {
 
 // Functions for words in any language. Accents stay with their letters. Reverse and Anagramise return lower
 // case.
-std::string Reverse(std::string_view value);
+std::string Reverse(std::string_view textToReverse);
 // Shuffles the letters in the middle of a word. About a fifth of the letters at each end stay in place.
 std::string Anagramise(std::string_view word, Engine::Random& random);
 std::string Anagramise(std::string_view word);
@@ -50,13 +50,13 @@ bool Contains(const Engine::Rect& self, const Engine::Rect& rect);
 bool Intersects(const Engine::Rect& a, const Engine::Rect& b);
 
 template <class T>
-std::vector<T> Join(std::vector<T> orig_arr, const std::vector<T>& new_arr) {
-  orig_arr.insert(orig_arr.end(), new_arr.begin(), new_arr.end());
-  return orig_arr;
+std::vector<T> Join(std::vector<T> list, const std::vector<T>& listToAppend) {
+  list.insert(list.end(), listToAppend.begin(), listToAppend.end());
+  return list;
 }
 
 void SetColor(Engine::Texture& texture, Engine::Color fillColor);
-int RoundOffTo15(int value);
+int RoundOffTo15(int numberToRound);
 // Returns the name of a booster, such as "hint", or "ERROR" for a type that the player can't own.
 std::string ToString(PowerUpType type);
 std::string RemoveFileExt(const std::string& file);

@@ -76,7 +76,8 @@ LevelList LevelList::Read() {
 }
 
 Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
-  if (!TimelineAB_dic) return levelsInDefaultOrder;
+  const bool hasOrdersOfAbTest = TimelineAB_dic.has_value();
+  if (!hasOrdersOfAbTest) return levelsInDefaultOrder;
   if (abTestBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
     return levelsInDefaultOrder;

@@ -124,13 +124,13 @@ float LoadedScene::LayerPicture::Aspect() const {
   return texture ? uv.width * texture->Width() / std::max(uv.height * texture->Height(), 1.f) : 1;
 }
 
-Rect LoadedScene::getRect(const std::string& id) const {
-  const auto found = rectDic.find(id);
+Rect LoadedScene::getRect(const std::string& pictureId) const {
+  const auto found = rectDic.find(pictureId);
   return found != rectDic.end() ? found->second : Rect{};
 }
 
-Rect LoadedScene::getUV(const std::string& id) const {
-  const Rect rect = getRect(id);
+Rect LoadedScene::getUV(const std::string& pictureId) const {
+  const Rect rect = getRect(pictureId);
   const Vec2 sheet(sheetTex->Width(), sheetTex->Height());
   return {rect.x / sheet.x, rect.y / sheet.y, rect.width / sheet.x, rect.height / sheet.y};
 }

@@ -35,8 +35,8 @@ struct LoadedScene : SceneDocument {
 
   // Return the position of a picture in the sprite sheet, in pixels or as texture coordinates. The rectangle
   // is empty if the sheet doesn't contain the picture.
-  Engine::Rect getRect(const std::string& id) const;
-  Engine::Rect getUV(const std::string& id) const;
+  Engine::Rect getRect(const std::string& pictureId) const;
+  Engine::Rect getUV(const std::string& pictureId) const;
   static Engine::Rect getUVFlippedH(const Engine::Rect& uv) {
     return {uv.Right(), uv.y, -uv.width, uv.height};
   }

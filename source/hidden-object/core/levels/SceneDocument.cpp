@@ -25,6 +25,10 @@ bool HasBackgroundType(const HogSceneItemVO& layer) {
                  {"background", " background", "background copy", "backgroud", "bakcground", "backgound"});
 }
 
+bool IsMainBackground(const HogSceneItemVO& layer) {
+  return ToLower(layer.name) == "background_back";
+}
+
 // Returns whether the item is inside the strip along an edge of the picture, or beyond that edge. Some
 // screens cut these strips off.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
@@ -33,13 +37,11 @@ bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   const Rect leftStrip{0, 0, border.x, scene.y}, rightStrip{scene.x - border.x, 0, border.x, scene.y};
   const Rect topStrip{0, 0, scene.x, border.y}, bottomStrip{0, scene.y - border.y, scene.x, border.y};
   const Vec2 topLeftOfItem{item.x, item.y}, bottomRightOfItem{item.x + item.width, item.y + item.height};
-  const auto staysInStrip = [&](const Rect& strip, Vec2 itemCornerFarthestFromEdge) {
-    const bool reachesIntoStrip = strip.Overlaps(item);
-    const bool endsInStrip = strip.Contains(itemCornerFarthestFromEdge);
-    return reachesIntoStrip && endsInStrip;
+  const auto isInStrip = [&](const Rect& strip, Vec2 innermostCornerOfItem) {
+    return strip.Overlaps(item) && strip.Contains(innermostCornerOfItem);
   };
-  return staysInStrip(leftStrip, bottomRightOfItem) || staysInStrip(topStrip, bottomRightOfItem) ||
-         staysInStrip(rightStrip, topLeftOfItem) || staysInStrip(bottomStrip, topLeftOfItem);
+  return isInStrip(leftStrip, bottomRightOfItem) || isInStrip(topStrip, bottomRightOfItem) ||
+         isInStrip(rightStrip, topLeftOfItem) || isInStrip(bottomStrip, topLeftOfItem);
 }
 
 void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {
@@ -90,7 +92,7 @@ SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
     layer.index = index++;
     if (IsItemToFind(layer, scene)) {
       AddItem(layer, document, hasPicture);
-    } else if (IsAnyOf(layer.name, {"background_back"})) {
+    } else if (IsMainBackground(layer)) {
       document.bgItem = layer;
       hasBackground = true;
     } else {

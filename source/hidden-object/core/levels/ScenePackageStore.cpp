@@ -58,9 +58,10 @@ Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded)
     if (isLoaded()) break;
 
     const auto answer = std::make_shared<Pending<Alerts::Response>>();
-    alerts_.ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, errorMessage_);
-    const Alerts::Response response = co_await answer;
-    if (response == Alerts::Response::QUIT) {
+    alerts_.ShowNoInternet([answer](Alerts::Response retryOrQuit) { answer->Finish(retryOrQuit); },
+                           errorMessage_);
+    const Alerts::Response retryOrQuit = co_await answer;
+    if (retryOrQuit == Alerts::Response::QUIT) {
       ReportInformation("No internet quitting");
       World::Current().Quit();
       co_return;

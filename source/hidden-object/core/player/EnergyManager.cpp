@@ -125,11 +125,11 @@ void EnergyManager::SaveLastActiveTime() {
   Preferences::SetInt(kCountdownKey, secondsUntilNextPoint_);
 }
 
-void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {
+void EnergyManager::turnOnUnlimitedEnergy(float hours, bool keepsRemainingTime) {
   Api::SetEnergy(std::max(Api::GetEnergy(), kMinBalanceWhileUnlimited));
   Currency* energy = Api::EnergyCurrency();
   if (!energy) return;
-  const seconds extra = additive ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : 0s;
+  const seconds extra = keepsRemainingTime ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : 0s;
   energy->GiveUnlimitedTime(UtcNow() + seconds(std::llround(hours * 3600.0)) + extra);
 }
 

@@ -23,7 +23,7 @@ class EnergyManager : public Engine::Object {
   // closed or stood still.
   void checkSpentEnergyTime() { AddEnergyForTimeAway(); }
 
-  void turnOnUnlimitedEnergy(float hours, bool additive);
+  void turnOnUnlimitedEnergy(float hours, bool keepsRemainingTime);
   void turnOnUnlimitedEnergyViaEnergyStore(float hoursGain) { turnOnUnlimitedEnergy(hoursGain, true); }
   // Gives the player unlimited energy permanently.
   void TurnOnZenMode();

@@ -31,8 +31,8 @@ class PlayerRecord : public Engine::Object {
   bool IsLoaded() const { return loaded_; }
   const UserDataVO& Get() const { return record_; }
 
-  // Calls `change`, and then saves the data if they are different. During nested calls, they are saved only
-  // once, after the outermost call.
+  // Calls `change`, which can change the data, and then saves them if something has changed. During nested
+  // calls, they are saved only once, after the outermost call.
   void Change(const std::function<void(UserDataVO&)>& change);
   // Replaces the current data by these, and saves them.
   void Save(const UserDataVO& record);

@@ -26,7 +26,7 @@ class BoosterSlots {
   // Returns whether the button of a slot can be used at this level. At the beginning of the game, each button
   // has a certain booster. The level with the tutorial for this booster unlocks the button. The tutorial for
   // the scanner unlocks all buttons.
-  static bool IsUnlocked(int slot, int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
+  static bool IsUnlocked(int slot, int playerLevel, const Vantorel::RenovationGame::TimelineAPI& timeline);
 
  private:
   using enum PowerUpType;

@@ -175,9 +175,9 @@ void MediationAdServices::ServicesTermsOptOut() {
   SetConsent(false);
 }
 
-void MediationAdServices::SetConsent(bool given) {
-  Preferences::SetInt(kTermsConsentOptInKey, given);
-  Mediation().SetConsent(given);
+void MediationAdServices::SetConsent(bool isConsentGiven) {
+  Preferences::SetInt(kTermsConsentOptInKey, isConsentGiven);
+  Mediation().SetConsent(isConsentGiven);
 }
 
 void MediationAdServices::OpenDebugPanel() {

@@ -47,7 +47,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void Load(AdFormat format);
   void RetryLoadLater(AdFormat format);
   int& LoadAttempts(AdFormat format);
-  void SetConsent(bool given);
+  void SetConsent(bool isConsentGiven);
   bool IsBusy() const { return request_ || adBreak_.IsActive(); }
 
   void OnRewardReceived(const std::string& label);

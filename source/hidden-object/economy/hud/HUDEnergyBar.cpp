@@ -31,8 +31,8 @@ HUDEnergyBar::BAR_COLOR HUDEnergyBar::BarColorFor(int energy) {
   return energy >= kLowestYellowEnergy ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
 }
 
-std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
-  const auto seconds = left.count() / 1000, days = seconds / 86400;
+std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds remainingTime) {
+  const auto seconds = remainingTime.count() / 1000, days = seconds / 86400;
   const std::string time =
       fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
   return days > 0 ? fmt::format("{:02}:{}", days, time) : time;

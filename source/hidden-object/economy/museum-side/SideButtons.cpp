@@ -39,16 +39,16 @@ void SideButton::HandleIntent(const UiIntentRef&) {
 }
 
 void MetagameDonationBoxButton::OnCreate() {
-  ShowFillLevel();
+  ShowHowFullBoxIs();
   RenovationGameApi::Metagame().DonationBoxChanged.Subscribe(*this, &MetagameDonationBoxButton::CheckForFull);
 }
 
 void MetagameDonationBoxButton::CheckForFull() {
-  ShowFillLevel();
+  ShowHowFullBoxIs();
   if (IsOpen() && full->IsActive()) Self().GetInChildren<IconJumper>()->Jump(2);
 }
 
-void MetagameDonationBoxButton::ShowFillLevel() {
+void MetagameDonationBoxButton::ShowHowFullBoxIs() {
   const std::array pictures{quarterFull, halfFull, threeQuartersFull, full};
   const float fillFraction = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f);
   const auto fullQuarters = static_cast<size_t>(fillFraction * pictures.size());

@@ -37,7 +37,7 @@ class MetagameDonationBoxButton : public SideButton {
   void OnCreate() override;
   void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;
-  void ShowFillLevel();
+  void ShowHowFullBoxIs();
 };
 
 // Opens the offers store. The button appears when the app store has sent its prices, unless the player has
@@ -75,7 +75,7 @@ class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void OnCreate() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { UpdateState(); }
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override { UpdateState(); }
 };
 
 }  // namespace HiddenObject

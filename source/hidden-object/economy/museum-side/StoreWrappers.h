@@ -9,7 +9,7 @@ namespace HiddenObject {
 // Lets the museum open the booster store like one of its own screens. This empty screen stays open until the
 // store has closed.
 class BoosterStoreMetagameWrapper : public Zelbrook::Vtui::UiElementInstance {
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override {
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override {
     BoosterStoreManager::ShowBoosterStore(std::nullopt, Guarded(*this, [this] { Close(); }));
   }
 };
@@ -17,7 +17,7 @@ class BoosterStoreMetagameWrapper : public Zelbrook::Vtui::UiElementInstance {
 // Lets the museum open the offers store like one of its own screens. This empty screen stays open until the
 // store has closed.
 class OfferStoreWrapper : public Zelbrook::Vtui::UiElementInstance {
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override {
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override {
     StoreLaunchers::OpenOfferStore(Guarded(*this, [this] { Close(); }));
   }
 };

@@ -149,10 +149,10 @@ void IAPWrapper::HandleTransaction(const Transaction& transaction) {
 void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
   const std::optional<Goods> goods = GoodsOf(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
-  const bool isNew = GrantOnce(player_, transaction.id, *goods);
+  const bool isFirstDelivery = GrantOnce(player_, transaction.id, *goods);
   const bool isSavedOnDisk = Api::Commit();
   if (isSavedOnDisk) billing_.FinishTransaction(transaction);
-  if (!isNew) return;
+  if (!isFirstDelivery) return;
 
   if (const Product* product = FindProduct(transaction.productId)) ReportToAnalytics(transaction, *product);
   Api::RemoteSave();

@@ -85,8 +85,8 @@ void BoosterPicker::showInfo(PowerUpType type) {
   info_txt->SetText(Localisation::translate(SaleInfoOf(type).desc.subtitle));
 }
 
-void BoosterPicker::pickBooster(int idx) {
-  CallIfSet(onPicked, idx);
+void BoosterPicker::pickBooster(int boosterIndex) {
+  CallIfSet(onPicked, boosterIndex);
   AnimateOut();
 }
 

@@ -50,7 +50,7 @@ class BoosterPicker : public StoreWindow {
  private:
   void OnStart() override;
   void showInfo(PowerUpType type);
-  void pickBooster(int idx);
+  void pickBooster(int boosterIndex);
   void unlockBooster(PickBoosterItem& item);
 };
 

@@ -31,8 +31,8 @@ void BoosterStore::OnStart() {
   fromSettings ? ShowBoosterSelection() : startStore();
 }
 
-void BoosterStore::selectBooster(PowerUpType chosen) {
-  type = chosen;
+void BoosterStore::selectBooster(PowerUpType chosenBooster) {
+  type = chosenBooster;
   ReportInformation("selectBooster for {} | idx: {} count: {}", EnumText(type), slots.SlotOf(type),
                     Api::GetBoosterCount(type));
   startStore();

@@ -27,7 +27,7 @@ class BoosterStore : public StoreWindow {
   bool fromSettings = false;
   BoosterSlots slots;
 
-  void selectBooster(PowerUpType chosen);
+  void selectBooster(PowerUpType chosenBooster);
 
  private:
   void OnStart() override;

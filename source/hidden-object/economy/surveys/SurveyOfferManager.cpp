@@ -39,8 +39,8 @@ void SurveyOfferManager::ShowPanel() {
   Service().ShowPanel();
 }
 
-void SurveyOfferManager::OnNotice(Notice notice, const std::string& survey) {
-  ReportInformation("SurveyOfferManager | {} {}", EnumText(notice), survey);
+void SurveyOfferManager::OnNotice(Notice notice, const std::string& surveyName) {
+  ReportInformation("SurveyOfferManager | {} {}", EnumText(notice), surveyName);
   if (notice == Notice::Completed) CallIfSet(std::exchange(pending_, {}).onSuccess);
   if (notice == Notice::NotEligible) Fail(SurveyOfferFail::NotEligible);
   if (notice == Notice::NotAvailable) Fail(SurveyOfferFail::NotAvailable);

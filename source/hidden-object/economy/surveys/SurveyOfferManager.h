@@ -37,7 +37,7 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override { listening_.End(); }
-  void OnNotice(Services::Surveys::Notice notice, const std::string& survey);
+  void OnNotice(Services::Surveys::Notice notice, const std::string& surveyName);
   void Fail(SurveyOfferFail reason);
 
   struct Request {

@@ -70,21 +70,21 @@ void RewardWheel::AskForSpin() {
       .Show();
 }
 
-Routine RewardWheel::Spin(WheelRewardVO won) {
+Routine RewardWheel::Spin(WheelRewardVO wonPrize) {
   ReportInformation("SPIN {}", spinIDX_++);
   audio_->playSFX(AudioManager::SFX::POSITIVE_REVEAL);
   audio_->PausePwrUpLoop();
   audio_->playSFX2(AudioManager::SFX2::WHEEL);
   lights->Play();
-  co_await disc->SpinTo(won);
+  co_await disc->SpinTo(wonPrize);
   lights->Stop();
   audio_->resumePwrUpLoop();
-  ShowPrize(std::move(won));
+  ShowPrize(std::move(wonPrize));
 }
 
-void RewardWheel::ShowPrize(WheelRewardVO won) {
+void RewardWheel::ShowPrize(WheelRewardVO wonPrize) {
   auto& overlay = prizeOverlay->Copy<WheelRewardOverlay>(Self());
-  overlay.reward = std::move(won);
+  overlay.reward = std::move(wonPrize);
   overlay.onClosed = [this] { OnPrizeShown(); };
 }
 

@@ -39,8 +39,8 @@ class RewardWheel : public Engine::Widget, public PopUp {
   void OnDestroy() override;
 
   void WaitForSpin();
-  Engine::Routine Spin(WheelRewardVO won);
-  void ShowPrize(WheelRewardVO won);
+  Engine::Routine Spin(WheelRewardVO wonPrize);
+  void ShowPrize(WheelRewardVO wonPrize);
   void OnPrizeShown();
   void CloseWheel();
   DisabledClone& Backdrop() const { return *disabledClone; }

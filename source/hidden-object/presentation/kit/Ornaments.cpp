@@ -58,8 +58,9 @@ void RotatingShineAndStars::OnCreate() {
   constexpr int kForever = -1;
   AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(kForever).BackAndForth();
   AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(kForever).BackAndForth();
-  RotateEndlessly(shineGFX->Self(), 8);
-  RotateEndlessly(shineGFX2->Self(), -8);
+  constexpr float kDegreesPerSecond = 8;
+  RotateEndlessly(shineGFX->Self(), kDegreesPerSecond);
+  RotateEndlessly(shineGFX2->Self(), -kDegreesPerSecond);
 }
 
 void RotatingSparklyShineEnergy::OnCreate() {

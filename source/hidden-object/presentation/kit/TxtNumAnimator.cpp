@@ -22,8 +22,8 @@ void PlayEndEffects(Text& text) {
 
 }  // namespace
 
-TxtNumAnimator::Timing TxtNumAnimator::TimingFor(int from, int to) {
-  const int64_t steps = std::max<int64_t>(1, std::abs(int64_t{to} - from));
+TxtNumAnimator::Timing TxtNumAnimator::TimingFor(int startNumber, int endNumber) {
+  const int64_t steps = std::max<int64_t>(1, std::abs(int64_t{endNumber} - startNumber));
   if (steps < 14) return {0.1 * steps, static_cast<int>(13 / steps)};
   if (steps < 27) return {0.04 * steps, 5};
   return {1, 7};

@@ -11,7 +11,7 @@ namespace HiddenObject {
 class TxtNumAnimator {
  public:
   struct Timing;
-  static Timing TimingFor(int from, int to);
+  static Timing TimingFor(int startNumber, int endNumber);
 
   TxtNumAnimator() = default;
   // Large numbers are written with separators, such as 12,500, unless a `suffix` is added to them.

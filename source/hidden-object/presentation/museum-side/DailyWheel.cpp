@@ -67,9 +67,9 @@ Routine OfferDailyPrizeWheel() {
   co_await offer.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Offer);
   const bool isStillPossible = !WasOfferedToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
-  const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
-  ShowRewardWheel([closed] { closed->Continue(); });
-  co_await closed;
+  const auto wheelClosed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
+  ShowRewardWheel([wheelClosed] { wheelClosed->Continue(); });
+  co_await wheelClosed;
 }
 
 void ShowRewardWheel(std::function<void()> onClosed) {

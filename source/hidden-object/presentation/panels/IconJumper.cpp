@@ -25,14 +25,14 @@ void IconJumper::Jump(int repetitions) {
   // Remember the resting position. During a jump the icon is higher than that.
   if (!jump_.IsActive()) restingPosition_ = icon->Position();
   jump_.Kill();
-  const auto raise = [this, icon](float height) {
-    if (icon) icon->SetPosition(restingPosition_ + Vec2(0, kJumpHeight * height));
+  const auto rise = [this, icon](float progress) {
+    if (icon) icon->SetPosition(restingPosition_ + Vec2(0, kJumpHeight * progress));
   };
-  const auto lower = [raise](float progress) { raise(1 - progress); };
+  const auto fall = [rise](float progress) { rise(1 - progress); };
   constexpr double kSecondsUp = 0.2, kSecondsDown = 0.6;
   jump_ = Sequence(*this)
-              .At(0, kSecondsUp, raise, Ease::SineEaseIn)
-              .At(kSecondsUp, kSecondsDown, lower, Ease::BounceEaseOut)
+              .At(0, kSecondsUp, rise, Ease::SineEaseIn)
+              .At(kSecondsUp, kSecondsDown, fall, Ease::BounceEaseOut)
               .Play()
               .Loops(totalJumps);
 }

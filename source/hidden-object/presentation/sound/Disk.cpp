@@ -112,17 +112,17 @@ struct RepeatedText {
 // Reads one record of an array of texts: a text, or one or several nulls. Null becomes an empty text.
 RepeatedText ReadTextOrNulls(Reader& reader, TextsById& earlierTexts) {
   const uint8_t recordType = reader.ReadByte();
-  if (recordType == String) {
+  if (recordType == RecordType::String) {
     const int32_t id = reader.ReadInt();
     return {earlierTexts[id] = reader.ReadText()};
   }
-  if (recordType == Reference) {
+  if (recordType == RecordType::Reference) {
     const auto earlierText = earlierTexts.find(reader.ReadInt());
     Require(earlierText != earlierTexts.end());
     return {earlierText->second};
   }
-  if (recordType == SeveralNulls) return {.text = {}, .repetitions = reader.ReadByte()};
-  Require(recordType == Null);
+  if (recordType == RecordType::SeveralNulls) return {.text = {}, .repetitions = reader.ReadByte()};
+  Require(recordType == RecordType::Null);
   return {};
 }
 
@@ -149,7 +149,7 @@ std::vector<std::string> ReadDotNetList(Reader reader) {
   const int32_t capacity = reader.ReadInt();
   Require(size >= 0 && size <= capacity);
   auto list = ReadListFromArray(reader, size, capacity);
-  Require(reader.ReadByte() == End);
+  Require(reader.ReadByte() == RecordType::End);
   return list;
 }
 

@@ -205,9 +205,9 @@ std::string SoundCatalogue::NameOf(HostVoiceLine line) {
 std::vector<std::string> SoundCatalogue::AllPaths() {
   std::vector<std::string> paths{kHintLoop, kScoreLoop};
   paths.insert(paths.end(), std::begin(kFireworks), std::end(kFireworks));
-  const std::span<const Entry> effects[] = {kClicks, kSfx,         kSfx2,   kPowerUpSounds,
-                                            kReward, kRewardLoops, kPanels, kSfxLoops};
-  for (const auto table : effects) {
+  const std::span<const Entry> tables[] = {kClicks, kSfx,         kSfx2,   kPowerUpSounds,
+                                           kReward, kRewardLoops, kPanels, kSfxLoops};
+  for (const auto table : tables) {
     for (const Entry& entry : table) paths.push_back(entry.clip);
   }
   for (const Entry& entry : kHostVoiceLines) paths.push_back(std::string(kVoiceFolder) + entry.clip);

@@ -11,8 +11,9 @@ void Loader::SlideCurtainsIn(Action onInAnimComplete) {
   // doors, and nothing could open the old ones. Therefore the old doors are destroyed as soon as the new ones
   // cover them.
   const Ref<LoaderSlidingDoors> previousDoors = anim;
-  anim = doors->Copy<LoaderSlidingDoors>(Self());
-  anim->AnimateIn([previousDoors, onInAnimComplete] {
+  auto& newDoors = doors->Copy<LoaderSlidingDoors>(Self());
+  anim = newDoors;
+  newDoors.AnimateIn([previousDoors, onInAnimComplete] {
     if (previousDoors) previousDoors->Self().Destroy();
     CallIfSet(onInAnimComplete);
   });

@@ -30,11 +30,11 @@ void LoadingTip::StartMinimumReadingTime(Component& loadingScreen) {
   });
 }
 
-void LoadingTip::CallAfterReadingTime(Action open) {
+void LoadingTip::CallAfterReadingTime(Action callback) {
   if (isBeingRead_) {
-    afterReadingTime_ = std::move(open);
+    afterReadingTime_ = std::move(callback);
   } else {
-    open();
+    callback();
   }
 }
 

@@ -15,8 +15,8 @@ class LoadingTip {
   static std::string ComposeText(std::vector<std::string> tips = {});
 
   void StartMinimumReadingTime(Engine::Component& loadingScreen);
-  // Calls `open` at once, or when the time for reading the tip is over.
-  void CallAfterReadingTime(Action open);
+  // Calls `callback` at once, or when the time for reading the tip is over.
+  void CallAfterReadingTime(Action callback);
 
  private:
   bool isBeingRead_ = false;

@@ -38,10 +38,10 @@ void MetagameTransitionOverlay::OnOutAnimationFinished() {
 }
 
 // Starts a clip of the animator. If there are several requests in one frame, only the last one counts.
-void MetagameTransitionOverlay::StartClip(const std::string& trigger) {
+void MetagameTransitionOverlay::StartClip(const std::string& animationTrigger) {
   for (const char* other : {"PlayTransition", "PlayReverse", "BackToIdle"})
     transitionAnimator->ForgetTrigger(other);
-  transitionAnimator->Trigger(trigger);
+  transitionAnimator->Trigger(animationTrigger);
 }
 
 }  // namespace HiddenObject

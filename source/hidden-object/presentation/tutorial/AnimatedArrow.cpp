@@ -43,11 +43,11 @@ void AnimatedArrow::Pos(float screenX, float screenY, float rotationDegrees) {
       MoveTo(*picture, {0, kMoveDistance}, kMoveSeconds).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
 
-void AnimatedArrow::PointAt(RectNode& target, Side side, float edgeFraction) {
+void AnimatedArrow::PointAt(RectNode& target, Side side, float fractionAlongEdge) {
   Pos(0, 0, 0);
   target_ = target;
   side_ = side;
-  edgeFraction_ = edgeFraction;
+  edgeFraction_ = fractionAlongEdge;
   UpdatePosition();
 }
 
@@ -80,7 +80,8 @@ void AnimatedArrow::UpdatePosition() {
   }
   Self().SetScale(fitsOnScreen(directionToArrow, kFullScale) ? kFullScale : kSmallestScale);
   Self().SetTurn(arrowRotation);
-  Self().SetScreenPosition(glm::round(pointInsideTarget + directionToArrow * target.Size() / 2.f));
+  const Vec2 arrowTip = pointInsideTarget + directionToArrow * target.Size() / 2.f;
+  Self().SetScreenPosition(glm::round(arrowTip));
 }
 
 }  // namespace HiddenObject

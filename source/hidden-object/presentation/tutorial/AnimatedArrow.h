@@ -19,9 +19,9 @@ class AnimatedArrow : public Engine::Widget {
   // vertical.
   void Pos(float screenX, float screenY, float rotationDegrees);
   // Keeps the arrow at this side of the target until the target is destroyed. If the screen has too little
-  // space there, the arrow is smaller; if it has none, the arrow is on the opposite side. `edgeFraction` is
-  // the position along the target's edge, from 0 to 1.
-  void PointAt(Engine::RectNode& target, Side side, float edgeFraction = 0.5f);
+  // space there, the arrow is smaller; if it has none, the arrow is on the opposite side. `fractionAlongEdge`
+  // is the position along the target's edge, from 0 to 1.
+  void PointAt(Engine::RectNode& target, Side side, float fractionAlongEdge = 0.5f);
   void Stop() { moveTween_.Kill(); }
   void Hide();
   Engine::RectNode* Target() const { return target_.Get(); }

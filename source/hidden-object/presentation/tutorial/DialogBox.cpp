@@ -199,16 +199,16 @@ void DialogBox::PointTailAtSpeaker() {
   const AvatarControler& speaker = Speaker();
   const float speakerWidth = speaker.realWid, speakerHeight = speaker.realHei;
   const float directionToSpeaker = IsSpeakerOnRight() ? 1 : -1;
-  const Vec2 halfSize = Self().Size() / 2.f;
+  const Vec2 halfBoxSize = Self().Size() / 2.f;
   const float mouthAboveBoxCentre = speaker.targetPos.y + kMouthHeight * speakerHeight - centreY_;
-  const float highestTail = halfSize.y - kTailInset;
+  const float highestTail = halfBoxSize.y - kTailInset;
   const float tailAboveBoxCentre = std::clamp(mouthAboveBoxCentre, -highestTail, highestTail);
   const float degreesToMouth =
       glm::degrees(std::atan2(mouthAboveBoxCentre - tailAboveBoxCentre, speakerWidth / 2));
-  tail->SetPosition({directionToSpeaker * halfSize.x, tailAboveBoxCentre});
+  tail->SetPosition({directionToSpeaker * halfBoxSize.x, tailAboveBoxCentre});
   tail->SetScale({-directionToSpeaker, 1});
   tail->SetTurn(directionToSpeaker * std::clamp(degreesToMouth, -kLargestTailAngle, kLargestTailAngle));
-  nameTag->SetPosition({directionToSpeaker * (halfSize.x - kNameInset), halfSize.y});
+  nameTag->SetPosition({directionToSpeaker * (halfBoxSize.x - kNameInset), halfBoxSize.y});
 }
 
 }  // namespace HiddenObject

@@ -15,7 +15,7 @@ namespace HiddenObject {
 // TutorialStage::Continue ends any step.
 struct TutStep {
   std::string name;
-  std::string txt;  // must be translated; if empty, the speech bubble does not change
+  std::string txt;  // already translated; if empty, the speech bubble does not change
   bool showTapInstruction = false;
   bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;

@@ -65,7 +65,7 @@ Routine TutorialStage::PlaySteps(std::vector<TutStep> steps) {
 void TutorialStage::BeginStep(const TutStep& step) {
   ReportInformation("renderBaseMechanicTutStep : {}", step.name);
   step_ = step;
-  isTextComplete_ = isContinued_ = false;
+  isTextComplete_ = mustEndStep_ = false;
   if (step.disableGameItemsClicks) {
     PauseLevel();
   } else {
@@ -82,8 +82,8 @@ Routine TutorialStage::PlayStep(TutStep step) {
   const bool hasOnEnterEndedTutorial = !IsStepRunning();
   if (hasOnEnterEndedTutorial) co_return;
   ShowText(step);
-  co_await Until([this] { return isTextComplete_ || isContinued_; });
-  if (!isContinued_) CallIfSet(step.onTextComplete);
+  co_await Until([this] { return isTextComplete_ || mustEndStep_; });
+  if (!mustEndStep_) CallIfSet(step.onTextComplete);
   co_await WaitForEndOf(step);
   if (IsStepRunning()) co_await LeaveStep(step);
 }
@@ -93,7 +93,7 @@ Routine TutorialStage::LeaveStep(TutStep step) {
   PauseLevelAgainAfter(step);
   CallIfSet(step.onLeave);
   co_await Seconds{step.secondsAfterStep};
-  HideIfSubjectIsGone();  // OnFrame does not check this between two steps
+  HideIfExplainedObjectIsGone();  // OnFrame does not check this between two steps
 }
 
 // A step that has paused the level may have called ResumeLevel, so that the player could find an item.
@@ -102,9 +102,9 @@ void TutorialStage::PauseLevelAgainAfter(const TutStep& step) {
   if (hasPausedLevel) PauseLevel();
 }
 
-void TutorialStage::HideIfSubjectIsGone() {
-  const bool isSubjectGone = plan_ && !plan_->subject;
-  if (isSubjectGone) hide();
+void TutorialStage::HideIfExplainedObjectIsGone() {
+  const bool isExplainedObjectGone = plan_ && !plan_->subject;
+  if (isExplainedObjectGone) hide();
 }
 
 Routine TutorialStage::WaitForEndOf(TutStep step) {
@@ -112,7 +112,7 @@ Routine TutorialStage::WaitForEndOf(TutStep step) {
     co_await WaitForAnyTap();
     co_return;
   }
-  while (!isContinued_ && !(step.isDone && step.isDone())) {
+  while (!mustEndStep_ && !(step.isDone && step.isDone())) {
     co_await NextFrame{};
     co_await Seconds{step.secondsBetweenChecks};
   }
@@ -127,8 +127,8 @@ Routine TutorialStage::WaitForAnyTap() {
     return !node || Canvas::OrderOf(*node) <= Canvas::OrderOf(dialogBox->Self());
   };
   co_await NextFrame{};
-  co_await Until([&] { return isContinued_ || (touch.wentDown && isOnTutorial(touch.pressedAt)); });
-  co_await Until([&] { return isContinued_ || !touch.isDown; });
+  co_await Until([&] { return mustEndStep_ || (touch.wentDown && isOnTutorial(touch.pressedAt)); });
+  co_await Until([&] { return mustEndStep_ || !touch.isDown; });
 }
 
 void TutorialStage::ShowText(const TutStep& step) {
@@ -139,9 +139,9 @@ void TutorialStage::ShowText(const TutStep& step) {
   dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.speakerClapsFirst);
 }
 
-void TutorialStage::animateIn(const TutStep& first) {
+void TutorialStage::animateIn(const TutStep& firstStep) {
   constexpr float kTalkUntilTextIsWritten = -1;
-  const float talkSeconds = first.isShownAtOnce ? kTalkSecondsForCompleteText : kTalkUntilTextIsWritten;
+  const float talkSeconds = firstStep.isShownAtOnce ? kTalkSecondsForCompleteText : kTalkUntilTextIsWritten;
   AvatarControler& host = AvatarControler::Instance();
   if (host.IsAt(plan_->avatarPos)) {
     host.StartTalking(talkSeconds);
@@ -149,8 +149,8 @@ void TutorialStage::animateIn(const TutStep& first) {
     host.SlideIn(plan_->avatarPos, AvatarControler::Seq::TALKING, talkSeconds);
   }
   dialogBox->SetTapHint(Localisation::translate("Tap to continue"));
-  if (first.isShownAtOnce) return dialogBox->SimpleSlideIn(first.txt, plan_->dialogOffset);
-  dialogBox->SetText(first.txt);
+  if (firstStep.isShownAtOnce) return dialogBox->SimpleSlideIn(firstStep.txt, plan_->dialogOffset);
+  dialogBox->SetText(firstStep.txt);
   dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
   dialogBox->SlideIn(plan_->dialogOffset);
 }
@@ -261,9 +261,9 @@ void TutorialStage::hideDisabledClone() {
   if (!plan_) HideBackdrop();
 }
 
-void TutorialStage::ShowSkipButton(Action skip) {
+void TutorialStage::ShowSkipButton(Action onSkip) {
   RectNode& button = skipButton->Self();
-  skipSubscription_ = skipButton->onClick.Subscribe(std::move(skip));
+  skipSubscription_ = skipButton->onClick.Subscribe(std::move(onSkip));
   skipButtonAnimation_.Kill();
   button.SetOpacity(0);
   button.SetActive(true);

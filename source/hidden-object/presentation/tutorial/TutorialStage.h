@@ -32,7 +32,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void Play(TutorialPlan plan);
   // Replaces the remaining steps of the running tutorial.
   void ReplaceSteps(std::vector<TutStep> steps);
-  void Continue() { isContinued_ = true; }
+  void Continue() { mustEndStep_ = true; }
   // Ends the tutorial with the usual animation, as after its last step.
   void AnimateOut();
   // Cancels the tutorial and removes it from the screen at once.
@@ -62,11 +62,11 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void ResumeLevel();
   // Ends the current step when this event is raised.
   template <class... Arguments>
-  void ContinueOn(Engine::Event<Arguments...>& event) {
-    stepSubscription_ = event.Subscribe([this](Arguments...) { Continue(); });
+  void ContinueOn(Engine::Event<Arguments...>& eventThatEndsStep) {
+    stepSubscription_ = eventThatEndsStep.Subscribe([this](Arguments...) { Continue(); });
   }
   void FadeBackdropTo(float alpha, double seconds = kFadeSeconds);
-  void ShowSkipButton(Action skip);
+  void ShowSkipButton(Action onSkip);
   void HideSkipButton();
   // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
   void CallWhenTutorialEnds(Action callback) { endCallbacks_.push_back(std::move(callback)); }
@@ -87,9 +87,9 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void BeginStep(const TutStep& step);
   void PauseLevel();
   void PauseLevelAgainAfter(const TutStep& step);
-  void HideIfSubjectIsGone();
+  void HideIfExplainedObjectIsGone();
   void ShowText(const TutStep& step);
-  void animateIn(const TutStep& first);
+  void animateIn(const TutStep& firstStep);
   void ShowBackdrop(bool catchesTouches);
   void HideBackdrop() { disabledClone->Self().SetActive(false); }
   void EndStep();
@@ -99,7 +99,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
 
   std::optional<TutorialPlan> plan_;
   std::optional<TutStep> step_;
-  bool isTextComplete_ = false, isContinued_ = false, isSpeakerVisible_ = false;
+  bool isTextComplete_ = false, mustEndStep_ = false, isSpeakerVisible_ = false;
   std::vector<Engine::Ref<Engine::Canvas>> raisedNodes_;
   std::vector<Action> endCallbacks_;
   Engine::RoutineHandle stepsRoutine_;
