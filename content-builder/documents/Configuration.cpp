@@ -21,7 +21,7 @@ void CheckSettingsOfVariant(const std::string& variantId, Json settings) {
       throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", variantId, name));
     settings.erase(name);
   }
-  constexpr char settingsOfPrizeWheel[] = "wheel";  // the game reads them, but they are not in kAll
+  constexpr char settingsOfPrizeWheel[] = "wheel";  // the game reads them separately
   settings.erase(settingsOfPrizeWheel);
   if (!settings.empty())
     throw std::runtime_error(

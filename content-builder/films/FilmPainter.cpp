@@ -19,19 +19,21 @@ Picture FilmPainter::PaintFrame(double seconds) {
   cairo_translate(context.get(), width / 2., height / 2.);
 
   auto shot = storyboard_.shots.begin();
-  while (seconds >= shot->seconds && shot + 1 != storyboard_.shots.end()) {
-    seconds -= shot->seconds;
+  double secondsOfShot = seconds;  // since the shot began
+  while (secondsOfShot >= shot->seconds && shot + 1 != storyboard_.shots.end()) {
+    secondsOfShot -= shot->seconds;
     ++shot;
   }
-  const double opacity = seconds < shot->fade ? seconds / shot->fade : 1;
+  const bool isFadingIn = secondsOfShot < shot->fade;
+  const double opacity = isFadingIn ? secondsOfShot / shot->fade : 1;
   const bool isPreviousShotStillVisible = opacity < 1 && shot != storyboard_.shots.begin();
   if (isPreviousShotStillVisible) {
     const FilmShot& previousShot = *(shot - 1);
-    Paint(context.get(), previousShot.scene, previousShot.seconds + seconds);
+    Paint(context.get(), previousShot.scene, previousShot.seconds + secondsOfShot);
   }
   cairo_push_group(context.get());
   paintBlackBackground();
-  Paint(context.get(), shot->scene, seconds);
+  Paint(context.get(), shot->scene, secondsOfShot);
   cairo_pop_group_to_source(context.get());
   cairo_paint_with_alpha(context.get(), opacity);
   return ToPicture(frame);

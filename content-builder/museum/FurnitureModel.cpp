@@ -86,6 +86,15 @@ HorizontalCorners LowestVisibleLevel(vec3 southWestRim, vec3 northEastTop, float
           .northWest = {southWest.x, southWest.y, northEastTop.z}};
 }
 
+// Returns how far below the front rim of an open container the line of sight over this rim meets the walls
+// behind it.
+float DepthWhereCameraSeesFarWalls(vec3 southWestCorner, vec3 northEastCorner) {
+  const float distanceToFarWalls =
+      std::min(northEastCorner.x - southWestCorner.x, northEastCorner.z - southWestCorner.z);
+  constexpr float descentOfSightPerMetre = 1;
+  return distanceToFarWalls * descentOfSightPerMetre;
+}
+
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
 // crate: the north and the east wall, as far as the rim doesn't hide them, and the floor if the container is
 // shallow.
@@ -93,12 +102,10 @@ Json InsideOfContainerSeenFromSouthWest(vec3 low, vec3 high, float rimHeight) {
   const vec3 southWestRim(low.x, rimHeight, low.z), southEastRim(high.x, rimHeight, low.z),
       northWestRim(low.x, rimHeight, high.z);
   const vec3 northEastTop = NorthEastTopOfInside(low, high);
-  const float insideWidth = std::min(northEastTop.x - low.x, northEastTop.z - low.z);
-  constexpr float descentOfViewPerMetreInwards = 1;
-  const float depthWhereViewMeetsFarWalls = insideWidth * descentOfViewPerMetreInwards;
+  const float depthAtFarWalls = DepthWhereCameraSeesFarWalls(low, northEastTop);
   const float depthOfFloor = rimHeight - justAboveFloor;
-  const bool isFloorVisible = depthOfFloor < depthWhereViewMeetsFarWalls;
-  const float visibleDepth = isFloorVisible ? depthOfFloor : depthWhereViewMeetsFarWalls;
+  const bool isFloorVisible = depthOfFloor < depthAtFarWalls;
+  const float visibleDepth = isFloorVisible ? depthOfFloor : depthAtFarWalls;
 
   const HorizontalCorners bottom = LowestVisibleLevel(southWestRim, northEastTop, visibleDepth);
   const float heightAboveRim = high.y - rimHeight;

@@ -156,14 +156,14 @@ class ContentWriter {
   ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> modelHeightMaps)
       : folders_(folders),
         filesToBuild_(folders.builtContent / museumFolder),
-        measurements_{.modelHeightMaps = std::move(modelHeightMaps)},
+        objectMeasurements_{.modelHeightMaps = std::move(modelHeightMaps)},
         templateWithFurnitureAnimations_(ReadTemplateWithFurnitureAnimations(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfDownloadablePacks();
     AddTextFile("meshes.json", meshes_.dump());
-    AddTextFile("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
+    AddTextFile("records.json", MakeDatabaseRecords(rooms, objectMeasurements_).dump(1));
     AddTextFile(contentRoot + std::string(furnitureAnimationsFile), templateWithFurnitureAnimations_.dump());
     return filesToBuild_.Run();
   }
@@ -240,8 +240,8 @@ class ContentWriter {
 
   void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
-    measurements_.modelBounds[look.name] = sprite.measures.bounds;
-    measurements_.blockedFractionsOfWidthAndDepth[look.name] =
+    objectMeasurements_.modelBounds[look.name] = sprite.measures.bounds;
+    objectMeasurements_.blockedFractionsOfWidthAndDepth[look.name] =
         BlockedFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
@@ -302,7 +302,7 @@ class ContentWriter {
     AddLocationToErrors(look.definedAt, [&] {
       const std::string svgDocument = ReadFile(look.drawingFile);
       const Size drawingSize = Svg(svgDocument).GetSize(1);
-      measurements_.floorTilesPerDrawing[look.name] =
+      objectMeasurements_.floorTilesPerDrawing[look.name] =
           vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
       const bool isTooWideForFineScale = drawingSize.width > widestFineDrawing;
       const float scale = look.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
@@ -320,7 +320,7 @@ class ContentWriter {
 
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
-  ObjectMeasurements measurements_;
+  ObjectMeasurements objectMeasurements_;
   Json meshes_, templateWithFurnitureAnimations_;
   std::vector<PackWithZipFile> packs_;
 };

@@ -23,7 +23,7 @@ Json FloorPosition(const RoomContents& room, vec2 position) {
 // Creates the records of the rooms, one room after the other.
 class RecordWriter {
  public:
-  explicit RecordWriter(const ObjectMeasurements& measurements) : measurements_(measurements) {
+  explicit RecordWriter(const ObjectMeasurements& measurements) : objectMeasurements_(measurements) {
     const int nothing = MakeRecordIdFromName("nothing");
     AddRecord("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
     AddRecord("Models", "ModelId", "",
@@ -73,7 +73,7 @@ class RecordWriter {
                 {"QuestReward", isQuestReward}};
     const bool isThreeDimensional = !look.model.empty();
     if (isThreeDimensional) {
-      const Json& heightMap = measurements_.modelHeightMaps.at(look.name);
+      const Json& heightMap = objectMeasurements_.modelHeightMaps.at(look.name);
       record["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
       record["Relief"] = heightMap;
     }
@@ -154,16 +154,16 @@ class RecordWriter {
 
   vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
     const bool isWallpaper = object.engineIdIfWallOrFloor.starts_with("wall");
-    const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
+    const vec2 repeatsPerTile = 1.f / objectMeasurements_.floorTilesPerDrawing.at(look.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
 
   void AddWalkableAreaAndDrawOrder(const RoomObject& object, const ObjectAppearance& look,
                                    Json& record) const {
-    const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
+    const bool isHanging = objectMeasurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(measurements_.blockedFractionsOfWidthAndDepth.at(look.name));
+    record["NavScale"] = ToJson(objectMeasurements_.blockedFractionsOfWidthAndDepth.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -207,13 +207,13 @@ class RecordWriter {
     float metres = 0;
     for (const ObjectAppearance& look : object.looks) {
       if (look.model.empty()) continue;
-      const vec3 southWestCorner = measurements_.modelBounds.at(look.name).low;
+      const vec3 southWestCorner = objectMeasurements_.modelBounds.at(look.name).low;
       metres = std::max(metres, facesWest ? -southWestCorner.x : -southWestCorner.z);
     }
     return metres;
   }
 
-  const ObjectMeasurements& measurements_;
+  const ObjectMeasurements& objectMeasurements_;
   Json records_;
   // The file and line that define each record, by the name of the record's list and its id.
   std::map<std::pair<std::string, int>, std::string> definitions_;

@@ -9,7 +9,7 @@ namespace {
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
 // A piece of a quad is cut in two only if that removes more than this transparent area, in square metres. For
 // a smaller area, drawing the four additional corners would take more time than the cut saves.
-constexpr float leastSavedArea = 0.3f;
+constexpr float smallestAreaWorthCutting = 0.3f;
 
 // Some neighbouring strips of a quad, all with the same lower and upper end. The two ends are fractions of
 // the quad's height, from 0 to 1.
@@ -119,7 +119,7 @@ class TransparentAreaCutter {
   // if no cut removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
-    float smallestRemainingArea = Area(rectangle) - leastSavedArea;
+    float smallestRemainingArea = Area(rectangle) - smallestAreaWorthCutting;
     for (int cut = rectangle.firstStrip + 1; cut < rectangle.endStrip; ++cut) {
       const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.firstStrip, cut)) +
                                   Area(RectangleAroundVisiblePart(cut, rectangle.endStrip));

@@ -98,10 +98,10 @@ Picture TurnCharacterSidewaysAndHalveSize(const Picture& frontView) {
 
 }  // namespace
 
-std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content) {
-  const DrawingLibrary library(content / "pictures");
-  const fs::path portraitFolder = content / "museum/art/portraits";
-  std::map<std::string, std::string> portraits;
+SvgByPortraitName ReadPortraitDrawings(const fs::path& contentFolder) {
+  const DrawingLibrary library(contentFolder / "pictures");
+  const fs::path portraitFolder = contentFolder / "museum/art/portraits";
+  SvgByPortraitName portraits;
   for (const fs::path& characterFile : fs::directory_iterator(portraitFolder)) {
     if (characterFile.extension() != ".svg") continue;
     try {

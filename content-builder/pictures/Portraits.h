@@ -9,12 +9,15 @@
 
 namespace ContentBuilder {
 
-// Returns the SVG documents of the characters' portraits for dialogs, by "<character>-<mood>". They are made
+// SVG documents by the name of the portrait, which is "<character>-<mood>".
+using SvgByPortraitName = std::map<std::string, std::string>;
+
+// Returns the drawings of the characters' portraits for dialogs. They are made
 // from the drawings in the content's museum/art/portraits, which can include other files:
 // <include href="parts/kit.svg"/> inserts the content of that file. <include href="moods/people/*"/> makes
 // one portrait for each file in that folder, which several characters can share. A character can also have
 // moods of its own: for the drawing "cat.svg", they are the files in the folder "moods/cat".
-std::map<std::string, std::string> ReadPortraitDrawings(const std::filesystem::path& content);
+SvgByPortraitName ReadPortraitDrawings(const std::filesystem::path& contentFolder);
 
 // Renders a portrait. The drawing shows the character from the front, and the result is turned slightly to
 // the right.

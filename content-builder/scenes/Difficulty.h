@@ -13,7 +13,7 @@ struct Difficulty {
   float usualItemLength = 0;  // length in pixels of an item of usual size
   // 0: items are upright and easy to see; 1: they are turned, covered and similar to the background.
   float howWellHidden = 0;
-  float coveredFraction = 0;  // the smallest fraction of items that should be partly covered
+  float fractionOfItemsToCover = 0;  // the smallest fraction of items that should be partly covered
 };
 
 // By the index of the picture. The levels of the game first show picture 0 of each room, then picture 1 of

@@ -72,7 +72,7 @@ HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, floa
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
       slantOfLineAwayFromViewer_(slantOfLineAwayFromViewer),
       downwardViewSlope_(downwardViewSlope) {
-  const float angle = glm::radians(ChooseRandomClockwiseDegrees(howWellHidden, random));
+  const float angle = glm::radians(ChooseRandomRotationInDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   const bool isMirrored = random.IndexBelow(2) == 0 && itemPicture.item.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
@@ -85,7 +85,7 @@ HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, floa
   MeasureTransformedItem(transform);
 }
 
-void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
+void HiddenItem::FindCornersOfTransformedItem(const glm::mat2& transform) {
   for (const vec2 pixel : itemPicture_->sampledOpaquePixels) {
     const vec2 transformedPixel = transform * pixel;
     upperLeftOfTransformedItem_ =
@@ -93,6 +93,10 @@ void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
     lowerRightOfTransformedItem_ =
         glm::max(lowerRightOfTransformedItem_, transformedPixel + marginForUnsampledPixels);
   }
+}
+
+void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
+  FindCornersOfTransformedItem(transform);
   const vec2 transformedSize = lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_;
   for (const vec2 pixel : SelectEvenly(itemPicture_->sampledOpaquePixels, pointsOnItemCount))
     pointsOnItem_.push_back((transform * pixel - upperLeftOfTransformedItem_) / transformedSize);
@@ -102,7 +106,7 @@ void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
   mainAxis_ = TransformAxis(itemPicture_->mainAxis, transform);
 }
 
-float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const {
+float HiddenItem::ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbers& random) const {
   const Pose usualPose = itemPicture_->item.pose;
   const int usualDegrees = itemPicture_->item.turn;
   const float variation = random.Between(-1, 1);

@@ -43,8 +43,9 @@ class HiddenItem {
   LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
 
  private:
+  void FindCornersOfTransformedItem(const glm::mat2& transform);
   void MeasureTransformedItem(const glm::mat2& transform);
-  float ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const;
+  float ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbers& random) const;
 
   const ItemPicture* itemPicture_;
   Pose poseInRoom_;

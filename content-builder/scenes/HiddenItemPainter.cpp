@@ -350,24 +350,27 @@ bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
 // Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper that
 // faces the camera.
 float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
-  constexpr float longestShadowMetres = 0.5f;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
   const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
   const float depthOfFlatItem = itemBounds_.depth + depthMarginOfBounds;
   const float metresBehindItem = surfaceDepth - depthOfFlatItem;
-  const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
-  for (const Beam& beam : beams_) {
-    const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
-    const float metresToItemAlongBeam = metresBehindItem / metresTowardsCameraPerMetreOfBeam;
-    const bool canItemBlockBeam = metresToItemAlongBeam > 0 && metresToItemAlongBeam <= longestShadowMetres;
-    if (!canItemBlockBeam) continue;
-    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItemAlongBeam);
-    const float fadeWithDistance = 1 - metresToItemAlongBeam / longestShadowMetres;
-    darkness += blockedFraction * Luminance(beam.colour) / totalBrightness * fadeWithDistance;
-  }
+  for (const Beam& beam : beams_) darkness += DarknessWithoutBeam(beam, surfacePoint, metresBehindItem);
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresBehindItem)));
+}
+
+// Returns how much darker a point behind the item is because the item blocks a beam of light.
+float HiddenItemPainter::DarknessWithoutBeam(const Beam& beam, vec3 surfacePoint,
+                                             float metresBehindItem) const {
+  constexpr float longestShadowMetres = 0.5f;
+  const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
+  const float metresToItemAlongBeam = metresBehindItem / metresTowardsCameraPerMetreOfBeam;
+  const bool canItemBlockBeam = metresToItemAlongBeam > 0 && metresToItemAlongBeam <= longestShadowMetres;
+  if (!canItemBlockBeam) return 0;
+  const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItemAlongBeam);
+  const float fadeWithDistance = 1 - metresToItemAlongBeam / longestShadowMetres;
+  return blockedFraction * Luminance(beam.colour) / TotalBrightnessOfLight() * fadeWithDistance;
 }
 
 float HiddenItemPainter::TotalBrightnessOfLight() const {
@@ -499,26 +502,28 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   return highest;
 }
 
+glm::ivec2 HiddenItemPainter::FindEndOfCord(int column, glm::ivec2 topOfItem) const {
+  const int topmostRow = TopmostRowOfItemInColumn(column);
+  const bool isTooFarBelowTop = topmostRow >= topOfItem.y + pixelsUpToNail;
+  const glm::ivec2 edgeOfItem = isTooFarBelowTop ? topOfItem : glm::ivec2(column, topmostRow);
+  const glm::ivec2 slightlyBelowEdge(0, 2);
+  return edgeOfItem + slightlyBelowEdge;
+}
+
 void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
-  const glm::ivec2 topPixel = TopPixelOfItemNearItsMiddle();
-  const bool isTooLowForCord = topPixel.y >= itemPixels_.Height() / 2;
-  if (isTooLowForCord) return;
-  const glm::ivec2 origin(origin_.x, origin_.y);
-  NailAndCord nailAndCord{.nail = origin + topPixel - glm::ivec2(0, pixelsUpToNail),
-                          .cordEnds = {},
-                          .depth = itemBounds_.depth,
-                          .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
+  const glm::ivec2 topOfItem = TopPixelOfItemNearItsMiddle();
+  const bool hasGapBelowNail = topOfItem.y >= itemPixels_.Height() / 2;
+  if (hasGapBelowNail) return;
+  const glm::ivec2 positionInBackground(origin_.x, origin_.y);
+  const glm::ivec2 nail = topOfItem - glm::ivec2(0, pixelsUpToNail);
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
-  const auto cordEndAt = [&](int x) {
-    const int y = TopmostRowOfItemInColumn(x);
-    const bool isOutlineTooLowForCord = y >= topPixel.y + pixelsUpToNail;
-    const glm::ivec2 attachmentPixel = isOutlineTooLowForCord ? topPixel : glm::ivec2(x, y);
-    const glm::ivec2 slightlyBelowEdge(0, 2);
-    return origin + attachmentPixel + slightlyBelowEdge;
-  };
-  nailAndCord.cordEnds = {cordEndAt(topPixel.x - cordEndFromMiddle),
-                          cordEndAt(topPixel.x + cordEndFromMiddle)};
-  DrawNailAndCord(background, roomPicture_, nailAndCord);
+  const glm::ivec2 leftEndOfCord = FindEndOfCord(topOfItem.x - cordEndFromMiddle, topOfItem);
+  const glm::ivec2 rightEndOfCord = FindEndOfCord(topOfItem.x + cordEndFromMiddle, topOfItem);
+  DrawNailAndCord(background, roomPicture_,
+                  {.nail = positionInBackground + nail,
+                   .cordEnds = {positionInBackground + leftEndOfCord, positionInBackground + rightEndOfCord},
+                   .depth = itemBounds_.depth,
+                   .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))});
 }
 
 }  // namespace ContentBuilder

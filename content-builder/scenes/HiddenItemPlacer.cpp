@@ -100,7 +100,8 @@ float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, cons
 }
 
 VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
-  const float neededPartlyCoveredItems = difficulty_.coveredFraction * static_cast<float>(placed_.size());
+  const float neededPartlyCoveredItems =
+      difficulty_.fractionOfItemsToCover * static_cast<float>(placed_.size());
   const bool areTooFewItemsPartlyCovered = static_cast<float>(partlyCoveredItems_) < neededPartlyCoveredItems;
   if (areTooFewItemsPartlyCovered) {
     return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
@@ -108,8 +109,8 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
             .tolerance = 0.06f,
             .leastDistanceToOtherItems = 0.6f};
   }
-  const float wantedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
-  return {.wantedVisibleFraction = 1 - wantedCoveredFraction,
+  const float coveredFractionOfItem = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
+  return {.wantedVisibleFraction = 1 - coveredFractionOfItem,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
           .tolerance = 0.13f,
           .leastDistanceToOtherItems = 0.8f};

@@ -101,9 +101,9 @@ std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
            {rightColumn, lowerRow, nearness(nearnessToLowerRight.x, nearnessToLowerRight.y)}}};
 }
 
-// Replaces the light with a blurred one. `blurDistance` tells from how far away light was mixed in. All
-// values except the bounced light have a largest distance, beyond which they stay as they are. That of
-// sunlight is the shortest, so that its shadows stay sharp.
+// Replaces the light with a blurred one. `blurDistance` is the distance in probes from which light was mixed
+// in. Only bounced light is blurred over long distances. Sunlight is blurred least, so that its shadows stay
+// sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;

@@ -18,10 +18,19 @@ void DrawOutlines(LinearColourPicture& picture, const Grid<float>& depths) {
   });
 }
 
+constexpr vec3 viewDirection(0, 0, -1);
+
+vec4 ColourOfSurface(const Hit& surface, vec3 position, const Room& room,
+                     const IncomingLight& incomingLight) {
+  const vec3 light = Shade(room, surface, position, viewDirection, incomingLight);
+  const vec3 lightLimitedToWhite = light / glm::sqrt(1.f + light * light);
+  constexpr float opaque = 1;
+  return vec4(lightLimitedToWhite, opaque);
+}
+
 }  // namespace
 
 LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
-  constexpr vec3 viewDirection(0, 0, -1);
   const RayTracer tracer(roomWithModel);
   const LightMeter lightMeter(roomWithModel, tracer);
   const auto [low, high] = BoundsOf(roomWithModel.faces);
@@ -43,9 +52,7 @@ LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
     const vec3 position = rayStart + viewDirection * surface->distance;
     const IncomingLight incomingLight =
         lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
-    const vec3 light = Shade(roomWithModel, *surface, position, viewDirection, incomingLight);
-    const vec3 lightLimitedToWhite = light / glm::sqrt(1.f + light * light);
-    colour = vec4(lightLimitedToWhite, 1);
+    colour = ColourOfSurface(*surface, position, roomWithModel, incomingLight);
     depths.At(x, y) = surface->distance / visibleMetres;
   });
   DrawOutlines(picture, depths);

@@ -103,27 +103,38 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInR
 bool PlaceFinder::CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const {
   const vec3 toSide = room_.camera.Right() * (objectSize.x / 2);
   const vec3 toBack = room_.camera.forward * (objectSize.z / 2);
-  const vec3 justAboveGround = bottomMiddle + up * 0.02f, downIntoGround = up * -0.035f;
-  const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, downIntoGround); };
-  const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
-  const vec3 fromMiddleToPointsBelowObject[] = {toSide * 0.7f,
-                                                -toSide * 0.7f,
-                                                toBack * 0.8f,
-                                                -toBack * 0.8f,
-                                                (toSide + toBack) * 0.6f,
-                                                (toSide - toBack) * 0.6f,
-                                                (toBack - toSide) * 0.6f,
-                                                (toSide + toBack) * -0.6f};
-  for (const vec3 fromMiddle : fromMiddleToPointsBelowObject) {
-    const vec3 point = justAboveGround + fromMiddle;
-    if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
-  }
+  const vec3 justAboveGround = bottomMiddle + up * 0.02f;
   const vec3 pointInUpperHalf = justAboveGround + up * (objectSize.y * 0.6f);
-  for (const vec3 middle : {justAboveGround, pointInUpperHalf}) {
-    for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
-      const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
-      if (!isFreeFromEdgeToEdge) return false;
-    }
+  return HasGroundBelowAndSpaceAbove(justAboveGround, toSide, toBack, objectSize.y) &&
+         IsFreeFromEdgeToEdge(justAboveGround, toSide, toBack) &&
+         IsFreeFromEdgeToEdge(pointInUpperHalf, toSide, toBack);
+}
+
+bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 bottomMiddle, vec3 toSide, vec3 toBack,
+                                              float height) const {
+  const vec3 fromMiddleToTestedPoints[] = {toSide * 0.7f,
+                                           -toSide * 0.7f,
+                                           toBack * 0.8f,
+                                           -toBack * 0.8f,
+                                           (toSide + toBack) * 0.6f,
+                                           (toSide - toBack) * 0.6f,
+                                           (toBack - toSide) * 0.6f,
+                                           (toSide + toBack) * -0.6f};
+  const vec3 downIntoGround = up * -0.035f;
+  for (const vec3 fromMiddle : fromMiddleToTestedPoints) {
+    const vec3 point = bottomMiddle + fromMiddle;
+    const bool hasGroundBelow = !IsLineFree(point, downIntoGround);
+    if (!hasGroundBelow) return false;
+    const bool hasSpaceAbove = IsLineFree(point, up * height);
+    if (!hasSpaceAbove) return false;
+  }
+  return true;
+}
+
+bool PlaceFinder::IsFreeFromEdgeToEdge(vec3 middle, vec3 toSide, vec3 toBack) const {
+  for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
+    const vec3 edge = middle - toEdge, toOppositeEdge = toEdge * 2.f;
+    if (!IsLineFree(edge, toOppositeEdge)) return false;
   }
   return true;
 }
@@ -167,17 +178,20 @@ bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
 bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
   // The free height that is needed above a hanging object, so that it doesn't hang inside a shelf.
   constexpr float headroom = 0.32f;
-  const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
-  const bool hasHeadroom = IsLineFree(middle + normal * 0.08f, up * (objectSize.y / 2 + headroom));
-  if (!hasHeadroom || !IsWallFlatBehindObject(placeOnWall, objectSize)) return false;
+  const vec3 middleOfObject = placeOnWall.point + placeOnWall.normal * 0.08f;
+  const bool hasHeadroom = IsLineFree(middleOfObject, up * (objectSize.y / 2 + headroom));
+  return hasHeadroom && IsWallFlatBehindObject(placeOnWall, objectSize) &&
+         HasSpaceInFrontOfWall(placeOnWall, objectSize);
+}
 
+bool PlaceFinder::HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
+  const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
   const vec3 acrossObject = glm::cross(up, normal) * objectSize.x;
+  const vec3 fromBottomToTop = up * objectSize.y * 1.15f;
   for (const float widthFraction : {-0.4f, 0.f, 0.4f}) {
     const vec3 belowObject =
         middle + normal * 0.04f + acrossObject * widthFraction - up * objectSize.y * 0.55f;
-    const vec3 fromBottomToTop = up * objectSize.y * 1.15f;
-    const bool isSpaceForObjectFree = IsLineFree(belowObject, fromBottomToTop);
-    if (!isSpaceForObjectFree) return false;
+    if (!IsLineFree(belowObject, fromBottomToTop)) return false;
   }
   return true;
 }

@@ -381,8 +381,8 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
 // the one that the room has used least, so that a painting is only repeated if there are no others.
-std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables) {
-  std::vector<std::string> names = Split(namesSeparatedByBars, '|');
+std::string RoomBuilder::ChooseMaterialName(const std::string& alternativeNames, const Scope& variables) {
+  std::vector<std::string> names = Split(alternativeNames, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   // If several paintings have been used equally often, the random order decides between them.
   RotateToRandomFirstName(names, random_);

@@ -28,8 +28,8 @@ float SoftenedValue(const Grid<float>& values, int x, int y) {
   return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner)) / 2;
 }
 
-bool DiffersFromNeighbour(const Grid<vec3>& lights, int x, int y, int dx, int dy) {
-  const vec3 own = lights.At(x, y), neighbour = lights.AtClamped(x + dx, y + dy);
+bool DiffersFromNeighbour(const Grid<vec3>& lightOfPixels, int x, int y, int dx, int dy) {
+  const vec3 own = lightOfPixels.At(x, y), neighbour = lightOfPixels.AtClamped(x + dx, y + dy);
   return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
 }
 
@@ -60,31 +60,31 @@ RoomPicture::RoomPicture(Room room)
       lighting_(room_, tracer_),
       depths_(levelPictureSize),
       picture_(levelPictureSize) {
-  const Grid<vec3> lights = TraceAllPixels();
-  glow_ = MeasureGlowAndSunbeams(lights);
-  PaintPicture(AntialiasEdges(lights));
+  const Grid<vec3> lightOfPixels = TraceAllPixels();
+  glow_ = MeasureGlowAndSunbeams(lightOfPixels);
+  PaintPicture(AntialiasEdges(lightOfPixels));
   picture_ = Sharpened(picture_);
 }
 
 Grid<vec3> RoomPicture::TraceAllPixels() {
-  Grid<vec3> lights(levelPictureSize);
+  Grid<vec3> lightOfPixels(levelPictureSize);
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
       const TracedPixel pixel = TracePixel(vec2(x, y) + 0.5f);
-      lights.At(x, y) = pixel.light;
+      lightOfPixels.At(x, y) = pixel.light;
       depths_.At(x, y) = pixel.depth;
     }
   });
-  return lights;
+  return lightOfPixels;
 }
 
-void RoomPicture::PaintPicture(const Grid<vec3>& lights) {
+void RoomPicture::PaintPicture(const Grid<vec3>& lightOfPixels) {
   Grid<float> outlines(levelPictureSize);
   outlines.ForEach([&](int x, int y, float& value) { value = OutlineStrengthAt(x, y); });
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
       const float brightnessOfOutline = 1 - 0.7f * SoftenedValue(outlines, x, y);
-      const vec3 light = lights.At(x, y) * brightnessOfOutline;
+      const vec3 light = lightOfPixels.At(x, y) * brightnessOfOutline;
       picture_.At(x, y) = ToPixel(ColourWithFogAndGlow(light, x, y, depths_.At(x, y)));
     }
   });
@@ -102,14 +102,15 @@ TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
 }
 
 // Traces two more rays through each pixel that differs from a neighbour.
-Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lights) const {
-  Grid<vec3> antialiased = lights;
+Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lightOfPixels) const {
+  Grid<vec3> antialiased = lightOfPixels;
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const bool isOnEdge =
-          DiffersFromNeighbour(lights, x, y, 1, 0) || DiffersFromNeighbour(lights, x, y, -1, 0) ||
-          DiffersFromNeighbour(lights, x, y, 0, 1) || DiffersFromNeighbour(lights, x, y, 0, -1);
-      if (isOnEdge) antialiased.At(x, y) = AntialiasedLight(lights.At(x, y), x, y);
+      const bool isOnEdge = DiffersFromNeighbour(lightOfPixels, x, y, 1, 0) ||
+                            DiffersFromNeighbour(lightOfPixels, x, y, -1, 0) ||
+                            DiffersFromNeighbour(lightOfPixels, x, y, 0, 1) ||
+                            DiffersFromNeighbour(lightOfPixels, x, y, 0, -1);
+      if (isOnEdge) antialiased.At(x, y) = AntialiasedLight(lightOfPixels.At(x, y), x, y);
     }
   });
   return antialiased;
@@ -126,8 +127,8 @@ vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const 
   return FromDisplayedBrightness(meanBrightness);
 }
 
-Grid<vec3> RoomPicture::MeasureGlowAndSunbeams(const Grid<vec3>& lights) const {
-  Grid<vec3> brightAreas = lights.Shrunk(pixelsPerGlowCell);
+Grid<vec3> RoomPicture::MeasureGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const {
+  Grid<vec3> brightAreas = lightOfPixels.Shrunk(pixelsPerGlowCell);
   brightAreas.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> narrowGlow = brightAreas.Blurred(3), wideGlow = brightAreas.Blurred(16);
   Grid<vec3> glowAndSunbeams = MeasureSunbeams(brightAreas.GetSize()).Blurred(1);

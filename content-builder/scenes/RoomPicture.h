@@ -29,11 +29,11 @@ class RoomPicture {
   TracedPixel TracePixel(vec2 pixel) const;
   // Returns the light from the surface at each pixel, and saves its distance in depths_.
   Grid<vec3> TraceAllPixels();
-  void PaintPicture(const Grid<vec3>& lights);
-  Grid<vec3> AntialiasEdges(const Grid<vec3>& lights) const;
+  void PaintPicture(const Grid<vec3>& lightOfPixels);
+  Grid<vec3> AntialiasEdges(const Grid<vec3>& lightOfPixels) const;
   vec3 AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const;
   // Both functions return one value for each cell of glow_.
-  Grid<vec3> MeasureGlowAndSunbeams(const Grid<vec3>& lights) const;
+  Grid<vec3> MeasureGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const;
   Grid<vec3> MeasureSunbeams(Size gridSize) const;
   // Returns the light of sunbeams in the air between the camera and the surface that is visible at a pixel.
   // The air is measured at several points in equal steps. `jitter` shifts them by a fraction of a step.

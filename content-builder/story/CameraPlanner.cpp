@@ -66,7 +66,7 @@ void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustShowSurroundingsFirst_ = true;
   isScriptedCloseUp_ = false;
   currentShot_.reset();
-  if (cameraCall.words[0] == "Camera.PanToCharacters") return ChooseShotOfCharactersNamedInCall(cameraCall);
+  if (cameraCall.words[0] == "Camera.PanToCharacters") return UpdateAfterPanToCharacters(cameraCall);
   currentShot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
@@ -99,7 +99,7 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::str
   return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
 
-void CameraPlanner::ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall) {
+void CameraPlanner::UpdateAfterPanToCharacters(const ScriptLine& cameraCall) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
   Characters charactersToShow;
   for (const auto& [argument, value] : cameraCall.values) {
@@ -222,13 +222,13 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
          currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfKnownObject;
 }
 
-std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& objectName) {
+std::optional<CameraShot> CameraPlanner::SwitchToShotOfFurniture(const std::string& furnitureName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
   mustShowSurroundingsFirst_ = false;
   isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
-  const Furniture* furniture = state_.museum.FindFurniture(objectName);
+  const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
   const bool isFloorOrWall = !furniture;
   if (isFloorOrWall) {
     currentShot_.reset();
@@ -241,13 +241,13 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const st
     const float hiddenFraction =
         CameraShot::Around({character.position}, 0).FractionHiddenByCharacters(furniture->box);
     if (!character.isSmall && hiddenFraction > kLargestHiddenFraction)
-      throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
+      throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, furnitureName);
   }
   const CameraSubject subject{.objectToShow = &furniture->box,
                               .lessImportantCharacters = PositionsNear(*furniture, allCharacters),
                               .bystanders = allCharacters,
                               .overlay = UiOverlay::FurnitureMenu,
-                              .objectOutline = OutlineOnScreen(objectName, FurnitureState::Repaired)};
+                              .objectOutline = OutlineOnScreen(furnitureName, FurnitureState::Repaired)};
   const auto bestShot = CameraShot::FindBest(subject, state_.museum);
   const bool isMoveTooShort =
       bestShot && currentShot_ && bestShot->CameraTravelFrom(*currentShot_) <= kShortestMove;
@@ -255,7 +255,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const st
   for (const auto& [id, character] : characters_.CharactersInScene()) {
     if (currentShot_ && !character.isSmall && currentShot_->IsCoveredByFurnitureMenu(character.position))
       throw Mistake("the list of looks hides '{}' while a look for '{}' is chosen", character.name,
-                    objectName);
+                    furnitureName);
   }
   return currentShot_;
 }

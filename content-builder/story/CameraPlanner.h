@@ -43,7 +43,7 @@ class CameraPlanner {
   // Returns the position from which the player sees an object while choosing its look. It also shows nearby
   // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
   // Mistake if a character stands in front of the object or behind the list of looks.
-  std::optional<CameraShot> SwitchToShotForFurnitureChoice(const std::string& objectName);
+  std::optional<CameraShot> SwitchToShotOfFurniture(const std::string& furnitureName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
   // middle of the room, and as much as possible of the object that has changed last, the largest objects and
   // the characters.
@@ -61,7 +61,7 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
-  void ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall);
+  void UpdateAfterPanToCharacters(const ScriptLine& cameraCall);
   // Returns a camera position that shows these characters. `space` is the space around them in
   // tiles (the museum's unit of length), which the script has set.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;

@@ -9,7 +9,6 @@ constexpr int kMaxPercent = 100;
 
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
 std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
-  constexpr size_t kWordsBeforeRewards = 2;
   std::vector<RewardDefinition> rewards;
   for (const auto& [rewardName, quantity] : line.PopAllValues()) {
     const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
@@ -17,7 +16,7 @@ std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
   }
-  line.CheckForUnexpectedParts(kWordsBeforeRewards);
+  line.CheckForUnexpectedParts(/*expectedWordCount=*/kWordCountOfKeywordAndName);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }

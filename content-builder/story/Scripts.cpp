@@ -33,8 +33,7 @@ void ThrowIfNameIsUnknown(const ScriptLine& line, const std::set<std::string>& n
   }
 }
 
-// Exchanges the two portraits of a spoken line. This is done for all lines of a script or for none, so that
-// each portrait stays on the same side during a conversation.
+// Exchanges the two portraits of a spoken line.
 void SwapPortraits(DialogueSlideDefinition& spokenLine) {
   std::swap(spokenLine.LeftSideActorId, spokenLine.RightSideActorId);
   std::swap(spokenLine.LeftSideActorState, spokenLine.RightSideActorState);
@@ -60,10 +59,13 @@ class ScriptCompiler {
     if (endsScript && !script_.sequence.RoomId.empty()) AddCameraMoveToWholeRoom(line);
   }
 
-  // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
-  // whether the portraits should be exchanged, because the characters themselves stand the other way round
-  // during most spoken lines.
-  bool ArePortraitsOnWrongSidesInMostLines() const { return linesWithPortraitsOnWrongSides_ > 0; }
+  // During a dialogue, the portraits of two characters are at the left and right edge of the screen. If the
+  // characters themselves stand the other way round during most spoken lines, exchanges the portraits in all
+  // lines of the script, so that each portrait stays on the same side during the conversation.
+  void SwapPortraitsIfMostAreOnWrongSides() {
+    if (linesWithPortraitsOnWrongSides_ <= 0) return;
+    std::for_each(spokenLines_.begin() + firstSpokenLineOfScript_, spokenLines_.end(), SwapPortraits);
+  }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -166,8 +168,7 @@ class ScriptCompiler {
   void AddDialogue(const ScriptLine& line) {
     DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
     const bool startsWithWideShot = MoveCameraToSpeakers(spokenLine);
-    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
-    TurnSpeakerToNamedPlayer(line, spokenLine);
+    ChooseWhereCharactersLook(line, spokenLine);
     characters_.ThrowIfSpeakerIsHidden(spokenLine);
     camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
     camera_.MarkObjectBesideSpeakerAsSeen(spokenLine);
@@ -175,8 +176,8 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountIfPortraitsAreOnWrongSides(spokenLine);
-    Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+    CountLineIfPortraitsAreOnWrongSides(spokenLine);
+    Append(spokenLine, SequenceItemId::kDialogueSlide, spokenLines_);
   }
 
   // Moves the camera before a spoken line if necessary. Returns whether it moves to a new place, and not only
@@ -194,15 +195,16 @@ class ScriptCompiler {
   }
 
   // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
-  void CountIfPortraitsAreOnWrongSides(const DialogueSlideDefinition& spokenLine) {
+  void CountLineIfPortraitsAreOnWrongSides(const DialogueSlideDefinition& spokenLine) {
     const PortraitSides sides = characters_.CompareScreenSidesOfPortraitsAndCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
 
-  // A character who says the player's name looks at the player, unless the character has just turned to
-  // something else.
-  void TurnSpeakerToNamedPlayer(const ScriptLine& line, DialogueSlideDefinition& spokenLine) {
+  // Usually, the speaker and the listener look at each other. A character who says the player's name looks at
+  // the player, unless the character has just turned to something else.
+  void ChooseWhereCharactersLook(const ScriptLine& line, DialogueSlideDefinition& spokenLine) {
+    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
     const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
@@ -314,7 +316,7 @@ class ScriptCompiler {
   void MoveCameraToFurnitureChoice(ScriptLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
-    const auto shot = camera_.SwitchToShotForFurnitureChoice(furnitureName);
+    const auto shot = camera_.SwitchToShotOfFurniture(furnitureName);
     if (!shot) return;
     AddCameraMove(*shot, {.secondsOfMove = "0.2", .secondsToWait = secondsToWait});
     choiceCall.values["autoZoomIn"] = "Disabled";
@@ -404,6 +406,8 @@ class ScriptCompiler {
   UncompiledScript& script_;
   StoryCompilerState& state_;
   std::vector<SequenceItemId>& scriptItems_ = script_.sequence.ChildSequenceItemIds;
+  std::vector<DialogueSlideDefinition>& spokenLines_ = state_.content.SequenceData.DialogueSlides;
+  const size_t firstSpokenLineOfScript_ = spokenLines_.size();
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
@@ -444,15 +448,12 @@ UncompiledScript DeclareScript(const StoryEntry& entry, const std::string& name,
 
 void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCompilerState& state) {
   ScriptCompiler compiler(script, state);
-  auto& spokenLines = state.content.SequenceData.DialogueSlides;
-  const size_t firstSpokenLine = spokenLines.size();
   for (size_t lineIndex = 0; lineIndex < script.lines.size(); ++lineIndex) {
     state.mistakes.RunAndCollectMistakes(script.lines[lineIndex].location, [&] {
       ExpandAndCompileLine(script.lines, lineIndex, actions, compiler);
     });
   }
-  if (compiler.ArePortraitsOnWrongSidesInMostLines())
-    std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);
+  compiler.SwapPortraitsIfMostAreOnWrongSides();
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }
 

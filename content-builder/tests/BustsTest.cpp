@@ -28,7 +28,7 @@ VisiblePixels CountVisiblePixels(const Picture& picture) {
   return count;
 }
 
-std::map<std::string, std::string> ReadAllPortraitDrawings() {
+SvgByPortraitName ReadAllPortraitDrawings() {
   const std::filesystem::path configurationFile = AUTHORED_CONFIGURATION;
   const std::filesystem::path content = configurationFile.parent_path().parent_path();
   return ReadPortraitDrawings(content);

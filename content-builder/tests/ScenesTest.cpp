@@ -192,13 +192,13 @@ things teapot, rat
   const HidingPlaces hidingPlaces(roomPicture);
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(folder_, "test");
   struct Case {
-    float coveredFraction;
+    float fractionOfItemsToCover;
     int expectedCoveredItems;
   };
-  for (const auto& [coveredFraction, expectedCoveredItems] : {Case{0, 0}, {1, 1}}) {
-    const LevelPicture level =
-        HideItems(hidingPlaces, itemPictures,
-                  {.itemCount = 2, .usualItemLength = 110, .coveredFraction = coveredFraction}, "test");
+  for (const auto& [fractionOfItemsToCover, expectedCoveredItems] : {Case{0, 0}, {1, 1}}) {
+    const LevelPicture level = HideItems(
+        hidingPlaces, itemPictures,
+        {.itemCount = 2, .usualItemLength = 110, .fractionOfItemsToCover = fractionOfItemsToCover}, "test");
     const std::vector<LayerVisibility> visibilities = MeasureVisibilityOfLayers(level);
     int coveredItems = 0;
     for (size_t i = 0; i < visibilities.size(); ++i) {

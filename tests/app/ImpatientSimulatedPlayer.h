@@ -5,8 +5,8 @@
 #include "game-bridge/Ids.h"
 #include "ui/PlayerActivityStack.h"
 
-// Tells which activities occupied the player after a frame. Several can overlap, for example a
-// screen and the story behind it.
+// The activities that occupy the player at the end of a frame. Several can overlap, for example a screen and
+// the story behind it.
 struct ActivityState {
   using Activity = Zelbrook::Vtui::PlayerActivity;
   static constexpr size_t kActivityCount = static_cast<size_t>(Activity::Hint) + 1;

@@ -21,7 +21,7 @@ using enum Vantorel::RenovationGame::CurrencyType;
 class Prizes : public SimpleMuseumTest {
  protected:
   Prizes() {
-    OpenMuseum(11);
+    OpenStartPanelOfMuseumLevel(11);
     Metagame().ReturnToMetagame();
     player->WaitUntilLevelIsLeft();
   }

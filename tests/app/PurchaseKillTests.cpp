@@ -39,8 +39,9 @@ class SnapshotRecorder : public Component {
   void TakeSnapshot() {
     FileSnapshot now{FilesIn(dataFolder), FilesIn(dataFolder / "services", "cloud.sqlite")};
     if (!snapshots.empty() && snapshots.back() == now) return;
-    // The game saves what the player has bought before it confirms the purchase to the app store. So a kill
-    // between the two leaves the new save with the old files of the store.
+    // The game first writes its save with the bought goods, and then confirms the purchase to the app store.
+    // If the game is killed before the confirmation, its save is new, but the app store's files are still
+    // old.
     if (!snapshots.empty()) snapshots.push_back({now.save, snapshots.back().store});
     snapshots.push_back(std::move(now));
   }

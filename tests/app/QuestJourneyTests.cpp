@@ -25,7 +25,7 @@ using enum CurrencyType;
 class QuestJourney : public SimpleMuseumTest {
  protected:
   void OpenHome(int level) {
-    OpenMuseum(level);
+    OpenStartPanelOfMuseumLevel(level);
     BalanceManager::RegisterCurrencies(Metagame().GetActiveCurrencies());
     Metagame().ReturnToMetagame();
     player->WaitUntilLevelIsLeft();

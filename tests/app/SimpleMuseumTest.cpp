@@ -5,7 +5,7 @@
 
 using namespace Engine;
 
-void SimpleMuseumTest::OpenMuseum(int levelNumber) {
+void SimpleMuseumTest::OpenStartPanelOfMuseumLevel(int levelNumber) {
   using Balances = Vantorel::Museum::BalanceManager;
   OpenStartPanel(levelNumber);
   AddBalance(Balances::kStars, CurrencyType::Progression, 1);

@@ -14,7 +14,7 @@ class SimpleMuseumTest : public PanelTest {
   using CurrencyType = Vantorel::RenovationGame::CurrencyType;
 
   // Opens the start panel of the level, and then sets what the player owns in the museum, such as coins.
-  void OpenMuseum(int levelNumber);
+  void OpenStartPanelOfMuseumLevel(int levelNumber);
   // Waits until the current level has been left and the start panel of the next one is open.
   void WaitForNextLevel();
 

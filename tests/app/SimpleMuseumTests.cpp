@@ -21,7 +21,7 @@ using enum CurrencyType;
 using metagame::Api;
 
 TEST_F(SimpleMuseumTest, ALevelUsesAndIncreasesTheMuseumsBalances) {
-  OpenMuseum(0);
+  OpenStartPanelOfMuseumLevel(0);
   const int ownCoins = Preferences::GetInt(Consts::COINS);
   int remoteSaves = 0;
   Metagame().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
@@ -50,7 +50,7 @@ TEST_F(SimpleMuseumTest, ALevelUsesAndIncreasesTheMuseumsBalances) {
 
 TEST_F(SimpleMuseumTest, ALevelsRewardsAreSavedBeforeTheyAreShown) {
   using namespace Vantorel::Museum;
-  OpenMuseum(11);
+  OpenStartPanelOfMuseumLevel(11);
   InitializeMuseumData();
   Progression::StartWithoutLoadingSave();
   CurrencyOf(CurrentLevel).SetCurrentBalance(11);
@@ -66,7 +66,7 @@ TEST_F(SimpleMuseumTest, ALevelsRewardsAreSavedBeforeTheyAreShown) {
 }
 
 TEST_F(SimpleMuseumTest, AChallengeRewardExtendsUnlimitedEnergy) {
-  OpenMuseum(11);
+  OpenStartPanelOfMuseumLevel(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "unlimitedEnergy"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.ch_NumScenes = 1; });

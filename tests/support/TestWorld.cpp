@@ -62,8 +62,8 @@ bool TestWorld::StepUntil(const std::function<bool()>& condition) {
   return true;
 }
 
-Node& TestWorld::Make(const std::string& definition) {
-  return Template::FromText(definition, "test")->Copy(*canvas_);
+Node& TestWorld::Make(const std::string& templateJson) {
+  return Template::FromText(templateJson, "test")->Copy(*canvas_);
 }
 
 void TestWorld::Tap(Vec2 position) {

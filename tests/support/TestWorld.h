@@ -31,8 +31,8 @@ class TestWorld {
 
   // The root node of a user interface with 1000 x 500 pixels.
   Engine::RectNode& Canvas() { return *canvas_; }
-  // Creates a node from the JSON text of a template.
-  Engine::Node& Make(const std::string& definition);
+  // Creates a node on the canvas.
+  Engine::Node& Make(const std::string& templateJson);
 
   void Tap(Engine::Vec2 position);
 

@@ -85,10 +85,14 @@ static void RegisterComponents() {
   REGISTER_COMPONENTS(EmptyScreen)  // the screens of these tests
 }
 
+static void ReplaceMuseumData(const RenoJsonContainer& museumWithStory) {
+  RenoDatabase::Clear();
+  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(museumWithStory));
+}
+
 void ScriptTest::CreateMuseum() {
   RegisterComponents();
-  RenoDatabase::Clear();
-  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeMuseumWithStory()));
+  ReplaceMuseumData(MakeMuseumWithStory());
   Template::FromText(kMuseumTemplate, "test")->Copy(stage->world.Scene());
   UsePlaceholderForAllCharacters();
   PreloadFurnitureAndLoadSave();
@@ -96,8 +100,7 @@ void ScriptTest::CreateMuseum() {
   CreateEmptyScreens();  // after the save is loaded, because loading would open the real download screen
   Progression::SetInGame(true);
   stage->Step();
-  const auto haveBackgroundJobsFinished = [&] { return !stage->world.Get<Background>().IsBusy(); };
-  ASSERT_TRUE(stage->StepUntil(haveBackgroundJobsFinished));
+  WaitForBackgroundThreads();
 }
 
 void ScriptTest::UsePlaceholderForAllCharacters() {
@@ -130,10 +133,7 @@ static UiElementRef AddEmptyScreen(const char* name, bool isHiddenDuringStory = 
                                             .Singleton = true}));
 }
 
-void ScriptTest::CreateEmptyScreens() {
-  Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
-
-  SequenceExecutor& scriptPlayer = Executor();
+static void AddScreensOfScriptPlayer(SequenceExecutor& scriptPlayer) {
   scriptPlayer.BaseMetaUiElements = {AddEmptyScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
   scriptPlayer.SequenceStoryElement = AddEmptyScreen("Dialogue");
   scriptPlayer.SkipOverlayElement = AddEmptyScreen("Skip");
@@ -141,6 +141,11 @@ void ScriptTest::CreateEmptyScreens() {
   auto& furnitureChanges = *scriptPlayer.Self().Get<FurnitureChangeManager>();
   furnitureChanges.CountdownElement = AddEmptyScreen("HoldCountdown");
   furnitureChanges.ObjectChoiceElement = AddEmptyScreen("ObjectChoice");
+}
+
+void ScriptTest::CreateEmptyScreens() {
+  Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
+  AddScreensOfScriptPlayer(Executor());
   for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) AddEmptyScreen(name);
   Ui().EnsureElementsAreRegistered();
   Ui().TriggerOpen("MuseumButtons");

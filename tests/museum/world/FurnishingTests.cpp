@@ -14,8 +14,8 @@ using namespace Sample;
 using Change = PlacementChange;
 
 struct FurnishingTest : RoomsTest {
-  // Describes which look an object shows (by the look's id), and which look its record and the save contain.
-  // Also checks that the scripts' variables contain the same looks as the scene shows.
+  // Returns the id of the look that an object shows, the index of the look in its record, and the id of its
+  // look in the save.
   std::string DescribeLook(ObjectId object) {
     const int indexInRecord = RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
     const auto& savedLooks = Progression::Current().ObjectActivePlacements;
@@ -30,6 +30,7 @@ struct FurnishingTest : RoomsTest {
     return !isMeshInPlace || isFading;
   }
 
+  // Also checks that the scripts' variable "Placements.Enabled" lists exactly the looks that are visible.
   std::string DescribeVisibleLook(ObjectId object) {
     std::string description;
     for (const auto& look : furnisher->FindVisuals(object)->Placements) {
