@@ -105,7 +105,7 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   Shared<GameSO>().SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
   const bool isSameLevelAsLastTime = ScenePackageStore::IsLevelOnDevice(currentLevelConfigVo);
   if (!isSameLevelAsLastTime) ResetStarProgressAndMusic();
-  DownloadCurrentLevel(std::move(onLevelLoaded));
+  LoadFilesOfCurrentLevel(std::move(onLevelLoaded));
 }
 
 void AssetsManager::ResetStarProgressAndMusic() {
@@ -113,7 +113,7 @@ void AssetsManager::ResetStarProgressAndMusic() {
   Shared<Music>().gameTrackLoaded = false;
 }
 
-void AssetsManager::DownloadCurrentLevel(LevelLoaded onLevelLoaded) {
+void AssetsManager::LoadFilesOfCurrentLevel(LevelLoaded onLevelLoaded) {
   currentLevelLoaded = false;
   if (!packageStore_) packageStore_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
   packageStore_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {

@@ -78,7 +78,7 @@ class AssetsManager : public Engine::Object {
  private:
   void ChooseLevelToPlay();
   static void ResetStarProgressAndMusic();
-  void DownloadCurrentLevel(LevelLoaded onLevelLoaded);
+  void LoadFilesOfCurrentLevel(LevelLoaded onLevelLoaded);
   void ChooseLevelOfMainTrack();
   bool TryChooseQuestOrChallengeLevel();
   AllLevelsCompletedFlag AdvanceMainTrack();

@@ -27,9 +27,9 @@ struct SceneImgItem::ShineSettings {
 };
 
 void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel,
-                        const LoadedScene::LayerPicture& pictureInItemList) {
+                        const LoadedScene::LayerPicture& trayPicture) {
   sceneItem_ = itemOfLevel;
-  trayPicture_ = pictureInItemList;
+  trayPicture_ = trayPicture;
   if (itemOfLevel.type != "ghost") return;
   ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }

@@ -13,7 +13,7 @@ class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;
 
-  void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& pictureInItemList);
+  void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
   const LoadedScene::LayerPicture& TrayPicture() const { return trayPicture_; }

@@ -45,8 +45,8 @@ void SceneView::AddItemsAndScenery(const LoadedScene& scene) {
 }
 
 void SceneView::AddItemToFind(RawImage& image, const HogSceneItemVO& item,
-                              const LoadedScene::LayerPicture& pictureInItemList) {
-  items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(item, pictureInItemList);
+                              const LoadedScene::LayerPicture& trayPicture) {
+  items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(item, trayPicture);
 }
 
 void SceneView::AddFrontmostLayer(const LoadedScene& scene) {

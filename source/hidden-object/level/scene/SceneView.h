@@ -60,7 +60,7 @@ class SceneView : public Engine::Widget {
 
   void AddItemsAndScenery(const LoadedScene& scene);
   void AddItemToFind(Engine::RawImage& image, const HogSceneItemVO& item,
-                     const LoadedScene::LayerPicture& pictureInItemList);
+                     const LoadedScene::LayerPicture& trayPicture);
   void AddFrontmostLayer(const LoadedScene& scene);
   void FitPictureToView();
   Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,

@@ -62,7 +62,7 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
   ChooseItemsToFind(std::move(itemsInPicture));
   search = {.found = 0, .total = itemsToFind_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseItemsThatGiveExtraCurrency();
+  ChooseItemsThatGiveAltCurrency();
   SetNumberOfSlots(itemsToFind_.NumberOfSlots());
   FillSlots(FillReason::FirstFill);
 }
@@ -78,15 +78,15 @@ void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
                                   SlotCount(conf, trayMode_));
 }
 
-void GuessItemsPanel::ChooseItemsThatGiveExtraCurrency() {
-  givesExtraCurrency_.assign(itemsToFind_.TotalItemCount(), false);
+void GuessItemsPanel::ChooseItemsThatGiveAltCurrency() {
+  givesAltCurrency_.assign(itemsToFind_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
   std::vector<int> order(itemsToFind_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
   for (size_t item = 0; item < order.size(); ++item)
-    givesExtraCurrency_[item] = order[item] < numAltCurrItems;
+    givesAltCurrency_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
@@ -139,7 +139,7 @@ void GuessItemsPanel::CloseUnusedSlots() {
 void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
   auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
-  entrance.givesExtraCurrency = givesExtraCurrency_[entry.item];
+  entrance.givesAltCurrency = givesAltCurrency_[entry.item];
   if (isLastItemOfFirstFill) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
@@ -169,8 +169,8 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, in
 
 void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int points) {
   itemsToFind_.TryMarkFound(slotIndex);
-  const bool givesExtraCurrency = slots_[slotIndex]->Item()->isAltCurr();
-  if (givesExtraCurrency) ++Shared<AltCurrency>().val;
+  const bool givesAltCurrency = slots_[slotIndex]->Item()->isAltCurr();
+  if (givesAltCurrency) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
   if (isLastItem) gameState.EndSearch();
   StopHint();

@@ -82,7 +82,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnLayout() override { resizeGrid(); }
 
   void ChooseItemsToFind(Items itemsInPicture);
-  void ChooseItemsThatGiveExtraCurrency();
+  void ChooseItemsThatGiveAltCurrency();
   void SetNumberOfSlots(int count);
   void AddSlot();
   void resizeGrid();
@@ -100,7 +100,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   ItemsToFindQueue itemsToFind_;
   Items allItems2Guess_;
-  std::vector<bool> givesExtraCurrency_;
+  std::vector<bool> givesAltCurrency_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
   PlayMode trayMode_ = PlayMode::NORMAL;
   int numOfPlays_ = 0;

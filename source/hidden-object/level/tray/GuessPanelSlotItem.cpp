@@ -86,7 +86,7 @@ void GuessPanelSlotItem::PopIn() {
 }
 
 void GuessPanelSlotItem::FinishPopIn() {
-  if (entrance_.givesExtraCurrency) {
+  if (entrance_.givesAltCurrency) {
     altCurrMark->SetSprite(Shared<AltCurrency>().icon);
     altCurrMark->Self().SetActive(true);
     FlashAnimator(*altCurrMark, 0, {}, 0.5, 5, false);

@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotEntranceAnimation {
   double inPopDelay = 0;
-  bool audible = false, isItemAddedDuringPlay = false, givesExtraCurrency = false;
+  bool audible = false, isItemAddedDuringPlay = false, givesAltCurrency = false;
   std::function<void()> onInAnimationFinished;
 };
 
@@ -37,7 +37,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   void AnimateItemReception(Engine::RectNode& pictureOfArrivedItem);
   void DestroyAll();
 
-  bool isAltCurr() const { return entrance_.givesExtraCurrency; }
+  bool isAltCurr() const { return entrance_.givesAltCurrency; }
   // The place to which the found item flies.
   Engine::RectNode& FlightTargetOfFoundItem() const { return *room; }
 

@@ -29,9 +29,9 @@ std::string TextWithItemName(const std::string& text, const std::string& item) {
 
 Ref<PanGizmo> ShowPanGizmo() {
   auto& gizmo =
-      Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*TutorialOverlay().contentLevel);
+      Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*TheTutorialStage().contentLevel);
   gizmo.baseMechanicTut = true;
-  TutorialOverlay().CallWhenTutorialEnds([gizmo = Ref(gizmo)] {
+  TheTutorialStage().CallWhenTutorialEnds([gizmo = Ref(gizmo)] {
     if (gizmo) gizmo->Self().Destroy();
   });
   return gizmo;
@@ -57,14 +57,14 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   levelParts_ = level;
   FindTutorialItemsInTray();
   PlayAllSteps(std::move(onClosed));
-  TutorialOverlay().ShowSkipButton([this] { Skip(); });
+  TheTutorialStage().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
   MakeAllItemsTappableWhenTutorialEnds();
   ReportTutorialStarted(kName);
 }
 
 void BaseMechanicsTutorial::PlayAllSteps(Action onClosed) {
-  TutorialOverlay().Play({.subject = levelParts_.bottomPanel,
+  TheTutorialStage().Play({.subject = levelParts_.bottomPanel,
                           .avatarPos = kLeftOfItemTray,
                           .dialogOffset = 0.08f,
                           .steps = AllSteps(),
@@ -80,8 +80,8 @@ void BaseMechanicsTutorial::FindTutorialItemsInTray() {
 }
 
 void BaseMechanicsTutorial::MakeAllItemsTappableWhenTutorialEnds() {
-  TutorialOverlay().CallWhenTutorialEnds([tray = levelParts_.tray] {
-    TutorialOverlay().dialogBox->FitFontSizeToText();
+  TheTutorialStage().CallWhenTutorialEnds([tray = levelParts_.tray] {
+    TheTutorialStage().dialogBox->unlockFontSize();
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
 }
@@ -95,7 +95,7 @@ std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
 
 void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
   ZoomState& zoomState = Shared<TutorialSO>().zoomState;
-  TutorialOverlay().CallWhenTutorialEnds([&zoomState, oldState = zoomState] { zoomState = oldState; });
+  TheTutorialStage().CallWhenTutorialEnds([&zoomState, oldState = zoomState] { zoomState = oldState; });
   zoomState = ZoomState::DISABLED;
 }
 
@@ -117,8 +117,8 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .backdropAlpha = kDarkBackdrop,
        .onEnter =
            [this] {
-             TutorialOverlay().RaiseAboveBackdrop(levelParts_.tray->Self());
-             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.bottomPanel};
+             TheTutorialStage().RaiseAboveBackdrop(levelParts_.tray->Self());
+             TheTutorialStage().dialogBox->avoidedNodes = {levelParts_.bottomPanel};
            },
        .onTextComplete = ActionToPointArrowAt(levelParts_.tray->Self(), Side::Above)},
 
@@ -131,8 +131,8 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .backdropAlpha = 0.4f,
        .onEnter =
            [tapItem] {
-             TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
-             if (tapItem) TutorialOverlay().RaiseAboveBackdrop(*tapItem);
+             TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+             if (tapItem) TheTutorialStage().RaiseAboveBackdrop(*tapItem);
            },
        .onTextComplete =
            [this] {
@@ -140,8 +140,8 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
            },
        .onLeave =
            [] {
-             TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
-             TutorialOverlay().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
+             TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+             TheTutorialStage().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
            },
        .secondsAfterStep = 1.5},
   };
@@ -156,7 +156,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .anyClickEnabled = true,
        .speakerClapsFirst = true,
        .backdropAlpha = 0,
-       .onEnter = [this] { itemToZoomIn_ ? TutorialOverlay().HideSkipButton() : Skip(); }},
+       .onEnter = [this] { itemToZoomIn_ ? TheTutorialStage().HideSkipButton() : Skip(); }},
 
       {.name = "try zooming on the bee",
        .txt = TextWithItemName(Localisation::translate("Now zoom in on the {}."), tutZoomSceneItem()),
@@ -164,13 +164,13 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .onEnter =
            [this] {
              initialZoom_ = CurrentZoom();
-             TutorialOverlay().dialogBox->lockFontSize();
+             TheTutorialStage().dialogBox->lockFontSize();
            },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::ZOOM_IN_ONLY);
-             TutorialOverlay().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
-             TutorialOverlay().pinchGFX->setPos2Obj(itemToZoomIn_->Self());
+             TheTutorialStage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
+             TheTutorialStage().pinchGFX->setPos2Obj(itemToZoomIn_->Self());
            },
        .isDone = [this] { return CurrentZoom() >= kZoomedIn; },
        .secondsBetweenChecks = 1.2},
@@ -191,7 +191,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
        .speakerClapsFirst = true,
-       .onEnter = [] { TutorialOverlay().dialogBox->FitFontSizeToText(); },
+       .onEnter = [] { TheTutorialStage().dialogBox->unlockFontSize(); },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::PAN_ONLY);
@@ -208,12 +208,12 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
       {.name = "zoom out",
        .txt = Localisation::translate("Great! Pinch to zoom out again"),
        .disableGameItemsClicks = true,
-       .onEnter = [] { TutorialOverlay().dialogBox->lockFontSize(); },
+       .onEnter = [] { TheTutorialStage().dialogBox->lockFontSize(); },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::ZOOM_OUT_ONLY);
-             TutorialOverlay().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_IN);
-             TutorialOverlay().pinchGFX->SetPosition({0.6f, 0.72f});
+             TheTutorialStage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_IN);
+             TheTutorialStage().pinchGFX->SetPosition({0.6f, 0.72f});
            },
        .isDone = [this] { return CurrentZoom() <= initialZoom_; },
        .secondsBetweenChecks = 1.6},
@@ -231,12 +231,12 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              GuessItemsPanel& tray = *levelParts_.tray;
              RectNode& enlargedItem = tray.guessItemPreview->Self();
              RectNode& slotToPress = tray.LastSlotWithUnfoundItem();
-             TutorialOverlay().dialogBox->FitFontSizeToText();
-             TutorialOverlay().AllowTouches(tray.Self());
-             TutorialOverlay().RaiseAboveBackdrop(enlargedItem, kAlsoAboveSpeaker);
-             TutorialOverlay().animatedArrow->PointAt(slotToPress, Side::Above);
-             TutorialOverlay().dialogBox->avoidedNodes = {slotToPress};
-             TutorialOverlay().ContinueOn(tray.OnPreviewShowed);
+             TheTutorialStage().dialogBox->unlockFontSize();
+             TheTutorialStage().AllowTouches(tray.Self());
+             TheTutorialStage().RaiseAboveBackdrop(enlargedItem, kAlsoAboveSpeaker);
+             TheTutorialStage().animatedArrow->PointAt(slotToPress, Side::Above);
+             TheTutorialStage().dialogBox->avoidedNodes = {slotToPress};
+             TheTutorialStage().ContinueOn(tray.OnPreviewShowed);
            }},
 
       {.name = "find the rest",
@@ -250,7 +250,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              // Keep the speech bubble away from the enlarged preview of the item, which stays visible as long
              // as the player's finger is on the item's slot.
              RectNode& enlargedItem = levelParts_.tray->guessItemPreview->Self();
-             TutorialOverlay().dialogBox->avoidedNodes = {enlargedItem};
+             TheTutorialStage().dialogBox->avoidedNodes = {enlargedItem};
              levelParts_.tray->enableRestOfSceneItemsForTutorial();
            },
        .onLeave = [] { ReportTutorialFinished(kName); }},
@@ -267,20 +267,20 @@ Ref<SceneImgItem> BaseMechanicsTutorial::FindInTray(const std::string& name) con
 // Makes this item the only one that the player can find, and points the arrow at it.
 void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
   levelParts_.tray->disableRestOfSceneItemsForTutorial(item);
-  TutorialOverlay().AllowTouches(levelParts_.scene->Self());
-  TutorialOverlay().ResumeLevel();
-  TutorialOverlay().animatedArrow->PointAt(item.Self(), Side::Right);
-  TutorialOverlay().dialogBox->avoidedNodes.emplace_back(item.Self());
+  TheTutorialStage().AllowTouches(levelParts_.scene->Self());
+  TheTutorialStage().ResumeLevel();
+  TheTutorialStage().animatedArrow->PointAt(item.Self(), Side::Right);
+  TheTutorialStage().dialogBox->avoidedNodes.emplace_back(item.Self());
 }
 
 void BaseMechanicsTutorial::SetZoomState(ZoomState state) {
   Shared<TutorialSO>().zoomState = state;
-  TutorialOverlay().AllowTouches(levelParts_.scene->Self());
+  TheTutorialStage().AllowTouches(levelParts_.scene->Self());
 }
 
 void BaseMechanicsTutorial::Skip() {
   wasSkipped_ = true;
-  TutorialOverlay().AnimateOut();
+  TheTutorialStage().AnimateOut();
 }
 
 float BaseMechanicsTutorial::CurrentZoom() const {

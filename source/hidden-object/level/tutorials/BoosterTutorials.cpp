@@ -45,13 +45,13 @@ BoosterTutorial BoosterTutorialOf(PowerUpType type, const PowerupPanel& panel) {
 }
 
 void PraiseAfter(double delay) {
-  PopOversOverlay::Instance()->greatJob->Show(delay, TutorialOverlay().dialogBox,
+  PopOversOverlay::Instance()->greatJob->Show(delay, TheTutorialStage().dialogBox,
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
 // Tells the level that the tutorial is no longer a pop-up. Otherwise the booster would be paused at first.
 void ResumeLevelPausedByPopUp() {
-  Shared<GameSO>().showingPopUp.ClearFor(TutorialOverlay());
+  Shared<GameSO>().showingPopUp.ClearFor(TheTutorialStage());
 }
 
 TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
@@ -61,8 +61,8 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
           .onTextComplete =
               [button = tutorial.button] {
                 button->actionEnabled = true;
-                TutorialOverlay().animatedArrow->PointAt(button->Self(), Side::Above);
-                TutorialOverlay().ContinueOn(button->powerUpPressedEvent);
+                TheTutorialStage().animatedArrow->PointAt(button->Self(), Side::Above);
+                TheTutorialStage().ContinueOn(button->powerUpPressedEvent);
               },
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
@@ -95,8 +95,8 @@ void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
   button->Unlock();
   button->actionEnabled = false;
   button->toggleFreeLabel(true);
-  TutorialOverlay().RaiseAboveBackdrop(button->Self());
-  TutorialOverlay().CallWhenTutorialEnds([button] {
+  TheTutorialStage().RaiseAboveBackdrop(button->Self());
+  TheTutorialStage().CallWhenTutorialEnds([button] {
     if (!button) return;
     button->actionEnabled = true;
     button->toggleFreeLabel(false);
@@ -110,7 +110,7 @@ void Tutorial::ShowPowerUpHelp(PowerUpType boosterType) {
   std::vector<TutStep> steps{PressBoosterStep(boosterType, tutorial)};
   const bool hasIntroduction = tutorial.texts.size() > 1;
   if (hasIntroduction) steps.insert(steps.begin(), IntroduceBoosterStep(tutorial.texts.front()));
-  TutorialOverlay().Play(
+  TheTutorialStage().Play(
       {.subject = tutorial.button,
        // The level is paused like behind a pop-up, so that the player loses no time while reading.
        .kind = TutorialPlan::Kind::PopUp,
@@ -128,7 +128,7 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   const PowerupPanel& panel = *levelParts_.boosters;
   RectNode& buttonUnderArrow = panel.powerUpButtonC->Self();
-  TutorialOverlay().Play(
+  TheTutorialStage().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
        .avoidedNode = buttonUnderArrow,
@@ -139,14 +139,14 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .onEnter = ActionToPointArrowAt(buttonUnderArrow, Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
-    TutorialOverlay().RaiseAboveBackdrop(button->Self());
+    TheTutorialStage().RaiseAboveBackdrop(button->Self());
 }
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
-  TutorialOverlay().ResumeBackKeyHandling();
-  TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
-  TutorialOverlay().ReplaceSteps({IntroduceBoosterPickerStep()});
+  TheTutorialStage().ResumeBackKeyHandling();
+  TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+  TheTutorialStage().ReplaceSteps({IntroduceBoosterPickerStep()});
   MoveSpeechBubbleTo(pickerPanel);
 }
 

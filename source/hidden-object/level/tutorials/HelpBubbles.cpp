@@ -35,7 +35,7 @@ class TemporaryEnlargement : public Widget {
     Self().SetPosition(normalPosition_);
     Self().SetScale(1);
     if (fraction == 0) return;
-    const Vec2 screen = TutorialOverlay().Self().ScreenRect().Size(), largestSize = screen * kEnlargedSize;
+    const Vec2 screen = TheTutorialStage().Self().ScreenRect().Size(), largestSize = screen * kEnlargedSize;
     const float largestScale =
         DisplayUtils::getResizeToFitRatioFromRect(Self().ScreenRect(), {0, 0, largestSize.x, largestSize.y});
     Self().SetScreenPosition(Mix(Self().ScreenPosition(), screen * kEnlargedPosition, fraction));
@@ -52,7 +52,7 @@ TutStep EnlargeStep(NodeRef item, std::string text) {
           .onEnter =
               [item] {
                 const Ref enlargement = item->Add<TemporaryEnlargement>();
-                TutorialOverlay().CallWhenTutorialEnds([enlargement] {
+                TheTutorialStage().CallWhenTutorialEnds([enlargement] {
                   if (enlargement) enlargement->Destroy();
                 });
               },
@@ -73,7 +73,7 @@ TutStep ReadTextStep(std::string text, Action onTextComplete = {}) {
 }
 
 TutStep TapToContinueStep() {
-  return ReadTextStep("", [] { TutorialOverlay().dialogBox->showTapInstructions(); });
+  return ReadTextStep("", [] { TheTutorialStage().dialogBox->showTapInstructions(); });
 }
 
 TutStep CombineBoostersStep(Action onTextComplete) {
@@ -85,7 +85,7 @@ TutStep CombineBoostersStep(Action onTextComplete) {
 
 void PreventTapBeforeTextIsComplete(NodeRef button) {
   button->SetInteractable(false);
-  TutorialOverlay().CallWhenTutorialEnds([button] {
+  TheTutorialStage().CallWhenTutorialEnds([button] {
     if (button) button->SetInteractable(true);
   });
 }
@@ -97,7 +97,7 @@ TutStep MaxBonusStep(NodeRef maxBonusButton) {
           .onTextComplete =
               [maxBonusButton] {
                 maxBonusButton->SetInteractable(true);
-                TutorialOverlay().animatedArrow->PointAt(*maxBonusButton, Side::Left);
+                TheTutorialStage().animatedArrow->PointAt(*maxBonusButton, Side::Left);
               }};
 }
 
@@ -141,14 +141,14 @@ void LightenTextDuringTutorial(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
-  TutorialOverlay().CallWhenTutorialEnds([helper] {
+  TheTutorialStage().CallWhenTutorialEnds([helper] {
     if (helper) helper->ToggleTutorialColor(false);
   });
 }
 
 void EnlargeWithoutText(NodeRef item, Action onClosed) {
   constexpr char kNoText[] = "";
-  TutorialOverlay().Play({.subject = item,
+  TheTutorialStage().Play({.subject = item,
                           .kind = TutorialPlan::Kind::Prompt,
                           .steps = {EnlargeStep(item, kNoText)},
                           .onTutHelpClosed = std::move(onClosed)});
@@ -160,15 +160,15 @@ void ShowHelpWithText(Tutorial::HelpType helpType, NodeRef helpItem, Action onTu
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
   std::vector<TutStep> steps = HelpSteps(helpType, helpItem, secondHelpItem);
   steps.back().onLeave = [name] { ReportTutorialFinished(name); };
-  TutorialOverlay().Play({.subject = helpItem,
+  TheTutorialStage().Play({.subject = helpItem,
                           .kind = TutorialPlan::Kind::PopUp,
                           .avatarPos = isInLevel ? kLeftOfItemTray : Pos::BOTTOM_LEFT,
                           .dialogOffset = isInLevel ? 0 : 0.16f,
                           .steps = std::move(steps),
                           .onTutHelpClosed = std::move(onTutHelpClosed)});
-  TutorialOverlay().FadeBackdropTo(kDarkBackdrop);
-  TutorialOverlay().RaiseAboveBackdrop(*helpItem);
-  if (secondHelpItem) TutorialOverlay().RaiseAboveBackdrop(*secondHelpItem);
+  TheTutorialStage().FadeBackdropTo(kDarkBackdrop);
+  TheTutorialStage().RaiseAboveBackdrop(*helpItem);
+  if (secondHelpItem) TheTutorialStage().RaiseAboveBackdrop(*secondHelpItem);
   LightenTextDuringTutorial(*helpItem);
   ReportTutorialStarted(name);
 }
@@ -191,9 +191,9 @@ void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
   TutStep step = CombineBoostersStep({});
   step.speakerClapsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
-  TutorialOverlay().ReplaceSteps({step});
-  TutorialOverlay().RaiseAboveBackdrop(helpItem);
-  TutorialOverlay().RaiseAboveBackdrop(secondHelpItem);
+  TheTutorialStage().ReplaceSteps({step});
+  TheTutorialStage().RaiseAboveBackdrop(helpItem);
+  TheTutorialStage().RaiseAboveBackdrop(secondHelpItem);
 }
 
 }  // namespace HiddenObject

@@ -20,7 +20,7 @@ constexpr float kDialogOffset = 0.15f;
 void StartOneStepTutorial(RectNode& button, TutStep step,
                           TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
   const auto* reservedForBubble = button.GetInParents<BubblePlace>();
-  TutorialOverlay().Play({.subject = button,
+  TheTutorialStage().Play({.subject = button,
                           .kind = kind,
                           .avatarPos = Pos::LEVEL_COMPLETE,
                           .dialogOffset = kDialogOffset,
@@ -50,7 +50,7 @@ std::string DoubleStarsText() {
 
 void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
-  if (intro.empty() || TutorialOverlay().IsBusy()) return;
+  if (intro.empty() || TheTutorialStage().IsBusy()) return;
   StartOneStepTutorial(playButton,
                        {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
                        TutorialPlan::Kind::Remark);
@@ -59,8 +59,8 @@ void Tutorial::ShowLevelIntroText(RectNode& playButton) {
 void Tutorial::TogglePlayBtnArrow(bool show, RectNode& playButton) {
   ReportInformation("TogglePlayBtnArrow | show: {}", show);
   if (Shared<TutorialSO>().tutorialOn) return;
-  show ? TutorialOverlay().animatedArrow->PointAt(playButton, Side::Right)
-       : TutorialOverlay().animatedArrow->Hide();
+  show ? TheTutorialStage().animatedArrow->PointAt(playButton, Side::Right)
+       : TheTutorialStage().animatedArrow->Hide();
 }
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
@@ -79,9 +79,9 @@ void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action onTextShown) {
                        pointArrowAtHomeButton();
                        CallIfSet(onTextShown);
                      }};
-  const bool isTutorialRunning = TutorialOverlay().step() != nullptr;
+  const bool isTutorialRunning = TheTutorialStage().step() != nullptr;
   if (!isTutorialRunning) return StartOneStepTutorial(homeButton, step);
-  TutorialOverlay().ReplaceSteps({step});
+  TheTutorialStage().ReplaceSteps({step});
   MoveSpeechBubbleTo(homeButton);
 }
 
@@ -123,7 +123,7 @@ void Tutorial::ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
 }
 
 void Tutorial::HideLevelCompleteHelp() {
-  TutorialOverlay().AnimateOut();
+  TheTutorialStage().AnimateOut();
 }
 
 }  // namespace HiddenObject

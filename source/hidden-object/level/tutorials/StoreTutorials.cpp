@@ -69,13 +69,13 @@ class EnergyTutorial : public Widget {
   void CloseStoreAndRemoveTutorialButtons() { Self().Destroy(); }
 
   static void AskForTap(RectNode& target, Side side, Event<>& tapped) {
-    TutorialOverlay().animatedArrow->PointAt(target, side);
-    TutorialOverlay().ContinueOn(tapped);
+    TheTutorialStage().animatedArrow->PointAt(target, side);
+    TheTutorialStage().ContinueOn(tapped);
   }
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    TutorialOverlay().ResumeBackKeyHandling();
+    TheTutorialStage().ResumeBackKeyHandling();
     store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
   }
 
@@ -96,7 +96,7 @@ class EnergyTutorial : public Widget {
   void FlyEnergyIconToHudThenContinue() {
     PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, offer_->boltIco(),
                                                 hudButton_->boltIco,
-                                                Guarded(*this, [] { TutorialOverlay().Continue(); }));
+                                                Guarded(*this, [] { TheTutorialStage().Continue(); }));
   }
 
   Ref<FakeEnergyHUDButton> hudButton_;
@@ -106,7 +106,7 @@ class EnergyTutorial : public Widget {
 };
 
 Ref<EnergyTutorial> CreateEnergyTutorial() {
-  RectNode& layerAboveBackdrop = *TutorialOverlay().contentLevel;
+  RectNode& layerAboveBackdrop = *TheTutorialStage().contentLevel;
   return layerAboveBackdrop.AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
 }
 
@@ -115,7 +115,7 @@ Ref<EnergyTutorial> CreateEnergyTutorial() {
 void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
   TutLevel& currentTutorial = Shared<TutorialSO>().tutLevel;
   const TutLevel previousTutorial = std::exchange(currentTutorial, tutorial);
-  TutorialOverlay().CallWhenTutorialEnds(
+  TheTutorialStage().CallWhenTutorialEnds(
       [&currentTutorial, previousTutorial] { currentTutorial = previousTutorial; });
 }
 
@@ -125,7 +125,7 @@ void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
 // been seen.
 void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
-  TutorialOverlay().Play({.subject = helpItem,
+  TheTutorialStage().Play({.subject = helpItem,
                           .kind = TutorialPlan::Kind::PopUp,
                           .avatarPos = Pos::BOTTOM_RIGHT,
                           .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
@@ -140,21 +140,21 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
                                      .txt = Localisation::translate("Tap the button to get a free booster!"),
                                      .onTextComplete =
                                          [item] {
-                                           if (!item) return TutorialOverlay().Continue();
+                                           if (!item) return TheTutorialStage().Continue();
                                            item->ToggleForTutorial(true);
-                                           TutorialOverlay().animatedArrow->PointAt(item->btn->Self(),
+                                           TheTutorialStage().animatedArrow->PointAt(item->btn->Self(),
                                                                                     Side::Below);
-                                           TutorialOverlay().ContinueOn(item->btnEvent);
+                                           TheTutorialStage().ContinueOn(item->btnEvent);
                                          },
                                      .onLeave =
                                          [] {
-                                           TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
+                                           TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
                                            ReportTutorialFinished("BOOSTER_STORE");
                                            ReportTutorialFinished("BUY_BOOSTER");
                                          }}},
                           .onTutHelpClosed = std::move(onClosed)});
   if (item) item->setFree();
-  TutorialOverlay().RaiseAboveBackdrop(helpItem);
+  TheTutorialStage().RaiseAboveBackdrop(helpItem);
   ReportTutorialStarted("BOOSTER_STORE");
   ReportTutorialStarted("BUY_BOOSTER");
 }
@@ -163,9 +163,9 @@ void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   const bool isAlreadyRunning = Shared<TutorialSO>().tutLevel == TutLevel::ENERGY_STORE;
   if (isAlreadyRunning) return;
   const Ref<EnergyTutorial> energyTutorial = CreateEnergyTutorial();
-  TutorialOverlay().Play(
+  TheTutorialStage().Play(
       {.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = energyTutorial->Steps()});
-  TutorialOverlay().CallWhenTutorialEnds([energyTutorial] {
+  TheTutorialStage().CallWhenTutorialEnds([energyTutorial] {
     if (energyTutorial) energyTutorial->Self().Destroy();
   });
   SetCurrentTutorialUntilItEnds(TutLevel::ENERGY_STORE);

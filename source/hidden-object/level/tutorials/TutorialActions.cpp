@@ -7,14 +7,14 @@ namespace HiddenObject::TutorialActions {
 
 Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
-    if (target) TutorialOverlay().animatedArrow->PointAt(*target, side, positionOnEdge);
+    if (target) TheTutorialStage().animatedArrow->PointAt(*target, side, positionOnEdge);
   };
 }
 
 void HideUntilTutorialEnds(NodeRef node) {
   if (!node) return;
   node->SetOpacity(0);
-  TutorialOverlay().CallWhenTutorialEnds([node] {
+  TheTutorialStage().CallWhenTutorialEnds([node] {
     if (node) node->SetOpacity(1);
   });
 }
@@ -22,7 +22,7 @@ void HideUntilTutorialEnds(NodeRef node) {
 void MoveSpeechBubbleTo(const Engine::RectNode& panel) {
   const auto* onPanel = panel.GetInParents<BubblePlace>();
   if (!onPanel) return;
-  TutorialOverlay().dialogBox->fixedPlace = onPanel->place;
+  TheTutorialStage().dialogBox->fixedPlace = onPanel->place;
   HideUntilTutorialEnds(onPanel->covered);
 }
 

@@ -12,17 +12,17 @@ using Side = AnimatedArrow::Side;
 inline constexpr float kDarkBackdrop = 0.75f;
 inline constexpr Pos kLeftOfItemTray = Pos::GUESS_PANEL_LEFT;
 
-inline TutorialStage& TutorialOverlay() {
+inline TutorialStage& TheTutorialStage() {
   return *TutorialStage::Instance();
 }
 
 inline bool IsAtTutorialStep(std::string_view stepName) {
-  return TutorialOverlay().step() && TutorialOverlay().step()->name == stepName;
+  return TheTutorialStage().step() && TheTutorialStage().step()->name == stepName;
 }
 // Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
 // step follows.
 inline void ContinueIfAtTutorialStep(std::string_view name) {
-  if (IsAtTutorialStep(name)) TutorialOverlay().Continue();
+  if (IsAtTutorialStep(name)) TheTutorialStage().Continue();
 }
 
 // Returns an action that points the arrow at `target`, at a position on the target's edge from 0 to 1.

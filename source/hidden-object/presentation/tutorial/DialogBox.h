@@ -52,7 +52,6 @@ class DialogBox : public Engine::Widget {
   void hideTapInstructions();
   void lockFontSize();
   void unlockFontSize() { txt->SetAutoSize(true); }
-  void FitFontSizeToText() { unlockFontSize(); }
   void FadeIn();
 
  private:

@@ -85,8 +85,8 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous placement first, because the new placement may
   // keep the model of the previous one.
-  const bool isPreviousLookMissing = !visuals.HasBeenShownBefore();
-  if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
+  const bool isPreviousPlacementMissing = !visuals.HasBeenShownBefore();
+  if (isPreviousPlacementMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
   const bool showsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
   if (change.saved && showsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
@@ -211,7 +211,7 @@ ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& objec
     visuals = ObjectVisuals::BuildContainer(object, Self());
     visuals->Animations = animationClipsById_;
   }
-  visuals->AddLooks(object, DefaultModelMaterial, Building ? Building->GetRoomById(object.RoomId) : nullptr);
+  visuals->AddPlacements(object, DefaultModelMaterial, Building ? Building->GetRoomById(object.RoomId) : nullptr);
   return *visuals;
 }
 

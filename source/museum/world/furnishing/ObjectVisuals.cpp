@@ -35,7 +35,7 @@ ObjectVisuals& ObjectVisuals::BuildContainer(const ObjectDefinition& object, Nod
   return visuals;
 }
 
-void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& defaultMaterial,
+void ObjectVisuals::AddPlacements(const ObjectDefinition& object, const MaterialRef& defaultMaterial,
                              RoomDefinition* room) {
   while (Placements.size() < object.Placements.size()) {
     const int index = static_cast<int>(Placements.size());
@@ -107,10 +107,10 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
                                      Mode mode) {
   if (!MustHold(oldFurniture || newFurniture)) co_return;
-  const bool hasPlayerChosenPreviewedLook = oldFurniture == newFurniture;
+  const bool hasPlayerChosenPreview = oldFurniture == newFurniture;
   if (!newFurniture) {
     co_await Transitions::Vanish(*oldFurniture);
-  } else if (hasPlayerChosenPreviewedLook) {
+  } else if (hasPlayerChosenPreview) {
     const auto* celebration = FindAnimationForChosenFurniture(*newFurniture);
     if (celebration) co_await Transitions::Celebrate(*newFurniture, *celebration);
   } else if (mode == Mode::Preview) {

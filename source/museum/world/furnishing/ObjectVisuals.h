@@ -12,11 +12,11 @@ class RoomDefinition;
 // one to the next. MuseumFurnisher decides which appearance is shown.
 class ObjectVisuals : public Engine::SpaceComponent {
  public:
-  // Creates the node for an object that has no node yet. Call AddLooks afterwards to add the object's
+  // Creates the node for an object that has no node yet. Call AddPlacements afterwards to add the object's
   // appearances.
   static ObjectVisuals& BuildContainer(const ObjectDefinition& object, Engine::Node& parent);
   // Adds an ObjectPlacement for each appearance that is in the object's record and not in this component yet.
-  void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
+  void AddPlacements(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
   // Moves the object to the position in its record, and each of its appearances to its own offset from there.
   void UpdatePositions(const ObjectDefinition& object);

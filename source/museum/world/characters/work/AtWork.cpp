@@ -68,8 +68,8 @@ void AtWork::BeginWorkOnFurniture(const std::optional<FurnitureApproach>& wayToF
   hasFinishedWork_ = !IsRestoringFurniture();
   handhold_.reset();
   if (furniture_ && IsRestoringFurniture()) FaceFurnitureAndFindHandhold(*wayToFurniture);
-  timeToStepBack_ = GameClock().now + kSecondsToWaitForAnimation;
-  offsetToDrawnBody_ = wayToFurniture ? wayToFurniture->step : Vec3(0);
+  returnTime_ = GameClock().now + kSecondsToWaitForAnimation;
+  offsetFromNodeToBody_ = wayToFurniture ? wayToFurniture->step : Vec3(0);
   speedOfBody_ = wayToFurniture ? SpeedOfStep(*wayToFurniture) : FurnitureApproach::kSpeed;
 }
 
@@ -83,8 +83,8 @@ void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 offsetToStepAside)
   characterToMakeRoomFor_ = workingCharacter;
   work_ = nullptr;
   handhold_.reset();
-  offsetToDrawnBody_ = offsetToStepAside;
-  timeToStepBack_ = GameClock().now + kSecondsToWaitForAnimation;
+  offsetFromNodeToBody_ = offsetToStepAside;
+  returnTime_ = GameClock().now + kSecondsToWaitForAnimation;
 }
 
 void AtWork::Strike() {
@@ -113,18 +113,18 @@ Vec3 AtWork::NearestPointForHands(Vec3 characterPosition) const {
 
 void AtWork::Finish() {
   hasFinishedWork_ = true;
-  timeToStepBack_ = 0;  // the character leaves as soon as its animation ends
+  returnTime_ = 0;  // the character leaves as soon as its animation ends
   if (furniture_) StepBackFromFurniture();
 }
 
 void AtWork::StepBackFromFurniture() {
   constexpr float kLowestVisiblePart = 0.5f;
-  const Vec3 workPosition = Self().WorldPosition() + offsetToDrawnBody_;
+  const Vec3 workPosition = Self().WorldPosition() + offsetFromNodeToBody_;
   const Vec3 stepBack = FindStepAwayFromChangedFurniture(workPosition);
-  offsetToDrawnBody_ += stepBack;
+  offsetFromNodeToBody_ += stepBack;
   const bool wouldFurnitureHideCharacter =
       Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(workPosition + stepBack, kLowestVisiblePart);
-  if (wouldFurnitureHideCharacter) offsetToDrawnBody_ = Vec3(0);
+  if (wouldFurnitureHideCharacter) offsetFromNodeToBody_ = Vec3(0);
 }
 
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
@@ -149,8 +149,8 @@ Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
 Vec3 AtWork::DirectionInWhichCharacterStepsBack() const {
   constexpr float kMinCosine = 0.5f;
   const Vec3 awayFromFurniture = -direction_;
-  if (offsetToDrawnBody_ == Vec3(0)) return awayFromFurniture;
-  const Vec3 toPositionBeforeWork = DirectionOf(-offsetToDrawnBody_);
+  if (offsetFromNodeToBody_ == Vec3(0)) return awayFromFurniture;
+  const Vec3 toPositionBeforeWork = DirectionOf(-offsetFromNodeToBody_);
   const bool leadsAwayFromFurniture = glm::dot(toPositionBeforeWork, awayFromFurniture) > kMinCosine;
   return leadsAwayFromFurniture ? toPositionBeforeWork : awayFromFurniture;
 }
@@ -159,17 +159,17 @@ void AtWork::OnFrame() {
   if (!handhold_ || hasFinishedWork_ || !furniture_) return;
   const Vec3 newHandhold = furniture_->Body().ToWorld() * Vec4(handholdInFurniture_, 1);
   const Vec3 offset = Horizontal(newHandhold - *handhold_);
-  offsetToDrawnBody_ += offset;
+  offsetFromNodeToBody_ += offset;
   furnitureMovement_ += offset;
   handhold_ = newHandhold;
 }
 
 bool AtWork::UpdateAndCheckIfWorking() {
   KeepCharacterAtFurnitureForNextWork();
-  if (GameClock().IsBefore(timeToStepBack_)) return true;
+  if (GameClock().IsBefore(returnTime_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end
   characterToMakeRoomFor_ = nullptr;
-  offsetToDrawnBody_ = Vec3(0);
+  offsetFromNodeToBody_ = Vec3(0);
   speedOfBody_ = FurnitureApproach::kSpeed;
   return false;
 }
@@ -179,7 +179,7 @@ bool AtWork::UpdateAndCheckIfWorking() {
 void AtWork::KeepCharacterAtFurnitureForNextWork() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {
-    timeToStepBack_ = std::max(timeToStepBack_, GameClock().now + seconds);
+    returnTime_ = std::max(returnTime_, GameClock().now + seconds);
   };
   if (work_ && IsAtWork())
     stayAtLeast(IsRestoringFurniture() ? kSecondsAfterRestoring : kSecondsUntilNextWork);

@@ -44,7 +44,7 @@ class AtWork : public Engine::SpaceComponent {
   // frame. When the work is over, UpdateAndCheckIfWorking returns false and sets the offset to 0, so that the
   // body returns to the node.
   bool UpdateAndCheckIfWorking();
-  Engine::Vec3 OffsetFromNodeToBody() const { return offsetToDrawnBody_; }
+  Engine::Vec3 OffsetFromNodeToBody() const { return offsetFromNodeToBody_; }
   // Returns the speed at which the body moves to the offset OffsetFromNodeToBody, in units per second.
   float SpeedOfBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
@@ -81,9 +81,9 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Ref<const AtWork> characterToMakeRoomFor_;
   std::optional<Engine::Vec3> handhold_;  // where the hands touch the furniture
   Engine::Vec3 handholdInFurniture_{0};   // the same point relative to the furniture's body
-  Engine::Vec3 direction_{0}, offsetToDrawnBody_{0}, furnitureMovement_{0};
+  Engine::Vec3 direction_{0}, offsetFromNodeToBody_{0}, furnitureMovement_{0};
   float speedOfBody_ = 0;
-  double timeToStepBack_ = 0;  // game time at which the body returns to the character's node
+  double returnTime_ = 0;  // game time at which the body returns to the character's node
   bool hasFinishedWork_ = true;
 };
 
