@@ -234,15 +234,15 @@ vec3 HiddenItemPainter::NormalAt(int x, int y) const {
 
 vec3 HiddenItemPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
-  const vec2 positionOnItem = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();  // from 0 to 1
-  vec3 light = ScatteredLightAt(positionOnItem, normal);
+  const vec2 fractionFromTopLeft = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();
+  vec3 light = ScatteredLightAt(fractionFromTopLeft, normal);
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
     const float shadowFactor = isSun ? SunlightRelativeToMeanOfItem(x, y) : 1;
     light += beam.colour * shadowFactor * SoftenedLightFraction(normal, beam.towardsLight);
   }
-  const float fractionBelowTop = positionOnItem.y;
+  const float fractionBelowTop = fractionFromTopLeft.y;
   return light * BrightnessNearGround(fractionBelowTop);
 }
 
@@ -260,9 +260,9 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
          (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
 }
 
-vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const {
+vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfQuarters_.Sample(positionOnItem * 2.f);
+  const float interpolatedBrightness = brightnessOfQuarters_.Sample(fractionFromTopLeft * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 

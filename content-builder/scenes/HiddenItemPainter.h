@@ -40,7 +40,7 @@ class HiddenItemPainter {
   float BulgeTowardsCameraAt(int x, int y) const;
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
-  vec3 ScatteredLightAt(vec2 positionOnItem, vec3 normal) const;
+  vec3 ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const;
   float SunlightRelativeToMeanOfItem(int x, int y) const;
   float BrightnessNearGround(float fractionBelowTop) const;
   vec3 SurfaceColourAt(int x, int y) const;

@@ -254,9 +254,13 @@ class ScriptCompiler {
       AddCameraMove(*closerShot, {.secondsOfMove = secondsOfMove, .secondsToWait = kWithoutWaiting});
   }
 
+  static bool ShowsCharacters(const ScriptLine& cameraCall) {
+    return cameraCall.words[0] == "Camera.PanToCharacters";
+  }
+
   // Adds a camera movement that the script asks for.
   void AddCameraCall(const ScriptLine& cameraCall, const std::optional<CameraShot>& previousShot) {
-    const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
+    const bool showsCharacters = ShowsCharacters(cameraCall);
     const bool isSpokenLineNext = !doesNextLineCallMethod_;
     const bool showsNextSpeakers = showsCharacters && isSpokenLineNext;
     const bool mustSpeakersWaitForCamera = showsNextSpeakers && HasCameraMovedVeryFarFrom(previousShot);
@@ -279,11 +283,11 @@ class ScriptCompiler {
                                          bool showsNextSpeakers) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
     if (!computedShot) return AddCall(cameraCall);
-    const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
     const bool showsWholeObject =
         cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
     const bool isCloseUp = computedShot->ShowsOnlyFaces();
-    if (!isCloseUp && (showsCharacters || showsWholeObject)) return AddCameraMove(*computedShot, timing);
+    if (!isCloseUp && (ShowsCharacters(cameraCall) || showsWholeObject))
+      return AddCameraMove(*computedShot, timing);
     if (showsNextSpeakers) return AddCloseUp(cameraCall, computedShot->Target(), timing);
     AddCall(cameraCall);
   }

@@ -161,8 +161,8 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
     return !waiting.owner || waiting.owner == &owner;
   };
   std::erase_if(waitingActivities_, hasDestroyedOrSameOwner);
-  const bool mustWait =
-      MustLetPlayerSeeChangedMuseum(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+  const bool mustLetPlayerLook = MustLetPlayerSeeChangedMuseum(activity);  // also updates undisturbedUntil_
+  const bool mustWait = mustLetPlayerLook || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});
   } else {

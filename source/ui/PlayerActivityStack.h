@@ -52,7 +52,7 @@ struct OwnedActivity {
 //   const ScopedActivity story(PlayerActivity::Story);  // begins at once; the destructor ends it
 //
 //   ScopedActivity gift;
-//   co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
+//   co_await gift.BeginWhenAllowed(PlayerActivity::Gift);
 //   co_await OpenAndWait(...);
 //
 // Activities of the kinds Gift, News and Offer begin only a few seconds after the story has ended or the
@@ -109,14 +109,14 @@ class PlayerActivityStack {
   double nextBackKeyTime_ = 0, undisturbedUntil_ = 0;  // game time in seconds
 };
 
-// An activity that lasts from Begin or BeginWhenPlayerIsFree until this object is destroyed.
+// An activity that lasts from Begin or BeginWhenAllowed until this object is destroyed.
 class ScopedActivity : public Engine::Object {
  public:
   ScopedActivity() = default;
   explicit ScopedActivity(PlayerActivity activity) { Begin(activity); }
 
   void Begin(PlayerActivity activity) { PlayerActivityStack::Current().Begin(*this, activity); }
-  auto BeginWhenPlayerIsFree(PlayerActivity activity) {
+  auto BeginWhenAllowed(PlayerActivity activity) {
     return Engine::Until(
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }

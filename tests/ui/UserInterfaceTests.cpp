@@ -316,7 +316,7 @@ TEST_F(UserInterfaceTest, WindowsThatOpenLaterCoverThePanel) {
 TEST_F(UserInterfaceTest, AutomaticWindowsWaitForThePlayerAndOpenInOrder) {
   static const auto come = [](PlayerActivity activity) -> Routine {
     ScopedActivity window;
-    co_await window.BeginWhenPlayerIsFree(activity);
+    co_await window.BeginWhenAllowed(activity);
     recordedCallbacks.emplace_back(EnumText(activity));
     co_await Seconds{1};
   };

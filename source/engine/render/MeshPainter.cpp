@@ -14,7 +14,7 @@ using Call = MeshList::Call;
 // parts that it needs.
 constexpr std::array kShaderMacros{"SOFTWARE", "LIT",       "CLIPS", "CUTS",
                                    "BLENDS",   "PER_PIXEL", "SOFT",  "TORCHLIT"};
-constexpr int kPictures = Call::kMaxTextures, kSecondPicture = kPictures;
+constexpr int kTextures = Call::kMaxTextures, kSecondTexture = kTextures;
 static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // the shaders read each torch as three vec4
 constexpr float kPrepassCutoff = 0.5f;
 // The highest mipmap level for an atlas. In smaller mipmaps, neighbouring pictures blend into each other.
@@ -137,7 +137,7 @@ void ResetState() {
   for (const GLenum test : {GL_DEPTH_TEST, GL_STENCIL_TEST}) glDisable(test);
   glColorMask(true, true, true, true);
   glDepthMask(true);
-  for (int place = 0; place <= kSecondPicture; ++place) glBindSampler(place, 0);
+  for (int place = 0; place <= kSecondTexture; ++place) glBindSampler(place, 0);
 }
 
 }  // namespace
@@ -145,10 +145,10 @@ void ResetState() {
 struct MeshPainter::Shader : ShaderProgram {
   Shader(const std::string& name, unsigned macros) : ShaderProgram("space", name, kShaderMacros, macros) {
     Use();
-    std::array<int, kPictures> places{};
+    std::array<int, kTextures> places{};
     std::iota(places.begin(), places.end(), 0);
-    glUniform1iv(UniformLocation("pictures"), kPictures, places.data());
-    glUniform1i(secondPicture, kSecondPicture);
+    glUniform1iv(UniformLocation("pictures"), kTextures, places.data());
+    glUniform1i(secondPicture, kSecondTexture);
   }
 
   const int toView = UniformLocation("toView"), secondTiling = UniformLocation("secondTiling"),
@@ -179,17 +179,18 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int widt
   lighting.perPixel &= allowsSmoothing;
   const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
-  const Mat4 fromViewportToFramebuffer = SetViewportAndGetTransformToFramebuffer(width, height);
+  const Mat4 fromFramebufferToViewport = SetViewportAndGetTransformFromFramebuffer(width, height);
   toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * cropTransform * list.GetView().toView);
-  ExecuteDrawCalls(list, fromViewportToFramebuffer * cropTransform, lighting);
+  ExecuteDrawCalls(list, fromFramebufferToViewport * cropTransform, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
 }
 
 // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than drawing
 // them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
-// framebuffer. Returns the transform that reduces the drawing to the size of the framebuffer again.
-Mat4 MeshPainter::SetViewportAndGetTransformToFramebuffer(int width, int height) const {
+// framebuffer. Returns the transform from the framebuffer to this viewport, which reduces the drawing to the
+// size of the framebuffer again.
+Mat4 MeshPainter::SetViewportAndGetTransformFromFramebuffer(int width, int height) const {
   constexpr int kLargeScale = 3;
   const bool canBeLarge = kLargeScale * std::max(width, height) <= largestView_;
   const int viewportScale = isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;
@@ -242,14 +243,14 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   const unsigned sampler = material.clipsToFrame ? clampingSampler_ : repeatingSampler_;
   // All texture units of the shader must have a texture. Otherwise a software renderer compiles the shader
   // again.
-  const size_t places = material.blend == Blend::Opaque ? 1 : kPictures;
+  const size_t places = material.blend == Blend::Opaque ? 1 : kTextures;
   for (size_t i = 0; i < places; ++i) {
     const bool isUsed = i < call.textures.size();
     BindTexture(i, isUsed ? call.textures[i].get() : nullptr, isUsed ? ChooseMipmapLevel(list, call, i) : 0,
                 sampler);
   }
   if (shader.secondPicture >= 0)
-    BindTexture(kSecondPicture, material.secondTexture.get(), ChooseMipmapLevel(list, call, 0),
+    BindTexture(kSecondTexture, material.secondTexture.get(), ChooseMipmapLevel(list, call, 0),
                 repeatingSampler_);
   return true;
 }

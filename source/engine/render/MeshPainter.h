@@ -24,7 +24,7 @@ class MeshPainter {
   struct Shader;
   static constexpr size_t kMacroCount = 8;
 
-  Mat4 SetViewportAndGetTransformToFramebuffer(int width, int height) const;
+  Mat4 SetViewportAndGetTransformFromFramebuffer(int width, int height) const;
   void ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned enabledMacros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.

@@ -218,8 +218,7 @@ const FT_Bitmap* LoadColorPicture(FT_Face face, uint32_t glyph) {
 
 // Returns the font size in pixels for which the pictures of coloured glyphs are stored.
 float StoredFontPixels(FT_Face face) {
-  constexpr float kFreeTypeUnitsPerPixel = 64;
-  return static_cast<float>(face->available_sizes[0].y_ppem) / kFreeTypeUnitsPerPixel;
+  return static_cast<float>(face->available_sizes[0].y_ppem) / kUnitsPerPixel;
 }
 
 }  // namespace

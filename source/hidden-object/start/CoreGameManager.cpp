@@ -169,7 +169,7 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet) {
+const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(PlayerRecord::QuestOrChallengeFlag flagToSet) {
   PlayerRecord::Instance().SwitchToQuestOrChallenge(flagToSet);
   return PlayerRecord::Instance().Get();
 }

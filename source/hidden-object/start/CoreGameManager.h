@@ -3,7 +3,7 @@
 #include "engine/scene/Shared.h"
 #include "game-bridge/LoadableBehaviour.h"
 #include "game-bridge/RoomID.h"
-#include "game-bridge/UserDataVO.h"
+#include "hidden-object/core/player/PlayerRecord.h"
 
 namespace HiddenObject {
 
@@ -28,8 +28,6 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void setUnlimitedEnergyTo1Minute();
 
  private:
-  using QuestOrChallengeFlag = bool Vantorel::RenovationGame::UserDataVO::*;
-
   void OnCreate() override;
   void OnStart() override;
 
@@ -46,7 +44,8 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadQuestGame();
   void LoadRoomQuestGame();
   void LoadChallengeGame();
-  static const Vantorel::RenovationGame::UserDataVO& SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet);
+  static const Vantorel::RenovationGame::UserDataVO& SwitchToQuestOrChallenge(
+      PlayerRecord::QuestOrChallengeFlag flagToSet);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

@@ -49,7 +49,7 @@ Routine GrantLoginReward() {
   if (amount == 0) co_return;
 
   ScopedActivity gift;  // waits if the player is already in a level
-  co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
+  co_await gift.BeginWhenAllowed(PlayerActivity::Gift);
   const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
   const int coins = Api::GetCoins(), coinsBefore = coins - amount;

@@ -124,7 +124,7 @@ Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
   ScopedActivity gift;
-  co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
+  co_await gift.BeginWhenAllowed(PlayerActivity::Gift);
   // A second run of this routine may have given the reward, because it also starts when the player returns
   // from a level.
   const bool wasGivenDuringWait = !CanGiveReward();

@@ -278,25 +278,17 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
 
   const bool isPlayButtonSkipped = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (isPlayButtonSkipped) {
-    co_await SkipMainMenu();
+    co_await FastForwardLaunchMenu();
+    CloseLoadingScreen();
     co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
   if (hasMenu) {
     co_await WaitForPlayButton(playPressed);
   } else {
-    StartWithoutMenu();
+    SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+    CloseLoadingScreen();
   }
-}
-
-Routine GameLaunchProcess::SkipMainMenu() {
-  co_await FastForwardLaunchMenu();
-  CloseLoadingScreen();
-}
-
-void GameLaunchProcess::StartWithoutMenu() const {
-  SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
-  CloseLoadingScreen();
 }
 
 void GameLaunchProcess::CloseLoadingScreen() const {
@@ -391,7 +383,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
   // On the first run, no other window may open until the story begins.
   ScopedActivity keepsOtherWindowsClosed;
-  if (isFirstRun) co_await keepsOtherWindowsClosed.BeginWhenPlayerIsFree(PlayerActivity::Story);
+  if (isFirstRun) co_await keepsOtherWindowsClosed.BeginWhenAllowed(PlayerActivity::Story);
   CoroutineDirector::StartCoroutine(
       TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
 }

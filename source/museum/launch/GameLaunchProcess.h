@@ -37,8 +37,6 @@ class GameLaunchProcess {
   void OpenMainMenu(std::function<void()> onPlay);
   // Shows the main menu until the player presses "Play".
   Engine::Routine WaitOnMainMenu();
-  Engine::Routine SkipMainMenu();
-  void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
   void LookAtMainCharactersRoom() const;

@@ -23,7 +23,7 @@ namespace {
 Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
   ScopedActivity news;
-  co_await news.BeginWhenPlayerIsFree(PlayerActivity::News);
+  co_await news.BeginWhenAllowed(PlayerActivity::News);
   VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 

@@ -36,7 +36,7 @@ class ScriptStoryteller : public Storyteller {
     if (!anyIsNew) co_return;
     // The script may have left a screen open, so wait until the player has closed it.
     Zelbrook::Vtui::ScopedActivity prize;
-    co_await prize.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Prize);
+    co_await prize.BeginWhenAllowed(Zelbrook::Vtui::PlayerActivity::Prize);
     co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }
   void ConsumeFinishQueue() override { Executor().BuildingManager->ConsumeFinishQueue(); }

@@ -111,7 +111,7 @@ Routine GameAnalytics::LoadRemoteConfig() {
   const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
   co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;
-  const bool hasTimeoutChosenDefaultBranch = IsAbTestBranchChosen();
+  const bool hasTimeoutChosenDefaultBranch = remoteConfigLoaded;
   if (hasTimeoutChosenDefaultBranch) co_return;
   if (fetched.Succeeded()) co_return UseAbTestBranchOfRemoteConfig();
   UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);

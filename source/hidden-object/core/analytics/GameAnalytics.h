@@ -51,6 +51,7 @@ class GameAnalytics : public Engine::Object {
   // then, the branch "A" is used.
   static constexpr double kSecondsToWaitForBranch = 5;
   Engine::Event<> onRemoteConfigLoaded;
+  // True when the player's branch of the A/B test has been chosen, even if it is only the default branch.
   bool remoteConfigLoaded = false;
   // True when the cloud services have been initialised. It stays false if they are not available.
   bool initialised = false;
@@ -168,7 +169,6 @@ class GameAnalytics : public Engine::Object {
   Engine::Routine LoadRemoteConfig();
   void UseAbTestBranchOfRemoteConfig();
   void StartNotificationsWithoutAbTest();
-  bool IsAbTestBranchChosen() const { return remoteConfigLoaded; }
   static void ForwardPrivacyAnswerToAttributionService(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);

@@ -44,7 +44,7 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
 // already opened one.
 Routine Updater::ShowPopUpWhenPlayerIsFree() {
   Zelbrook::Vtui::ScopedActivity offer;
-  co_await offer.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Offer);
+  co_await offer.BeginWhenAllowed(Zelbrook::Vtui::PlayerActivity::Offer);
   ShowUpdatePopUp();
 }
 

@@ -51,7 +51,7 @@ void DailyRewardsEndReward::PrepareRewardSlots() {
 
 void DailyRewardsEndReward::CongratulateWithHostVoice() {
   using enum AudioManager::HostVoiceLine;
-  audio->PlayHostVoice(won.isChallenge ? YOU_COMPLETED_THE_CHALLENGE : YOU_COMPLETED_THE_QUEST);
+  audio->VoruSays(won.isChallenge ? YOU_COMPLETED_THE_CHALLENGE : YOU_COMPLETED_THE_QUEST);
 }
 
 Routine DailyRewardsEndReward::PresentContents() {

@@ -96,12 +96,12 @@ void EndOfChapterRewardOverlay::PrepareContents() {
 }
 
 Routine EndOfChapterRewardOverlay::PresentContents() {
-  audio->PlayHostVoice(HostVoiceLine::CONGRATULATIONS);
+  audio->VoruSays(HostVoiceLine::CONGRATULATIONS);
   confetti->StartConfettiSFX();
   const SequenceAnimator::Items& partsThatPopIn = popsIns;
   popping_ = SequenceAnimator(partsThatPopIn);
   co_await Until([this] { return !popping_.animating(); });
-  audio->PlayHostVoice(HostLineForChapter(chapterIdx_));
+  audio->VoruSays(HostLineForChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
   co_await ShowPrizesOneByOne();
   confetti->StopConfettiSFX();

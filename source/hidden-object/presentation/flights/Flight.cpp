@@ -87,7 +87,7 @@ void Flight::LaunchEnergyBolt() {
   constexpr double kNoDelay = 0;
   bolt.StartParticles();
   bolt.Show();
-  bolt.StartRotating(kNoDelay);
+  bolt.Start3D(kNoDelay);
 }
 
 void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
@@ -101,7 +101,7 @@ void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
   travel.OnStart([&star, hasTrail] {
     constexpr double kFadeInDelay = 0, kRotationDelay = 0.1;
     star.FadeIn(kFadeInDelay);
-    star.StartRotating(kRotationDelay);
+    star.Start3D(kRotationDelay);
     if (!hasTrail) return;
     ReportInformation("start particles for Star");
     star.StartParticles();

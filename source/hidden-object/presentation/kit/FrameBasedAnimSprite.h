@@ -25,8 +25,8 @@ class FrameBasedAnimSprite : public Engine::Widget {
   void FadeIn(double delay);
   void FadeOut() { FadeOutAndDestroy(0.5); }
 
+  // Starts the rotation after a delay.
   void Start3D(double secondsUntilRotation);
-  void StartRotating(double delay) { Start3D(delay); }
 
   void StartParticles();
   void StopParticles();

@@ -64,7 +64,7 @@ Routine OfferDailyPrizeWheel() {
 
   // Wait for a free moment, because the player may already have started a level.
   Zelbrook::Vtui::ScopedActivity offer;
-  co_await offer.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Offer);
+  co_await offer.BeginWhenAllowed(Zelbrook::Vtui::PlayerActivity::Offer);
   const bool isStillPossible = !WasOfferedToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto wheelClosed = std::make_shared<Zelbrook::Utils::WaitForContinue>();

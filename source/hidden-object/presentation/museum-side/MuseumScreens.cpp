@@ -50,7 +50,7 @@ void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
 
 Routine ShowFeatureInfo(UnlockFeatureType type) {
   ScopedActivity news;
-  co_await news.BeginWhenPlayerIsFree(PlayerActivity::News);
+  co_await news.BeginWhenAllowed(PlayerActivity::News);
   PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
                                                   static_cast<int>(type));
 }

@@ -36,7 +36,7 @@ void BonusPopOver::Show(int multiplier) {
   auto* audio = AudioManager::Instance();
   if (!audio) return;
   audio->playReward(AudioManager::REWARD::BONUS_UP, std::max(0.f, audio->sfxVolume - 0.4f));
-  if (const auto voiceLine = PickVoiceLine(multiplier)) audio->PlayHostVoice(*voiceLine);
+  if (const auto voiceLine = PickVoiceLine(multiplier)) audio->VoruSays(*voiceLine);
 }
 
 std::optional<SoundCatalogue::HostVoiceLine> BonusPopOver::PickVoiceLine(int multiplier) {

@@ -41,7 +41,7 @@ std::string GreatJob::getPositiveFeedback() {
       {VoiceLine::VERY_GOOD, Localisation::translate("Very good!")},
       {VoiceLine::VERY_NICE, Localisation::translate("Very nice!")},
       {VoiceLine::WELL_DONE, Localisation::translate("Well done!")}};
-  const VoiceLine voiceLine = AudioManager::Instance()->PlayRandomPraiseOfHost();
+  const VoiceLine voiceLine = AudioManager::Instance()->GetVoruPositiveFeedback();
   const auto words = wordsOfVoiceLines.find(voiceLine);
   return words != wordsOfVoiceLines.end() ? words->second : "";
 }

@@ -59,11 +59,10 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void playScoreLoop();
   void stopScoreLoop();
 
+  // Plays a voice line of Voru, the host.
   void VoruSays(HostVoiceLine line);
+  // Returns a random voice line with which the host praises the player. Also plays it if `autoPlay` is true.
   HostVoiceLine GetVoruPositiveFeedback(bool autoPlay = true);
-  // The same functions under the names that the rest of this module uses. Voru is the host.
-  void PlayHostVoice(HostVoiceLine line) { VoruSays(line); }
-  HostVoiceLine PlayRandomPraiseOfHost() { return GetVoruPositiveFeedback(); }
   void PlayVoruWon(HostVoiceLineForPrize line);
   void PlayVoruEOD(HostVoiceLineForEndOfDay line);
 

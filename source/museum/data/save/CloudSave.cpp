@@ -13,7 +13,7 @@ using namespace Engine;
 namespace {
 
 constexpr char kOwnerKey[] = "progress.owner", kIgnoredUntilKey[] = "progress.disregardedUntil.";
-constexpr char kNoAccount[] = "";
+constexpr char kNoOwner[] = "";
 constexpr int kSlot = 0;
 constexpr int kFirstVersionWithTimestamp = 6;
 constexpr double kMaxSecondsToWait = 2, kSecondsBetweenChecks = 1;
@@ -37,12 +37,12 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave) {
 }
 
 CloudSave::CloudSave() {
-  if (Preferences::Has(kOwnerKey)) accountOfLocalSave_ = Preferences::GetText(kOwnerKey);
+  if (Preferences::Has(kOwnerKey)) ownerOfLocalSave_ = Preferences::GetText(kOwnerKey);
 }
 
 Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
   loadedSave_ = save;
-  if (!save) accountOfLocalSave_ = kNoAccount;
+  if (!save) ownerOfLocalSave_ = kNoOwner;
   const std::string userId = UserId();
   const bool isSignedIn = !userId.empty();
   if (!isSignedIn) co_return;
@@ -73,9 +73,9 @@ bool CloudSave::IsCloudSavePreferred(const std::string& userId,
                                      const std::optional<SaveFile>& cloudSave) const {
   if (!cloudSave || cloudSave->Timestamp < IgnoredUntil(userId)) return false;
   if (!loadedSave_) return true;
-  const bool isOwnAccount = accountOfLocalSave_.value_or(userId) == userId;
+  const bool isOwnAccount = ownerOfLocalSave_.value_or(userId) == userId;
   if (isOwnAccount) return !IsLocalNewer(*loadedSave_, *cloudSave);
-  const bool belongsToOtherAccount = !accountOfLocalSave_->empty();
+  const bool belongsToOtherAccount = !ownerOfLocalSave_->empty();
   return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
@@ -88,12 +88,12 @@ void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
   // From now on, local saves have higher timestamps than the save in the cloud, although they lack its
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
-  if (accountOfLocalSave_.value_or(userId) == userId) accountOfLocalSave_ = kNoAccount;
-  SaveAccountToPreferences();
+  if (ownerOfLocalSave_.value_or(userId) == userId) ownerOfLocalSave_ = kNoOwner;
+  SaveOwnerToPreferences();
 }
 
 void CloudSave::AssignLocalSaveTo(const std::string& userId) {
-  accountOfLocalSave_ = userId;
+  ownerOfLocalSave_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   uploadVerdicts_[userId] = Verdict::MayUpload;
 }
@@ -116,18 +116,18 @@ bool CloudSave::MayUploadTo(const std::string& userId) const {
 }
 
 void CloudSave::IgnoreCloudSave() const {
-  const std::string userId = UserId().empty() ? accountOfLocalSave_.value_or("") : UserId();
+  const std::string userId = UserId().empty() ? ownerOfLocalSave_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
                        std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudSave::SaveAccountToPreferences() const {
-  if (accountOfLocalSave_) Preferences::SetText(kOwnerKey, *accountOfLocalSave_);
+void CloudSave::SaveOwnerToPreferences() const {
+  if (ownerOfLocalSave_) Preferences::SetText(kOwnerKey, *ownerOfLocalSave_);
 }
 
 void CloudSave::KeepLocalSaveForAccount(const std::string& oldAccountId) {
-  accountOfLocalSave_ = oldAccountId;
-  SaveAccountToPreferences();
+  ownerOfLocalSave_ = oldAccountId;
+  SaveOwnerToPreferences();
 }
 
 }  // namespace Vantorel::Museum

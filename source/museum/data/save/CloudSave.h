@@ -48,7 +48,7 @@ class CloudSave : public Engine::Object {
 
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
-  void SaveAccountToPreferences() const;
+  void SaveOwnerToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the
   // owner of the local save.
   void KeepLocalSaveForAccount(const std::string& oldAccountId);
@@ -69,7 +69,7 @@ class CloudSave : public Engine::Object {
   std::optional<SaveFile> loadedSave_;
   int64_t latestTimestamp_ = 0;  // in ticks
   // Empty if the local save has no owner; nullopt if the save was made before owners were stored.
-  std::optional<std::string> accountOfLocalSave_;
+  std::optional<std::string> ownerOfLocalSave_;
   std::map<std::string, Verdict> uploadVerdicts_;  // by account id
   int lastUpload_ = 0;
   bool isStopped_ = false;

@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 namespace {
 
 // For an unreadable file, the loader gets an empty text.
-void LetLoaderKnowThatSaveExists(const FileWithBackup::Loader& loadTextAndFindDamage) {
+void LetLoaderKnowThatFileExists(const FileWithBackup::Loader& loadTextAndFindDamage) {
   std::ignore = loadTextAndFindDamage("");
 }
 
@@ -30,7 +30,7 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
     if (!text) {
-      LetLoaderKnowThatSaveExists(loadTextAndFindDamage);
+      LetLoaderKnowThatFileExists(loadTextAndFindDamage);
       RenameDamagedFile(file, "it can't be read");
       continue;
     }

@@ -197,7 +197,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsSavingBlocked())) return false;
-  cloud_.SaveAccountToPreferences();
+  cloud_.SaveOwnerToPreferences();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
   OnSaveWritten(isWritten);
@@ -205,7 +205,7 @@ bool SaveKeeper::Write(const std::string& saveData) {
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.SaveAccountToPreferences();
+  cloud_.SaveOwnerToPreferences();
   isDirty_ = false;
   LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }

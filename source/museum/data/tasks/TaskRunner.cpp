@@ -46,7 +46,7 @@ Routine ContinueStory() {
 Routine ContinueStoryAfterLevel() {
   if (std::exchange(State().isWaitingForMuseum, true)) co_return;
   ScopedActivity story;
-  co_await story.BeginWhenPlayerIsFree(PlayerActivity::Story);
+  co_await story.BeginWhenAllowed(PlayerActivity::Story);
   State().isWaitingForMuseum = false;
   Story().StopAll();
   co_await ContinueStory();

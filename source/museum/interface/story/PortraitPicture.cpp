@@ -80,13 +80,16 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
 
 void PortraitPicture::AddCellsBentByPosture(const Quad& wholePicture, int columns, int rows,
                                             QuadList& quads) const {
-  const PositionInPortrait positionInPortrait = FindPositionInPortrait();
+  const auto [offset, portraitHeight] = FindPositionInPortrait();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
-      vertices[column] = VertexBentByPosture(wholePicture, x, y, positionInPortrait);
+      const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
+      const Vec2 bentPosition = MovePointByPosture(flatPosition + offset, portraitHeight) - offset;
+      vertices[column] = {bentPosition, Interpolate(wholePicture, &Vertex::uv, x, y),
+                          wholePicture.corners[0].color};
     }
   };
   fillRow(lowerRow, 0);
@@ -96,15 +99,6 @@ void PortraitPicture::AddCellsBentByPosture(const Quad& wholePicture, int column
       quads.push_back({{lowerRow[column], upperRow[column], upperRow[column + 1], lowerRow[column + 1]}});
     std::swap(lowerRow, upperRow);
   }
-}
-
-// Returns the vertex at a point of the picture, (0, 0) to (1, 1), after the posture has bent the portrait.
-Vertex PortraitPicture::VertexBentByPosture(const Quad& wholePicture, float x, float y,
-                                            const PositionInPortrait& positionInPortrait) const {
-  const auto& [offset, portraitHeight] = positionInPortrait;
-  const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-  const Vec2 bentPosition = MovePointByPosture(flatPosition + offset, portraitHeight) - offset;
-  return {bentPosition, Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
 }
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle

@@ -28,9 +28,6 @@ class PortraitPicture : public SpritesheetUiImage {
   void BuildQuads(Engine::QuadList& quads) override;
   void AddCellsBentByPosture(const Engine::Quad& wholePicture, int columns, int rows,
                              Engine::QuadList& quads) const;
-  Engine::Vertex VertexBentByPosture(const Engine::Quad& wholePicture, float x, float y,
-                                     const PositionInPortrait& positionInPortrait) const;
-
   PositionInPortrait FindPositionInPortrait() const;
   Engine::Vec2 MovePointByPosture(Engine::Vec2 unbentPoint, float portraitHeight) const;
 

@@ -26,7 +26,7 @@ constexpr float kEmblemLeavingScale = 1.2f;
 
 Routine OpenPrizeWhenPlayerIsFree() {
   ScopedActivity prize;
-  co_await prize.BeginWhenPlayerIsFree(PlayerActivity::Prize);
+  co_await prize.BeginWhenAllowed(PlayerActivity::Prize);
   auto& museumApi = RenovationGame::RenovationGameApi::Metagame();
   museumApi.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
   museumApi.SignalDayEnd();

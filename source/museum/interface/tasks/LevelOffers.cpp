@@ -19,7 +19,7 @@ namespace {
 
 Engine::Routine OpenTasksList() {
   ScopedActivity screen;
-  co_await screen.BeginWhenPlayerIsFree(PlayerActivity::Screen);
+  co_await screen.BeginWhenAllowed(PlayerActivity::Screen);
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
 }
 

@@ -72,15 +72,12 @@ struct PossibleFurnitureWorker {
            CanHideEachOtherOnScreen(offsetFromTool, kMaxHeightDifference);
   }
 
-  // Like IsBlockedBy, but for the worker's position after stepping back, which happens before the new
+  // Like IsBlockedBy, but also checks the worker's position after stepping back, which happens before the new
   // furniture appears.
-  bool IsBlockedAfterStepBackBy(Vec3 otherPlace) const {
-    constexpr float kStepBack = 0.5f;
-    return IsBlockedBy(otherPlace + kStepBack * directionToFurniture);
-  }
-
   bool IsInWorkersWay(Vec3 otherPlace) const {
-    return IsBlockedBy(otherPlace) || IsBlockedAfterStepBackBy(otherPlace);
+    constexpr float kStepBack = 0.5f;
+    const bool isBlockedAfterStepBack = IsBlockedBy(otherPlace + kStepBack * directionToFurniture);
+    return IsBlockedBy(otherPlace) || isBlockedAfterStepBack;
   }
 
   // Returns whether two characters can work at the same time without hiding each other.

@@ -145,7 +145,7 @@ void ResultShow::translateNextLevelPoints() {
 ResultShow::StepDuration ResultShow::PlayApplauseAndPraise() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
-  audio->PlayRandomPraiseOfHost();
+  audio->GetVoruPositiveFeedback();
   ShowResultTexts();
   if (!CanBeSkipped()) return 0;
   skipTip->SetActive(true);

@@ -447,7 +447,6 @@ Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
       if (place && !FindOccupant(*place, spacing)) return *place;
     }
   }
-  constexpr float kMinSpacing = 1;
   const bool canStandCloser = spacing > kMinSpacing;
   if (canStandCloser) return FindFreePlace(wanted, kMinSpacing);
   const Vec3 inFrontOfOccupant = occupant->EndPosition() - rowOffset / 2.f;

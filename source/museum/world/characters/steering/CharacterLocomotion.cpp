@@ -143,7 +143,6 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
 }
 
 Vec3 CharacterLocomotion::ChooseEndOfWalk(Vec3 destination) const {
-  constexpr float kMinSpacing = 1;
   const Vec3 here = Self().WorldPosition();
   const bool isNear =
       std::min(glm::distance(here, destination), glm::distance(here, end_)) < kNearEndDistance;

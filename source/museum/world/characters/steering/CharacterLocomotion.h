@@ -54,7 +54,8 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool IsObstacle() const;
   // Returns another character who stands or walks at the place, or null.
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
-  static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
+  // Factors for the distance between standing characters: the smallest one and the usual one.
+  static constexpr float kMinSpacing = 1, kStandingSpacing = 1.5f;
   // Returns whether the other character stands too near to the place, or will arrive there first. It is too
   // near if it and a character at the place would hide each other from the camera. `spacing` is a factor for
   // the necessary distance.
@@ -65,7 +66,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& placesOfOthers = {}) const;
   // Returns the wanted place, or a free one beside it if another character stands there or will arrive there
   // first.
-  Engine::Vec3 FindFreePlace(Engine::Vec3 wanted, float spacing = 1) const;
+  Engine::Vec3 FindFreePlace(Engine::Vec3 wanted, float spacing = kMinSpacing) const;
 
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
