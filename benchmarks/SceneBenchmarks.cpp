@@ -105,7 +105,7 @@ Milliseconds ThreadCpuTime() {
   return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
-struct LongestFrame {
+struct FrameMaxima {
   Milliseconds duration{0}, cpuTime{0};
 
   void Measure(Application& application) {
@@ -128,7 +128,7 @@ void LevelPictureLoading(benchmark::State& state) {
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", FilesOfArtificialLevel());
   Shared<Cdn>().BASE_URL = FileUrlOf(DataFolder() / "cdn");
 
-  LongestFrame longestFrame;
+  FrameMaxima maxima;
   for (auto _ : state) {
     ScenePackageStore scenePackages(Shared<Cdn>(), Shared<Alerts>());
     bool isPictureReady = false;
@@ -137,15 +137,15 @@ void LevelPictureLoading(benchmark::State& state) {
     while (!isPictureReady) {
       const auto frameStart = Timer::now();
       if (frameStart > deadline) throw std::runtime_error("The scene did not come");
-      longestFrame.Measure(application);
+      maxima.Measure(application);
       std::this_thread::sleep_until(frameStart + kFrame);
     }
     state.PauseTiming();
     Delete(DataFolder() / "scene");
     state.ResumeTiming();
   }
-  state.counters["longest frame, ms"] = longestFrame.duration.count();
-  state.counters["most work in a frame, ms"] = longestFrame.cpuTime.count();
+  state.counters["longest frame, ms"] = maxima.duration.count();
+  state.counters["most work in a frame, ms"] = maxima.cpuTime.count();
   Delete(DataFolder());
 }
 BENCHMARK(LevelPictureLoading)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);

@@ -57,7 +57,7 @@ TEST_F(PurchaseKillTest, APaidPurchaseIsDeliveredOnce) {
   LaunchGameWithCoins();
   const int keys = owned().second;
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});
-  auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<SnapshotRecorder>();
+  auto& recorder = World::Current().Root().AddChild("SnapshotRecorder").Add<SnapshotRecorder>();
   recorder.dataFolder = settings.data;
   recorder.TakeSnapshot();
   World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();

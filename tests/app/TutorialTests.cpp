@@ -61,7 +61,7 @@ const TutorialCase kTutorials[] = {
 constexpr int kLowEnergy = 10;
 
 struct Tutorials : LevelTest {
-  using AtEachStep = std::function<bool(const std::string&)>;
+  using BeforeStep = std::function<bool(const std::string&)>;
 
   void Enter(const TutorialCase& tutorial) {
     Api::SetLevel(tutorial.level);
@@ -71,29 +71,29 @@ struct Tutorials : LevelTest {
     player->WaitForStartPanel();
   }
 
-  // Follows the tutorials of the level. `atEachStep` can stop them by returning false. Returns whether they
+  // Follows the tutorials of the level. `beforeStep` can stop them by returning false. Returns whether they
   // were completed.
-  bool CompleteTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
-    if (!CompleteNextTutorial(atEachStep)) return false;
+  bool CompleteTutorials(const TutorialCase& tutorial, const BeforeStep& beforeStep) {
+    if (!CompleteNextTutorial(beforeStep)) return false;
     player->Press("PlayModePanel/Panel/Play");
     player->WaitForPhase(Phase::Playing);
     if (tutorial.lacksHints) AskForHintWithoutAny();
-    if (!CompleteNextTutorial(atEachStep)) return false;
+    if (!CompleteNextTutorial(beforeStep)) return false;
     if (player->Find("BoosterPicker")) player->Press("BoosterPicker/Panel/Close");
     ExpectPlayable();
     const bool isFirstLevel = tutorial.level == 0;
-    return !isFirstLevel || CompleteTutorialAfterFirstLevel(atEachStep);
+    return !isFirstLevel || CompleteTutorialAfterFirstLevel(beforeStep);
   }
 
-  bool CompleteTutorialAfterFirstLevel(const AtEachStep& atEachStep) {
+  bool CompleteTutorialAfterFirstLevel(const BeforeStep& beforeStep) {
     player->FindAllObjects();
     player->WaitFor("DoubleStars/Gift");
-    return CompleteNextTutorial(atEachStep);
+    return CompleteNextTutorial(beforeStep);
   }
 
-  // Returns false if `atEachStep` has stopped the tutorial.
-  bool CompleteNextTutorial(const AtEachStep& atEachStep) {
-    player->FollowTutorial(atEachStep);
+  // Returns false if `beforeStep` has stopped the tutorial.
+  bool CompleteNextTutorial(const BeforeStep& beforeStep) {
+    player->FollowTutorial(beforeStep);
     const bool isTutorialStillRunning = Shared<TutorialSO>().tutorialOn;
     return !isTutorialStillRunning;
   }
