@@ -27,8 +27,8 @@ class CameraPlanner {
   // something else on purpose.
   std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position that is nearer to the speaker and the listener than the present one. Returns
-  // nullopt if there is none, or if `spokenLine` is the first one after a camera movement that the script asked
-  // for or that an animation needed: it keeps the wider view of the surroundings.
+  // nullopt if there is none, or if `spokenLine` is the first one after a camera movement that the script
+  // asked for or that an animation needed: it keeps the wider view of the surroundings.
   std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
