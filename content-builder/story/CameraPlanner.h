@@ -27,8 +27,8 @@ class CameraPlanner {
   // something else on purpose.
   std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position that is nearer to the speaker and the listener than the present one. Returns
-  // nullopt if there is none, or if `spokenLine` is the first one after a camera movement: it keeps the wider
-  // view of the surroundings.
+  // nullopt if there is none, or if `spokenLine` is the first one after a camera movement that the script
+  // asked for or that an animation needed: it keeps the wider view of the surroundings.
   std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
@@ -97,8 +97,9 @@ class CameraPlanner {
   // speaker.
   bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
-  // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
-  // the speakers, so that the player sees the surroundings.
+  // True after a camera movement that the script asked for or that an animation needed, until the next spoken
+  // line. During that line, the camera moves no closer to the speakers, so that the player sees the
+  // surroundings.
   bool mustShowSurroundingsFirst_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRepairedByScript_;

@@ -33,7 +33,8 @@ void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
   const bool canClaimRewards = !claimableCards_.empty();
-  // Save this now, because the player may leave the screen with the back key.
+  // Without rewards to claim, the player has missed a day and the streak begins again. Save this now, because
+  // the player may leave the screen with the back key.
   if (!canClaimRewards) SaveThatNothingIsLeftToClaim();
   ShowClaimableCoins();
   closeButton->SetActive(false);

@@ -127,8 +127,8 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const H
   AnimateTiltAndShake(furnitureMovement, characterSide);
 }
 
-// Furniture that isn't at its proper place yet slides half of the way to it, and other furniture slides away
-// from the character.
+// Furniture that isn't at its final position yet slides half of the way to it, and other furniture slides
+// away from the character.
 void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter, Vec3 offsetToFinalPosition) {
   const bool slidesToFinalPosition = offsetToFinalPosition != Vec3(0) && distance != 0;
   if (slidesToFinalPosition) {

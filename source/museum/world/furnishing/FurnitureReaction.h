@@ -48,8 +48,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 
 // How the furniture reacts to one hand movement, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
-  // How far the furniture slides away from the character. It stays there. If it isn't at its proper place
-  // yet, it slides half of the way to that place instead.
+  // How far the furniture slides away from the character. It stays there. If it isn't at its final position
+  // yet, it slides half of the way to that position instead.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of the height by which it is squashed for a moment
