@@ -23,8 +23,8 @@ bool ShouldAskForAppRating(const LevelOutcome& outcome);
 bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
 
-// What ChoosePrompt() needs to know about the player: the stars, including those of this level, and what was
-// shown after earlier levels.
+// What ChoosePrompt() needs to know about the player: the stars, including those of this level, the prompts
+// that were shown after earlier levels, and whether the feedback form can be offered.
 struct PromptConditions {
   int stars = 0, shownStarPrompts = 0;
   bool wasIncompleteLevelExplained = false, canAskForFeedback = true;

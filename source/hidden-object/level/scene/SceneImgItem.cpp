@@ -26,8 +26,7 @@ struct SceneImgItem::ShineSettings {
   float bandPosition, bandWidth, edgeSoftness, brightness, colorIntensity;
 };
 
-void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel,
-                        const LoadedScene::LayerPicture& trayPicture) {
+void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture) {
   sceneItem_ = itemOfLevel;
   trayPicture_ = trayPicture;
   if (itemOfLevel.type != "ghost") return;

@@ -85,8 +85,7 @@ void GuessItemsPanel::ChooseItemsThatGiveAltCurrency() {
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
-  for (size_t item = 0; item < order.size(); ++item)
-    givesAltCurrency_[item] = order[item] < numAltCurrItems;
+  for (size_t item = 0; item < order.size(); ++item) givesAltCurrency_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {

@@ -65,10 +65,10 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
 
 void BaseMechanicsTutorial::PlayAllSteps(Action onClosed) {
   TheTutorialStage().Play({.subject = levelParts_.bottomPanel,
-                          .avatarPos = kLeftOfItemTray,
-                          .dialogOffset = 0.08f,
-                          .steps = AllSteps(),
-                          .onTutHelpClosed = std::move(onClosed)});
+                           .avatarPos = kLeftOfItemTray,
+                           .dialogOffset = 0.08f,
+                           .steps = AllSteps(),
+                           .onTutHelpClosed = std::move(onClosed)});
 }
 
 void BaseMechanicsTutorial::FindTutorialItemsInTray() {

@@ -149,9 +149,9 @@ void LightenTextDuringTutorial(RectNode& item) {
 void EnlargeWithoutText(NodeRef item, Action onClosed) {
   constexpr char kNoText[] = "";
   TheTutorialStage().Play({.subject = item,
-                          .kind = TutorialPlan::Kind::Prompt,
-                          .steps = {EnlargeStep(item, kNoText)},
-                          .onTutHelpClosed = std::move(onClosed)});
+                           .kind = TutorialPlan::Kind::Prompt,
+                           .steps = {EnlargeStep(item, kNoText)},
+                           .onTutHelpClosed = std::move(onClosed)});
 }
 
 void ShowHelpWithText(Tutorial::HelpType helpType, NodeRef helpItem, Action onTutHelpClosed,
@@ -161,11 +161,11 @@ void ShowHelpWithText(Tutorial::HelpType helpType, NodeRef helpItem, Action onTu
   std::vector<TutStep> steps = HelpSteps(helpType, helpItem, secondHelpItem);
   steps.back().onLeave = [name] { ReportTutorialFinished(name); };
   TheTutorialStage().Play({.subject = helpItem,
-                          .kind = TutorialPlan::Kind::PopUp,
-                          .avatarPos = isInLevel ? kLeftOfItemTray : Pos::BOTTOM_LEFT,
-                          .dialogOffset = isInLevel ? 0 : 0.16f,
-                          .steps = std::move(steps),
-                          .onTutHelpClosed = std::move(onTutHelpClosed)});
+                           .kind = TutorialPlan::Kind::PopUp,
+                           .avatarPos = isInLevel ? kLeftOfItemTray : Pos::BOTTOM_LEFT,
+                           .dialogOffset = isInLevel ? 0 : 0.16f,
+                           .steps = std::move(steps),
+                           .onTutHelpClosed = std::move(onTutHelpClosed)});
   TheTutorialStage().FadeBackdropTo(kDarkBackdrop);
   TheTutorialStage().RaiseAboveBackdrop(*helpItem);
   if (secondHelpItem) TheTutorialStage().RaiseAboveBackdrop(*secondHelpItem);

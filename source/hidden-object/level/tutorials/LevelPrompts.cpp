@@ -21,12 +21,12 @@ void StartOneStepTutorial(RectNode& button, TutStep step,
                           TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
   const auto* reservedForBubble = button.GetInParents<BubblePlace>();
   TheTutorialStage().Play({.subject = button,
-                          .kind = kind,
-                          .avatarPos = Pos::LEVEL_COMPLETE,
-                          .dialogOffset = kDialogOffset,
-                          .avoidedNode = button,
-                          .bubblePlace = reservedForBubble ? reservedForBubble->place : NodeRef(),
-                          .steps = {std::move(step)}});
+                           .kind = kind,
+                           .avatarPos = Pos::LEVEL_COMPLETE,
+                           .dialogOffset = kDialogOffset,
+                           .avoidedNode = button,
+                           .bubblePlace = reservedForBubble ? reservedForBubble->place : NodeRef(),
+                           .steps = {std::move(step)}});
   if (reservedForBubble) HideUntilTutorialEnds(reservedForBubble->covered);
 }
 

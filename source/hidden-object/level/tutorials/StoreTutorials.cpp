@@ -126,33 +126,33 @@ void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
 void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
   TheTutorialStage().Play({.subject = helpItem,
-                          .kind = TutorialPlan::Kind::PopUp,
-                          .avatarPos = Pos::BOTTOM_RIGHT,
-                          .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
+                           .kind = TutorialPlan::Kind::PopUp,
+                           .avatarPos = Pos::BOTTOM_RIGHT,
+                           .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
 
-                          .steps = {{.name = "meet the booster store",
-                                     .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
-                                     .showTapInstruction = true,
-                                     .anyClickEnabled = true,
-                                     .backdropAlpha = 0.3f},
+                           .steps = {{.name = "meet the booster store",
+                                      .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
+                                      .showTapInstruction = true,
+                                      .anyClickEnabled = true,
+                                      .backdropAlpha = 0.3f},
 
-                                    {.name = "take the booster",
-                                     .txt = Localisation::translate("Tap the button to get a free booster!"),
-                                     .onTextComplete =
-                                         [item] {
-                                           if (!item) return TheTutorialStage().Continue();
-                                           item->ToggleForTutorial(true);
-                                           TheTutorialStage().animatedArrow->PointAt(item->btn->Self(),
-                                                                                    Side::Below);
-                                           TheTutorialStage().ContinueOn(item->btnEvent);
-                                         },
-                                     .onLeave =
-                                         [] {
-                                           TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
-                                           ReportTutorialFinished("BOOSTER_STORE");
-                                           ReportTutorialFinished("BUY_BOOSTER");
-                                         }}},
-                          .onTutHelpClosed = std::move(onClosed)});
+                                     {.name = "take the booster",
+                                      .txt = Localisation::translate("Tap the button to get a free booster!"),
+                                      .onTextComplete =
+                                          [item] {
+                                            if (!item) return TheTutorialStage().Continue();
+                                            item->ToggleForTutorial(true);
+                                            TheTutorialStage().animatedArrow->PointAt(item->btn->Self(),
+                                                                                      Side::Below);
+                                            TheTutorialStage().ContinueOn(item->btnEvent);
+                                          },
+                                      .onLeave =
+                                          [] {
+                                            TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+                                            ReportTutorialFinished("BOOSTER_STORE");
+                                            ReportTutorialFinished("BUY_BOOSTER");
+                                          }}},
+                           .onTutHelpClosed = std::move(onClosed)});
   if (item) item->setFree();
   TheTutorialStage().RaiseAboveBackdrop(helpItem);
   ReportTutorialStarted("BOOSTER_STORE");
