@@ -355,13 +355,16 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
   const float depthOfFlatItem = itemBounds_.depth + depthMarginOfBounds;
   const float metresBehindItem = surfaceDepth - depthOfFlatItem;
+  const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
-  for (const Beam& beam : beams_) darkness += DarknessWithoutBeam(beam, surfacePoint, metresBehindItem);
+  for (const Beam& beam : beams_)
+    darkness += DarknessWithoutBeam(beam, totalBrightness, surfacePoint, metresBehindItem);
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresBehindItem)));
 }
 
 // Returns how much darker a point behind the item is because the item blocks a beam of light.
-float HiddenItemPainter::DarknessWithoutBeam(const Beam& beam, vec3 surfacePoint,
+// `totalBrightness` is that of all light on the item.
+float HiddenItemPainter::DarknessWithoutBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
                                              float metresBehindItem) const {
   constexpr float longestShadowMetres = 0.5f;
   const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
@@ -370,7 +373,7 @@ float HiddenItemPainter::DarknessWithoutBeam(const Beam& beam, vec3 surfacePoint
   if (!canItemBlockBeam) return 0;
   const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItemAlongBeam);
   const float fadeWithDistance = 1 - metresToItemAlongBeam / longestShadowMetres;
-  return blockedFraction * Luminance(beam.colour) / TotalBrightnessOfLight() * fadeWithDistance;
+  return blockedFraction * Luminance(beam.colour) / totalBrightness * fadeWithDistance;
 }
 
 float HiddenItemPainter::TotalBrightnessOfLight() const {
@@ -512,8 +515,8 @@ glm::ivec2 HiddenItemPainter::FindEndOfCord(int column, glm::ivec2 topOfItem) co
 
 void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
   const glm::ivec2 topOfItem = TopPixelOfItemNearItsMiddle();
-  const bool hasGapBelowNail = topOfItem.y >= itemPixels_.Height() / 2;
-  if (hasGapBelowNail) return;
+  const bool isTooLowForCord = topOfItem.y >= itemPixels_.Height() / 2;
+  if (isTooLowForCord) return;
   const glm::ivec2 positionInBackground(origin_.x, origin_.y);
   const glm::ivec2 nail = topOfItem - glm::ivec2(0, pixelsUpToNail);
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);

@@ -53,7 +53,8 @@ class HiddenItemPainter {
   // These functions return how dark a shadow is, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
   float DarknessOfShadowCastByUprightItem(int x, int y) const;
-  float DarknessWithoutBeam(const Beam& beam, vec3 surfacePoint, float metresBehindItem) const;
+  float DarknessWithoutBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
+                            float metresBehindItem) const;
   float FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint, float metresToItem) const;
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
@@ -63,7 +64,8 @@ class HiddenItemPainter {
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 TopPixelOfItemNearItsMiddle() const;
   int TopmostRowOfItemInColumn(int x) const;
-  // Returns the pixel of the item to which the cord is tied in this column.
+  // Returns the pixel to which one end of the cord is tied: at the upper edge of the item in this column, or
+  // at `topOfItem` if that edge is too far below it.
   glm::ivec2 FindEndOfCord(int column, glm::ivec2 topOfItem) const;
 
   const RoomPicture& roomPicture_;

@@ -110,7 +110,7 @@ bool PlaceFinder::CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const {
          IsFreeFromEdgeToEdge(pointInUpperHalf, toSide, toBack);
 }
 
-bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 bottomMiddle, vec3 toSide, vec3 toBack,
+bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 toSide, vec3 toBack,
                                               float height) const {
   const vec3 fromMiddleToTestedPoints[] = {toSide * 0.7f,
                                            -toSide * 0.7f,
@@ -122,7 +122,7 @@ bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 bottomMiddle, vec3 toSide, ve
                                            (toSide + toBack) * -0.6f};
   const vec3 downIntoGround = up * -0.035f;
   for (const vec3 fromMiddle : fromMiddleToTestedPoints) {
-    const vec3 point = bottomMiddle + fromMiddle;
+    const vec3 point = justAboveGround + fromMiddle;
     const bool hasGroundBelow = !IsLineFree(point, downIntoGround);
     if (!hasGroundBelow) return false;
     const bool hasSpaceAbove = IsLineFree(point, up * height);

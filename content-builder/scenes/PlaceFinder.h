@@ -46,7 +46,7 @@ class PlaceFinder {
   bool CanPutObjectsOn(const std::optional<Hit>& surface) const;
   bool IsLineFree(vec3 start, vec3 fromStartToEnd) const;
   // `toSide` and `toBack` lead from the middle of an object to its edges.
-  bool HasGroundBelowAndSpaceAbove(vec3 bottomMiddle, vec3 toSide, vec3 toBack, float height) const;
+  bool HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 toSide, vec3 toBack, float height) const;
   bool IsFreeFromEdgeToEdge(vec3 middle, vec3 toSide, vec3 toBack) const;
   bool HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsOnHorizontalSurface(vec3 point) const;

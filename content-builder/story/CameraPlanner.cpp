@@ -222,7 +222,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
          currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfKnownObject;
 }
 
-std::optional<CameraShot> CameraPlanner::SwitchToShotOfFurniture(const std::string& furnitureName) {
+std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
   mustShowSurroundingsFirst_ = false;

@@ -43,7 +43,7 @@ class CameraPlanner {
   // Returns the position from which the player sees an object while choosing its look. It also shows nearby
   // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
   // Mistake if a character stands in front of the object or behind the list of looks.
-  std::optional<CameraShot> SwitchToShotOfFurniture(const std::string& furnitureName);
+  std::optional<CameraShot> SwitchToShotForFurnitureChoice(const std::string& furnitureName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
   // middle of the room, and as much as possible of the object that has changed last, the largest objects and
   // the characters.

@@ -320,7 +320,7 @@ class ScriptCompiler {
   void MoveCameraToFurnitureChoice(ScriptLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
-    const auto shot = camera_.SwitchToShotOfFurniture(furnitureName);
+    const auto shot = camera_.SwitchToShotForFurnitureChoice(furnitureName);
     if (!shot) return;
     AddCameraMove(*shot, {.secondsOfMove = "0.2", .secondsToWait = secondsToWait});
     choiceCall.values["autoZoomIn"] = "Disabled";
