@@ -70,7 +70,7 @@ void SimulatedPlayer::FindAllObjects() {
   while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindObject();
 }
 
-void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& shouldContinueAtStep) {
+void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& beforeStep) {
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& isTutorialRunning = Shared<TutorialSO>().tutorialOn;
   while (true) {
@@ -83,7 +83,7 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    const bool hasCallerStoppedHere = shouldContinueAtStep && !shouldContinueAtStep(step.name);
+    const bool hasCallerStoppedHere = beforeStep && !beforeStep(step.name);
     if (hasCallerStoppedHere) return;
     const bool hasCallerDoneStep = isStepOver();
     if (!hasCallerDoneStep) DoTutorialStep(step);

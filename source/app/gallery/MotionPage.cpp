@@ -63,10 +63,6 @@ void FillWithAllCurves(DropDown& dropDown) {
   dropDown.SetOptions(std::move(curves), static_cast<int>(Ease::CubicEaseInOut));
 }
 
-Ease SelectedCurve(const DropDown& dropDown) {
-  return *dropDown.SelectedData<Ease>();
-}
-
 void ShowCurveOnProgressBar(ProgressBar& bar, Ease curve) {
   FillTo(bar, 1, 1).From(0).Eased(curve);
 }
@@ -81,7 +77,7 @@ void MotionPage::OnCreate() {
     Card& card = Card::Make(cardTemplate, *grid, example.name, picture);
     const auto playExample = [this, &example, &card, playedMotion = Motion()]() mutable {
       if (playedMotion.IsActive()) return;
-      const Ease chosenCurve = SelectedCurve(*easing);
+      const Ease chosenCurve = *easing->SelectedData<Ease>();
       playedMotion = example.play(card.picture->Self());
       if (!example.returnsToStart) playedMotion.Eased(chosenCurve).Loops(2).BackAndForth();
       ShowCurveOnProgressBar(*bar, chosenCurve);

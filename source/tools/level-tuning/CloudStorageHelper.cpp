@@ -34,11 +34,11 @@ void CloudStorageHelper::DownloadLevelsJSON(const std::filesystem::path& localPa
   Download("levels.json", localPath, std::move(onFileDownloaded));
 }
 
-void CloudStorageHelper::Download(const std::string& remote, const std::filesystem::path& local,
+void CloudStorageHelper::Download(const std::string& remotePath, const std::filesystem::path& localPath,
                                   std::function<void()> onDone) {
-  storage_.Download(remote)->Then([=](const Services::Result<Services::StoredFile>& file) {
+  storage_.Download(remotePath)->Then([=](const Services::Result<Services::StoredFile>& file) {
     if (!file.Succeeded()) return ReportError("{}", file.error);
-    if (WriteFile(local, file.value.bytes) && onDone) onDone();
+    if (WriteFile(localPath, file.value.bytes) && onDone) onDone();
   });
 }
 

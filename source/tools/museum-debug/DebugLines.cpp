@@ -43,8 +43,7 @@ void DebugLines::OnCreate() {
 }
 
 void DebugLines::OnLateFrame() {
-  const MeshShape noLines{.submeshes = {{}}};
-  lines_ = noLines;
+  lines_ = {.submeshes = {{}}};  // one submesh, still without lines
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCameraBounds(*movement);
     DrawCameraPathsOfRooms();

@@ -33,7 +33,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddRowsForOtherTools();
 
   // Adds a row to the list, as a copy of the template.
-  Engine::Node& ListInstantiate(const Prefab& templateOfNewRow, const std::string& rowName);
+  Engine::Node& ListInstantiate(const Prefab& rowTemplate, const std::string& name);
   void AddHeading(const std::string& text);
   void AddButton(const std::string& text, std::function<void()> action);
   Engine::Switch& AddCheckbox(const std::string& text, bool on, std::function<void(bool)> onChange);

@@ -151,7 +151,7 @@ class DataTest : public Test {
   }
   // Waits for the background jobs, because the clock of a test runs much faster than real time.
   void WaitForBackgroundThreads() {
-    EXPECT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
+    ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
   }
 
   static void PayAndStartTask(TaskId taskId) {

@@ -1,6 +1,5 @@
 #include "museum/scripting/ScriptTest.h"
 
-#include "engine/routines/Background.h"
 #include "museum/scripting/furniture/FurnitureChangeManager.h"
 
 namespace Vantorel::Museum {
@@ -85,9 +84,9 @@ static void RegisterComponents() {
   REGISTER_COMPONENTS(EmptyScreen)  // the screens of these tests
 }
 
-static void ReplaceMuseumData(const RenoJsonContainer& museumWithStory) {
+static void ReplaceMuseumData(RenoJsonContainer museumWithStory) {
   RenoDatabase::Clear();
-  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(museumWithStory));
+  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(std::move(museumWithStory)));
 }
 
 void ScriptTest::CreateMuseum() {

@@ -23,7 +23,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   void AnimateOnPath(Type3D rewardKind, RectRef source, RectRef target, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
   void AnimateCoin(RectRef source, RectRef target) { AnimateOnPath(Type3D::COIN, source, target); }
-  void AnimateBolt(RectRef energyRect, RectRef target) { AnimateOnPath(Type3D::BOLT, energyRect, target); }
+  void AnimateBolt(RectRef source, RectRef target) { AnimateOnPath(Type3D::BOLT, source, target); }
   void AnimateStar(RectRef source, RectRef target) { AnimateOnPath(Type3D::STAR, source, target); }
 
   // Shows only the impact effect, at a position in screen pixels.

@@ -47,7 +47,7 @@ void AnimatedArrow::PointAt(RectNode& target, Side side, float fractionAlongEdge
   Pos(0, 0, 0);
   target_ = target;
   side_ = side;
-  edgeFraction_ = fractionAlongEdge;
+  fractionAlongEdge_ = fractionAlongEdge;
   UpdatePosition();
 }
 
@@ -68,7 +68,7 @@ void AnimatedArrow::UpdatePosition() {
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
   float arrowRotation = RotationInDegrees(*side_);
   Vec2 directionToArrow = DirectionToSide(*side_);
-  const Vec2 pointInsideTarget = PointOnMiddleLine(target, directionToArrow, edgeFraction_);
+  const Vec2 pointInsideTarget = PointOnMiddleLine(target, directionToArrow, fractionAlongEdge_);
   const auto fitsOnScreen = [&](Vec2 direction, float scale) {
     const Vec2 endOfArrow = pointInsideTarget + direction * (target.Size() / 2.f + scale * arrowLength);
     return screen.Contains(endOfArrow);

@@ -32,7 +32,7 @@ class AnimatedArrow : public Engine::Widget {
 
   Engine::Ref<Engine::RectNode> target_;
   std::optional<Side> side_;  // nullopt if the arrow has a fixed position
-  float edgeFraction_ = 0.5f;
+  float fractionAlongEdge_ = 0.5f;
   Engine::Motion moveTween_;
 };
 
