@@ -113,10 +113,10 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool canActorsKeepOldSides =
+  const bool areSidesSwapped =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& firstPortrait = canActorsKeepOldSides ? *Right : *Left;
-  PortraitSide& secondPortrait = canActorsKeepOldSides ? *Left : *Right;
+  PortraitSide& firstPortrait = areSidesSwapped ? *Right : *Left;
+  PortraitSide& secondPortrait = areSidesSwapped ? *Left : *Right;
   const double secondsUntilFirstActor =
       firstPortrait.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double secondsUntilSecondActor =

@@ -286,9 +286,9 @@ bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& script) const {
     const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
     if (!walker || !waypoint) continue;
+    // Only the first walk of a character starts at its current position, from which HasClearPathTo checks.
     const bool isFirstWalkOfCharacter = checkedCharacters.insert(id).second;
-    const bool startsAtCurrentPosition = isFirstWalkOfCharacter;
-    if (!startsAtCurrentPosition) continue;
+    if (!isFirstWalkOfCharacter) continue;
     const Vec3 destination = RenoDatabase::GlobalPosition(*waypoint);
     const std::vector<Vec3> placesToAvoid = PlacesToAvoidOnWayTo(destination, earlierDestinations);
     if (!walker->Locomotion->HasClearPathTo(destination, placesToAvoid)) return false;

@@ -86,7 +86,8 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   // If the object hasn't been shown yet, show its previous placement first, because the new placement may
   // keep the model of the previous one.
   const bool isPreviousPlacementMissing = !visuals.HasBeenShownBefore();
-  if (isPreviousPlacementMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
+  if (isPreviousPlacementMissing)
+    visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
   const bool showsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
   if (change.saved && showsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
@@ -211,7 +212,8 @@ ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& objec
     visuals = ObjectVisuals::BuildContainer(object, Self());
     visuals->Animations = animationClipsById_;
   }
-  visuals->AddPlacements(object, DefaultModelMaterial, Building ? Building->GetRoomById(object.RoomId) : nullptr);
+  visuals->AddPlacements(object, DefaultModelMaterial,
+                         Building ? Building->GetRoomById(object.RoomId) : nullptr);
   return *visuals;
 }
 

@@ -36,7 +36,7 @@ ObjectVisuals& ObjectVisuals::BuildContainer(const ObjectDefinition& object, Nod
 }
 
 void ObjectVisuals::AddPlacements(const ObjectDefinition& object, const MaterialRef& defaultMaterial,
-                             RoomDefinition* room) {
+                                  RoomDefinition* room) {
   while (Placements.size() < object.Placements.size()) {
     const int index = static_cast<int>(Placements.size());
     auto& look = Self().AddChild(NodeName(object.Placements[index])).Add<ObjectPlacement>();

@@ -17,7 +17,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   static ObjectVisuals& BuildContainer(const ObjectDefinition& object, Engine::Node& parent);
   // Adds an ObjectPlacement for each appearance that is in the object's record and not in this component yet.
   void AddPlacements(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
-                RoomDefinition* room);
+                     RoomDefinition* room);
   // Moves the object to the position in its record, and each of its appearances to its own offset from there.
   void UpdatePositions(const ObjectDefinition& object);
 
