@@ -37,7 +37,7 @@ struct SaveBeforeLastTask : TemporaryDataFolder {
     session.player.ReactToScreensUntil("the launch", isMuseumLaunched);
     HiddenObject::metagame::Api::SetLevel(kLevel);
     Progression::Commit();
-    session.player.WaitUntilIdle();
+    session.player.ReactToScreensUntilIdle();
   }
 
   const App::Settings settings{.data = folder};
@@ -75,7 +75,7 @@ void MuseumFrames(benchmark::State& state) {
   constexpr float kCameraCircleRadius = 12;
   const SaveBeforeLastTask almostFinishedGame;
   GameSession session(almostFinishedGame.settings);
-  session.player.WaitUntilIdle();
+  session.player.ReactToScreensUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
   museum.Camera->SetZoomLevel(0);
   session.player.Wait(2);
@@ -131,7 +131,7 @@ void ConsecutiveLevelsFromMuseum(benchmark::State& state) {
   };
   App::SimulatedPlayer& simulatedPlayer = session.player;
   simulatedPlayer.beforeReactionToScreen = drawEachNewScreenOnce;
-  simulatedPlayer.WaitUntilIdle();
+  simulatedPlayer.ReactToScreensUntilIdle();
   int playedLevels = 0;
   for (auto _ : state) {
     simulatedPlayer.PlayNextLevel();

@@ -38,7 +38,7 @@ void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFol
   };
   player.beforeReactionToScreen = savePictureOnce;
 
-  player.WaitUntilIdle();
+  player.ReactToScreensUntilIdle();
   const bool hasStoryStartedLevel = savedScreens.contains("level");
   if (!hasStoryStartedLevel) player.PlayNextLevel();
   const bool hasMuseum = Vantorel::Museum::MetagameCore::Current() != nullptr;

@@ -157,7 +157,7 @@ Game::Game(const Settings& settings) : files_(settings), application_(MakeWindow
   if (settings.galleryPage.empty()) {
     OpenGame(settings);
   } else {
-    OpenGallery(settings.galleryPage);
+    OpenWidgetGallery(settings.galleryPage);
   }
 }
 
@@ -219,9 +219,9 @@ void Game::OpenGame(const Settings& settings) {
   Tools::ApplyLaunchOptions(settings.tools);
 #endif
   if (settings.museum) {
-    OpenMuseumAndLevels(settings);
+    OpenGameWithMuseum(settings);
   } else {
-    OpenLevelsWithoutMuseum(settings);
+    OpenGameWithoutMuseum(settings);
   }
 #ifdef QUORVANE_DEVELOPMENT
   Tools::StartTools(settings.tools);
@@ -230,7 +230,7 @@ void Game::OpenGame(const Settings& settings) {
 
 // Creates the museum before the objects that the hidden-object levels keep until the program ends. These
 // objects start the cloud services, and the museum has to react to that.
-void Game::OpenMuseumAndLevels(const Settings& settings) {
+void Game::OpenGameWithMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());
   AddPersistentObjects(world);
@@ -238,7 +238,7 @@ void Game::OpenMuseumAndLevels(const Settings& settings) {
   if (settings.level) OpenLevelFromMuseum(root, *settings.level);
 }
 
-void Game::OpenLevelsWithoutMuseum(const Settings& settings) {
+void Game::OpenGameWithoutMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   if (settings.level) SetPlayersNextLevel(*settings.level);
   AddPersistentObjects(world);
@@ -247,7 +247,7 @@ void Game::OpenLevelsWithoutMuseum(const Settings& settings) {
   if (settings.level) wrapper.LoadHOGScene();
 }
 
-void Game::OpenGallery(const std::string& page) {
+void Game::OpenWidgetGallery(const std::string& page) {
   Template::Load("ui/UserInterface")->Copy(application_.GetWorld().Scene());
   Gallery::startPage = page;
   application_.GetWorld().LoadScene("gallery");

@@ -18,10 +18,10 @@ class Game {
 
  private:
   void RegisterComponents();
-  void OpenGallery(const std::string& page);
+  void OpenWidgetGallery(const std::string& page);
   void OpenGame(const Settings& settings);
-  void OpenMuseumAndLevels(const Settings& settings);
-  void OpenLevelsWithoutMuseum(const Settings& settings);
+  void OpenGameWithMuseum(const Settings& settings);
+  void OpenGameWithoutMuseum(const Settings& settings);
 
   // Chooses the content folders and the folder with the player's data. This happens before the window opens.
   // The data folder stays locked for other copies of the game until everything has been saved.

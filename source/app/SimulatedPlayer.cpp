@@ -52,10 +52,10 @@ void SimulatedPlayer::StartLevel() {
   WaitForPhase(Phase::Playing);
   FollowTutorial();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");
-  WaitUntil("the scene to be free", [] { return !IsLevelBlocked(); });
+  WaitUntil("the scene to be free", [] { return !IsLevelIgnoringTaps(); });
 }
 
-bool SimulatedPlayer::IsLevelBlocked() {
+bool SimulatedPlayer::IsLevelIgnoringTaps() {
   return Shared<GameSO>().IsLevelPaused() || Level().boosters->keysPowerUpActive();
 }
 
@@ -83,10 +83,10 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    const bool hasCallerStoppedHere = beforeStep && !beforeStep(step.name);
-    if (hasCallerStoppedHere) return;
-    const bool hasCallerDoneStep = isStepOver();
-    if (!hasCallerDoneStep) DoTutorialStep(step);
+    const bool doesCallbackStopHere = beforeStep && !beforeStep(step.name);
+    if (doesCallbackStopHere) return;
+    const bool hasCallbackDoneStep = isStepOver();
+    if (!hasCallbackDoneStep) DoTutorialStep(step);
     WaitUntil("the tutorial to go on from " + step.name, isStepOver);
   }
 }

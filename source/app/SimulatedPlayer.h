@@ -49,7 +49,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
 
   // The functions below react to every screen that the game shows. This code plays the whole game:
   //
-  //   player.WaitUntilIdle();
+  //   player.ReactToScreensUntilIdle();
   //   while (!TaskManager::AvailableTasks().empty()) {
   //     if (!player.DoNextTask()) player.PlayNextLevel();
   //   }
@@ -62,7 +62,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void ReactToScreensUntil(const std::string& goal, const std::function<bool()>& isReached,
                            double maxSeconds = 600);
   // Calls ReactToScreen until the game waits for the player in the museum or on the start screen.
-  void WaitUntilIdle();
+  void ReactToScreensUntilIdle();
   bool IsIdle() const;
   // PlayNextLevel and DoNextTask begin and end in the museum, or on the start screen, when no other window is
   // open.
@@ -113,11 +113,11 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool BuyMissingEnergy();
   bool TapNextObject();
   // Returns whether the level ignores taps on objects for the moment.
-  static bool IsLevelBlocked();
+  static bool IsLevelIgnoringTaps();
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
   // Returns the screen in front, or null if there is none or if it has changed since the last call. In these
   // cases, also resets secondsWithoutReaction_.
-  const Engine::Component* FindScreenStillInFront();
+  const Engine::Component* FindFrontScreenIfUnchanged();
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;

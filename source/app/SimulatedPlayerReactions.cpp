@@ -120,7 +120,7 @@ void SimulatedPlayer::ReactToScreensUntil(const std::string& goal, const std::fu
   WaitUntil(goal, isOver, maxSeconds);
 }
 
-void SimulatedPlayer::WaitUntilIdle() {
+void SimulatedPlayer::ReactToScreensUntilIdle() {
   double since = GameClock().realNow;
   ReactToScreensUntil("the game to rest", [&] {
     if (!IsIdle()) since = GameClock().realNow;
@@ -138,7 +138,7 @@ bool SimulatedPlayer::IsIdle() const {
 
 void SimulatedPlayer::PlayNextLevel() {
   Press(HOGGameWrapper::Instance() ? "Launch" : "NextLevel");
-  WaitUntilIdle();
+  ReactToScreensUntilIdle();
 }
 
 bool SimulatedPlayer::DoNextTask() {
@@ -146,7 +146,7 @@ bool SimulatedPlayer::DoNextTask() {
   Press("TaskListButton/Tasks");
   Wait(0.5);  // the page of the task list that was open before has to fade out
   if (TaskManager::GetAvailableTaskCount() > 0 && ReactTo(KnownScreen::kTask)) Wait(0.5);
-  WaitUntilIdle();
+  ReactToScreensUntilIdle();
   return TaskManager::CompletedTaskCount() > done;
 }
 
@@ -202,7 +202,7 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
-const Component* SimulatedPlayer::FindScreenStillInFront() {
+const Component* SimulatedPlayer::FindFrontScreenIfUnchanged() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(objectInFront);  // levels and scripts have no screen
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
@@ -213,7 +213,7 @@ const Component* SimulatedPlayer::FindScreenStillInFront() {
 }
 
 bool SimulatedPlayer::PressBackIfStuck() {
-  const Component* unchangedScreen = FindScreenStillInFront();
+  const Component* unchangedScreen = FindFrontScreenIfUnchanged();
   if (!unchangedScreen) return false;
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", unchangedScreen->Self().Path()));
@@ -322,7 +322,7 @@ bool SimulatedPlayer::BuyMissingEnergy() {
 bool SimulatedPlayer::TapNextObject() {
   const auto canTapObject = [] {
     const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
-    return isLevelRunning && !IsLevelBlocked() && !Level().ItemsToFind().empty();
+    return isLevelRunning && !IsLevelIgnoringTaps() && !Level().ItemsToFind().empty();
   };
   constexpr double kReadingSeconds = 0;
   const bool isLevelReady = WaitBeforeReaction("level", canTapObject, kReadingSeconds);

@@ -18,10 +18,10 @@ void ReportOnlyProblems() {
 void ProvideServices() {}
 
 // Lets a simulated player use the game or the gallery, and saves pictures of what it shows.
-void PlayAutomatically(App::Game& game, const App::Settings& settings) {
+void PlayAutomaticallyAndSavePictures(App::Game& game, const App::Settings& settings) {
   const bool showsGallery = !settings.galleryPage.empty();
   if (showsGallery) {
-    App::TryAllGalleryPages(game, settings.pictureFolder);
+    App::TryAllPagesOfWidgetGallery(game, settings.pictureFolder);
   } else {
     App::PlayDemoAndSavePictures(game, settings.pictureFolder);
   }
@@ -37,9 +37,9 @@ int main(int count, char** arguments) {
   settings->provideServices = ProvideServices;
   try {
     App::Game game(*settings);
-    const bool playsByItself = !settings->pictureFolder.empty();
-    if (playsByItself) {
-      PlayAutomatically(game, *settings);
+    const bool mustSavePictures = !settings->pictureFolder.empty();
+    if (mustSavePictures) {
+      PlayAutomaticallyAndSavePictures(game, *settings);
     } else {
       game.Run();
     }

@@ -100,7 +100,7 @@ bool PlayerActivityStack::HasWaitingActivities() const {
                              [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> PlayerActivityStack::OwnersOfActivitiesOnTopOf(const Object& owner) const {
+std::vector<const Object*> PlayerActivityStack::OwnersAbove(const Object& owner) const {
   std::vector<const Object*> ownersAbove;
   auto entry =
       std::ranges::find(stack_, &owner, [](const OwnedActivity& other) { return other.owner.Get(); });
@@ -130,7 +130,7 @@ const Object* PlayerActivityStack::BackKeyHandler() const {
   return top ? top->owner.Get() : nullptr;
 }
 
-bool PlayerActivityStack::HandlesBackKey(const Node& node) const {
+bool PlayerActivityStack::IsBackKeyHandledBy(const Node& node) const {
   const auto* component = dynamic_cast<const Component*>(BackKeyHandler());
   return component && &component->Self() == &node;
 }
@@ -161,8 +161,8 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
     return !waiting.owner || waiting.owner == &owner;
   };
   std::erase_if(waitingActivities_, hasDestroyedOrSameOwner);
-  const bool mustLetPlayerLook = MustLetPlayerSeeChangedMuseum(activity);  // also updates undisturbedUntil_
-  const bool mustWait = mustLetPlayerLook || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+  const bool mustWaitAfterChange = MustWaitAfterMuseumChange(activity);  // also updates undisturbedUntil_
+  const bool mustWait = mustWaitAfterChange || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});
   } else {
@@ -173,7 +173,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
 
 // A waiting object calls this in every frame. While the story or the choice of furniture continues, each call
 // moves undisturbedUntil_ to a later time.
-bool PlayerActivityStack::MustLetPlayerSeeChangedMuseum(PlayerActivity activity) {
+bool PlayerActivityStack::MustWaitAfterMuseumChange(PlayerActivity activity) {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToNoticeMuseumChange;
@@ -194,8 +194,8 @@ void PlayerActivityStack::End(const Object& owner, PlayerActivity activity) {
   });
 }
 
-void PlayerActivityStack::EndAll(PlayerActivity activity) {
-  std::erase_if(stack_, [activity](const OwnedActivity& entry) { return entry.activity == activity; });
+void PlayerActivityStack::EndAllOfKind(PlayerActivity kind) {
+  std::erase_if(stack_, [kind](const OwnedActivity& entry) { return entry.activity == kind; });
 }
 
 }  // namespace Zelbrook::Vtui

@@ -72,7 +72,7 @@ class PlayerActivityStack {
   // Returns whether an activity is waiting until it may begin.
   bool HasWaitingActivities() const;
   // Returns the owners of the activities that are above the activity of `owner`.
-  std::vector<const Engine::Object*> OwnersOfActivitiesOnTopOf(const Engine::Object& owner) const;
+  std::vector<const Engine::Object*> OwnersAbove(const Engine::Object& owner) const;
 
   // Which of the museum's own bars and buttons are visible. The balances are the bar with the player's stars,
   // coins and energy.
@@ -83,7 +83,7 @@ class PlayerActivityStack {
   // ignored, so that the key works for the window that the tutorial explains.
   const Engine::Object* BackKeyHandler() const;
   // Returns whether the object that handles the back key is a component of this node.
-  bool HandlesBackKey(const Engine::Node& node) const;
+  bool IsBackKeyHandledBy(const Engine::Node& node) const;
   bool IsOnTop(PlayerActivity activity) const;
   // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
   // returns true once for each press, and ignores a second press that follows within a moment.
@@ -93,7 +93,7 @@ class PlayerActivityStack {
   // destroyed.
   void Begin(Engine::Object& owner, PlayerActivity activity);
   void End(const Engine::Object& owner, PlayerActivity activity);
-  void EndAll(PlayerActivity activity);
+  void EndAllOfKind(PlayerActivity kind);
 
  private:
   friend class ScopedActivity;
@@ -102,7 +102,7 @@ class PlayerActivityStack {
   // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
   bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
   // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
-  bool MustLetPlayerSeeChangedMuseum(PlayerActivity activity);
+  bool MustWaitAfterMuseumChange(PlayerActivity activity);
   bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
 
   std::vector<OwnedActivity> stack_, waitingActivities_;
@@ -121,7 +121,9 @@ class ScopedActivity : public Engine::Object {
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }
   // Returns whether no other activity is on top of this one. Tutorials are ignored.
-  bool IsInFront() const { return PlayerActivityStack::Current().BackKeyHandler() == this; }
+  bool IsTopActivityIgnoringTutorials() const {
+    return PlayerActivityStack::Current().BackKeyHandler() == this;
+  }
 };
 
 }  // namespace Zelbrook::Vtui

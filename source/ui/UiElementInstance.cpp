@@ -94,8 +94,8 @@ UiComponentId* UiElementInstance::TryGetComponent(std::string_view id) const {
   return found == components_.end() ? nullptr : found->second.Get();
 }
 
-void UiElementInstance::RegisterComponent(UiComponentId& component) {
-  components_[component.Id] = component;
+void UiElementInstance::RegisterComponent(UiComponentId& componentHoldingId) {
+  components_[componentHoldingId.Id] = componentHoldingId;
 }
 
 void UiElementInstance::TriggerIntent(const UiIntentRef& screenArguments) {
@@ -103,7 +103,7 @@ void UiElementInstance::TriggerIntent(const UiIntentRef& screenArguments) {
     if (std::ranges::find(awaitClose_, awaited) == awaitClose_.end())
       awaitClose_.push_back(std::move(awaited));
   }
-  CallHook([&] { HandleIntent(screenArguments); });
+  CallAndReportExceptions([&] { HandleIntent(screenArguments); });
 }
 
 void UiElementInstance::TriggerOnClose() {
@@ -116,7 +116,7 @@ void UiElementInstance::ContinueCallersThatAwaitClosing() {
 }
 
 void UiElementInstance::OnDestroy() {
-  CallHook([this] { HandleDestroy(); });
+  CallAndReportExceptions([this] { HandleDestroy(); });
   if (state_ != State::Closed) {
     TriggerCloseAnimationBegin();
     TriggerCloseAnimationComplete();
@@ -125,9 +125,9 @@ void UiElementInstance::OnDestroy() {
   if (coverBehindPanel_) coverBehindPanel_->Self().Destroy();
 }
 
-void UiElementInstance::CallHook(const std::function<void()>& hook) const {
+void UiElementInstance::CallAndReportExceptions(const std::function<void()>& callback) const {
   try {
-    hook();
+    callback();
   } catch (...) {
     ReportCaughtException(
         fmt::format("The screen \"{}\" failed", element_ ? element_->Address() : Self().name));

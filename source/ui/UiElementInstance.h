@@ -54,23 +54,23 @@ class UiElementInstance : public Engine::Widget {
 
   // Returns the control that has a UiComponentId with this id, or null.
   UiComponentId* TryGetComponent(std::string_view id) const;
-  void RegisterComponent(UiComponentId& component);
+  void RegisterComponent(UiComponentId& componentHoldingId);
 
   // These are called by VtUserInterface and by the animations. If a hook throws, the exception is reported
   // and the screen continues.
   void TriggerIntent(const UiIntentRef& screenArguments);
   void TriggerOnClose();
   void TriggerOpenAnimationBegin() {
-    CallHook([this] { OnOpenAnimationBegin(); });
+    CallAndReportExceptions([this] { OnOpenAnimationBegin(); });
   }
   void TriggerOpenAnimationComplete() {
-    CallHook([this] { OnOpenAnimationComplete(); });
+    CallAndReportExceptions([this] { OnOpenAnimationComplete(); });
   }
   void TriggerCloseAnimationBegin() {
-    CallHook([this] { OnCloseAnimationBegin(); });
+    CallAndReportExceptions([this] { OnCloseAnimationBegin(); });
   }
   void TriggerCloseAnimationComplete() {
-    CallHook([this] { OnCloseAnimationComplete(); });
+    CallAndReportExceptions([this] { OnCloseAnimationComplete(); });
   }
 
  protected:
@@ -95,7 +95,7 @@ class UiElementInstance : public Engine::Widget {
   enum class State { Closed, Opening, Open, Closing };
 
   void OnDestroy() final;
-  void CallHook(const std::function<void()>& hook) const;
+  void CallAndReportExceptions(const std::function<void()>& callback) const;
   void ContinueCallersThatAwaitClosing();
 
   // Play the opening or closing animation of the panel and its cover, and stop the previous one.

@@ -27,12 +27,13 @@ Utils::QueryArguments QueryIn(std::string_view url) {
 
 }  // namespace
 
-UiIntentFactory::IntentMakersByName& UiIntentFactory::RegisteredMakers() {
-  static IntentMakersByName makers{{UiEmptyIntent::Slug, MakeIntent<UiEmptyIntent>},
-                                   {UiStringIntent::Slug, MakeIntent<UiStringIntent>},
-                                   {UiAwaitCloseIntent::Slug, MakeIntent<UiAwaitCloseIntent>},
-                                   {ConfirmDialogIntent::Slug, MakeIntent<ConfirmDialogIntent>}};
-  return makers;
+UiIntentFactory::FactoryFunctionsByName& UiIntentFactory::FactoriesOfScreenArguments() {
+  static FactoryFunctionsByName factories{
+      {UiEmptyIntent::Slug, MakeScreenArguments<UiEmptyIntent>},
+      {UiStringIntent::Slug, MakeScreenArguments<UiStringIntent>},
+      {UiAwaitCloseIntent::Slug, MakeScreenArguments<UiAwaitCloseIntent>},
+      {ConfirmDialogIntent::Slug, MakeScreenArguments<ConfirmDialogIntent>}};
+  return factories;
 }
 
 UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementRef& screen) {
@@ -43,8 +44,8 @@ UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementR
 }
 
 UiIntentRef UiIntentFactory::CreateFromUrl(std::string_view url) {
-  const auto registered = RegisteredMakers().find(ClassNameIn(url));
-  if (registered == RegisteredMakers().end()) return std::make_shared<UiEmptyIntent>();
+  const auto registered = FactoriesOfScreenArguments().find(ClassNameIn(url));
+  if (registered == FactoriesOfScreenArguments().end()) return std::make_shared<UiEmptyIntent>();
   const auto& makeIntent = registered->second;
   UiIntentRef intent = makeIntent();
   intent->Setup(QueryIn(url));

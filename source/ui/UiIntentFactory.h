@@ -20,16 +20,16 @@ class UiIntentFactory {
   // one is used.
   template <class... IntentClasses>
   static void Register() {
-    (RegisteredMakers().try_emplace(IntentClasses::Slug, MakeIntent<IntentClasses>), ...);
+    (FactoriesOfScreenArguments().try_emplace(IntentClasses::Slug, MakeScreenArguments<IntentClasses>), ...);
   }
 
  private:
-  using IntentMakersByName = std::map<std::string, UiIntentRef (*)(), std::less<>>;
+  using FactoryFunctionsByName = std::map<std::string, UiIntentRef (*)(), std::less<>>;
 
-  static IntentMakersByName& RegisteredMakers();
+  static FactoryFunctionsByName& FactoriesOfScreenArguments();
   static UiIntentRef CreateFromUrl(std::string_view url);
   template <class IntentClass>
-  static UiIntentRef MakeIntent() {
+  static UiIntentRef MakeScreenArguments() {
     return std::make_shared<IntentClass>();
   }
 };

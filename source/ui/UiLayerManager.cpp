@@ -13,9 +13,9 @@ constexpr double kSecondsToFadeCover = 0.2;
 // UiLayerManager doesn't manage the windows of the hidden-object levels. Each of them has a fixed sorting
 // order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders. A panel
 // must stay below the windows that were opened after it. Returns the highest order at which it does.
-int HighestOrderBelowNewerLevelWindows(const UiElementInstance& panel) {
+int HighestOrderBelowWindowsOpenedLater(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesOnTopOf(panel)) {
+  for (const Object* owner : PlayerActivityStack::Current().OwnersAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());
@@ -27,6 +27,11 @@ int HighestOrderBelowNewerLevelWindows(const UiElementInstance& panel) {
 int SortingOrderOf(const UiElement& screen) {
   const int layerOrder = screen.Layer ? screen.Layer->Layer() : 0;
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
+}
+
+bool IsBelowAllLayers(int sortingOrder, const VtUserInterface& userInterface) {
+  const int orderOfLowestLayer = userInterface.GlobalSortModifier;
+  return sortingOrder < orderOfLowestLayer;
 }
 
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
@@ -77,9 +82,8 @@ void UiLayerManager::RebuildSorting() {
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const int orderOfLowestLayer = userInterface->GlobalSortModifier;
-    const bool isBelowAllLayers = definedOrder < orderOfLowestLayer;
-    const int maxOrder = HighestOrderBelowNewerLevelWindows(*panel);
+    const bool isBelowAllLayers = IsBelowAllLayers(definedOrder, *userInterface);
+    const int maxOrder = HighestOrderBelowWindowsOpenedLater(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
@@ -89,7 +93,7 @@ void UiLayerManager::RebuildSorting() {
   }
 }
 
-void UiLayerManager::KeepOnlyTopCoverDark() {
+void UiLayerManager::DarkenOnlyBehindTopPanel() {
   const Canvas* topCover = FindTopCover(panels_);
   const bool areAllCoversClosing = !topCover;
   for (const auto& panel : panels_) {

@@ -28,7 +28,7 @@ class UiLayerManager {
   void RebuildSorting();
   // Fades the covers so that only the topmost one is dark. Otherwise several open panels would darken the
   // screen several times.
-  void KeepOnlyTopCoverDark();
+  void DarkenOnlyBehindTopPanel();
 
  private:
   Engine::Ref<Engine::RectNode> rootTransform_;

@@ -69,8 +69,8 @@ void VtUserInterface::OnFrame() {
 void VtUserInterface::OnLateFrame() {
   ShowOrHideButtonBars();
   layers_->RebuildSorting();
-  layers_->KeepOnlyTopCoverDark();
-  UpdateHasPanelsOpen();
+  layers_->DarkenOnlyBehindTopPanel();
+  NotifyIfHasPanelsOpenChanged();
 }
 
 void VtUserInterface::Reset() {
@@ -111,7 +111,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef
     return nullptr;
   }
   if (!screenArguments) screenArguments = std::make_shared<UiEmptyIntent>();
-  if (isPermanent) RememberPermanentScreen(screen);
+  if (isPermanent) KeepOpenPermanently(screen);
   UiElementInstance* panel = getUIInstance(screen);
   const bool isReusable = panel && (panel->IsOpen() || IsKeptForReuse(*panel));
   if (!isReusable) panel = MakePanel(screen);
@@ -124,7 +124,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef
   return panel;
 }
 
-void VtUserInterface::RememberPermanentScreen(const UiElementRef& screen) {
+void VtUserInterface::KeepOpenPermanently(const UiElementRef& screen) {
   const bool isPermanent = std::ranges::find(permanentScreens_, screen) != permanentScreens_.end();
   if (!isPermanent) permanentScreens_.push_back(screen);
 }
@@ -163,7 +163,7 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   const UiElement& definition = *panel.element_;
   ShowWithSoundAndAnimation(panel);
   OccupyPlayerIfNecessary(panel);
-  UpdateHasPanelsOpen();
+  NotifyIfHasPanelsOpenChanged();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
   const bool changesButtonBars = definition.IsUiDistraction || definition.RemoveDistractions;
@@ -207,13 +207,14 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
   const UiElement& definition = *panel.element_;
   PlaySound(definition, definition.SoundOnHide);
   if (Self().IsActive()) {
+    const UiAnimation& darkCoverAnimation = *CoverHideAnimation;
     panel.Disappear(ChooseAnimation(definition, definition.Animations.Hide, DefaultPopupHideAnimation),
-                    *CoverHideAnimation, [this, &panel] { FinishClosing(panel); });
+                    darkCoverAnimation, [this, &panel] { FinishClosing(panel); });
   } else {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  UpdateHasPanelsOpen();
+  NotifyIfHasPanelsOpenChanged();
   const bool hidesButtonBars = definition.RemoveDistractions;
   if (hidesButtonBars) ShowOrHideButtonBars();
 }
@@ -335,7 +336,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::UpdateHasPanelsOpen() {
+void VtUserInterface::NotifyIfHasPanelsOpenChanged() {
   const bool hasPanelsOpen = HasPanelsOpen();
   if (hasPanelsOpen == hadPanelsOpen_) return;
   hadPanelsOpen_ = hasPanelsOpen;

@@ -102,7 +102,7 @@ class VtUserInterface : public Engine::Widget {
 
   void Reset();
   void UpdateDrawingOrder();
-  void RememberPermanentScreen(const UiElementRef& screen);
+  void KeepOpenPermanently(const UiElementRef& screen);
 
   UiElementInstance* MakePanel(const UiElementRef& screen);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments);
@@ -122,7 +122,7 @@ class VtUserInterface : public Engine::Widget {
   UiElementInstance* FindPanel(std::string_view screenName) const;
   // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> SingletonPanels() const;
-  void UpdateHasPanelsOpen();
+  void NotifyIfHasPanelsOpenChanged();
   void PlaySound(const UiElement& screen, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;

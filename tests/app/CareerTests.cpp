@@ -41,7 +41,7 @@ class Career : public MuseumTest {
     };
     const auto left = progress();
     StartOnDay(day);
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
     EXPECT_EQ(progress(), left) << "on day " << day;
   }
 
@@ -65,7 +65,7 @@ class Career : public MuseumTest {
       EXPECT_FALSE(seenScreens.contains("claim"));
       PressAll(buttons);
       player->ReactToScreensUntil("the level", [] { return HOGGame::Instance(); });
-      player->WaitUntilIdle();
+      player->ReactToScreensUntilIdle();
     }
     EXPECT_TRUE(seenScreens.contains("claim"));
   }
@@ -76,7 +76,7 @@ class Career : public MuseumTest {
     player->WaitUntil("the coins", [&] { return Balance("coin") > coins; });
     player->Wait(4);
     if (player->Find("Stores/CoinStore")) player->PressBack();
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
   }
 
   void BuyLookDuring(std::string_view task) {
@@ -84,7 +84,7 @@ class Career : public MuseumTest {
     player->ReactToScreensUntil("the choice", [&] { return player->Find("Choice/Confirm"); });
     player->Wait(0.5);
     player->ChooseFurniture(2);
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
   }
 
   void SpinTheWheel() {
@@ -92,7 +92,7 @@ class Career : public MuseumTest {
     player->Wait(1.5);
     player->Press("Spin");
     player->WaitFor("WheelRewardOverlay", 30);
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
     EXPECT_FALSE(player->Find("MetagameWheelButton"));
   }
 
@@ -101,7 +101,7 @@ class Career : public MuseumTest {
 
 TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
   StartOnDay(1);
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   PlayUntilCompleted(Task("Give the cat a bed").TaskId);
   PlayUntilCompleted(Task("Redo the walls").TaskId);
 
@@ -135,7 +135,7 @@ TEST_F(Career, AHurriedPlayerGetsAllRewardsOfTheFirstDay) {
   isPlayerImpatient = true;
   settings.seed = RandomSeedOfTestRun();
   StartOnDay(1);
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   const auto hasAll = [] {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;

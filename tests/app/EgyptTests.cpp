@@ -47,13 +47,13 @@ class Egypt : public MuseumTest {
     player->Wait(1);
     player->TakePicture(picture);
     player->Tap("Choice/Confirm");
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
   }
 
   void ExpectRestoredWithItsPack(const std::string& picture) {
     SCOPED_TRACE(picture);
     ResumeGame();
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
     EXPECT_THAT(reports, testing::IsEmpty());
     EXPECT_THAT(TaskManager::GetAvailableTaskIds(), testing::ElementsAre(Task(kSphinxTask).TaskId));
     EXPECT_FALSE(BundledAssets::ContainsUnregisteredSpritesheets("egypt"));

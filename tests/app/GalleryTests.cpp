@@ -48,7 +48,7 @@ struct GalleryTest : GameTest {
 }  // namespace
 
 TEST_F(GalleryTest, EveryPageWorksWithoutWarnings) {
-  TryAllGalleryPages(*game, folder);
+  TryAllPagesOfWidgetGallery(*game, folder);
   for (const auto& page : game->GetApplication().GetWorld().Scene().GetInChildren<Gallery>()->pages) {
     EXPECT_TRUE(exists(folder / (page.name + ".png"))) << page.name;
   }

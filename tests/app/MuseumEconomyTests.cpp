@@ -108,7 +108,7 @@ TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   player->Wait(2);
   ASSERT_TRUE(player->Find("RewardWheel")) << "the back key closes only the topmost screen";
   LeaveByBackKey("RewardWheel");
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   SaveScreenshot("wheel-button");
   player->Press("MetagameWheelButton/Button");
   player->Wait(1);
@@ -140,7 +140,7 @@ TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
   const int coins = Balance("coin");
   SaveScreenshot("room-quest-prize");
   player->Press("Choice/Confirm");
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   EXPECT_EQ(Balance("coin"), coins) << "the prize costs nothing";
   PressAll({"TaskListButton/Tasks", "QuestsTab", "RoomQuests"});
   SaveScreenshot("room-quests");
@@ -163,7 +163,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   player->WaitFor("FeatureUnlockInfoPanel", 20);
   SaveScreenshot("quest-unlocked");
   LeaveByBackKey("FeatureUnlockInfoPanel");
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   SaveScreenshot("quest-after");
   EXPECT_TRUE(player->Find("MetagameDonationBoxButton"));
 
@@ -171,7 +171,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   SaveScreenshot("challenges");
   player->Press("Today/Foot/Play");
   WinLevelsAndClaimReward(3, "challenge");
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   PressAll({"TaskListButton/Tasks", "ChallengesTab"});
   SaveScreenshot("challenges-after");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");

@@ -132,7 +132,7 @@ TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
     BeginTask("Find the missing fossils");
     player->ReactToScreensUntil("the level's pay", [] { return Api::GetLevel() == 12; });
     coinsAfterLevel = Api::GetCoins();
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
   });
   Belongings begun = ownedBefore;
   begun.energy = kEnergyRefilledDuringTest;
@@ -150,7 +150,7 @@ TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
     player->ReactToScreensUntil("the choice", [&] { return player->Find("Choice/Confirm"); });
     player->Wait(0.5);
     player->ChooseFurniture(2);
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
   });
   EXPECT_EQ(std::tuple(ownedAfter.stars, ownedAfter.boughtLooks), std::tuple(1, 1));
   EXPECT_LT(ownedAfter.coins, ownedBefore.coins);
@@ -167,7 +167,7 @@ TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
   ASSERT_NE(std::ranges::find_if(snapshots, isPrizeOnDisk), snapshots.end());
   ASSERT_EQ(TaskManager::CompletedTaskCount(), ownedBefore.tasks);
 
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   player->DoNextTask();
   EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
 }
@@ -177,11 +177,11 @@ TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
   ResumeGame();
-  TakeSnapshotsDuring([&] { player->WaitUntilIdle(); });
+  TakeSnapshotsDuring([&] { player->ReactToScreensUntilIdle(); });
   EXPECT_GT(ownedAfter.coins, ownedBefore.coins);
   for (const SnapshotRecorder::Snapshot& snapshot : snapshots) {
     RestartFrom(snapshot);
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
     EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
   }
 }
@@ -198,11 +198,11 @@ TEST_F(MuseumKillTest, AClaimedGiftIsPaidOnce) {
       Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen(screen);
       player->Wait(1);
       player->Press("Frame/Claim");
-      player->WaitUntilIdle();
+      player->ReactToScreensUntilIdle();
     });
     EXPECT_GT(ownedAfter.coins, ownedBefore.coins);
     EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
   }
 }
 

@@ -65,7 +65,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
   RemoveWarningsContaining(kHarmlessWarning);
   ResumeGame();
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
 }
 
 // Repeats the taps, because ImpatientSimulatedPlayer may close the task list before it has opened completely.
@@ -76,7 +76,7 @@ void MuseumTest::BeginTask(std::string_view name) {
     ASSERT_LT(tries, 10) << name;
     const bool isTaskListOpen = player->Find(kTaskList) != nullptr;
     if (!isTaskListOpen) {
-      player->WaitUntilIdle();
+      player->ReactToScreensUntilIdle();
       player->TapAt(player->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
     }
     player->Wait(0.5);

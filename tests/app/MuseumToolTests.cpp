@@ -197,7 +197,7 @@ TEST_F(MuseumToolTest, TheDebugPanelJumpsToTasksAndStartsChatter) {
       "the task to end",
       [&] { return TaskManager::TaskComplete(earlier.TaskId) && SequenceExecutor::Current()->Idle(); }, 90);
   EXPECT_FALSE(TaskManager::TaskComplete(far));
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   player->TakePicture("debug-rerun");
 
   GlobalVariables::DebugSkipAllDialogue() = false;

@@ -20,7 +20,7 @@ TEST_F(NewPlayer, PlaysTwoLevelsAndATaskWithTutorials) {
     if (std::getenv("QUORVANE_PICTURES"))
       player->TakePicture(fmt::format("new-{:02}-{}", seenScreens.size(), screen));
   };
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
   player->TakePicture("new-at-rest");
 
   std::erase_if(seenScreens,

@@ -229,7 +229,7 @@ TEST_F(ScreenTour, TheStorysScreensAreWhole) {
   player->Press("Row/Option");
   Inspect("PlacementUpgradeDialog", "choice", 1);
   player->Press("Confirm");
-  player->WaitUntilIdle();
+  player->ReactToScreensUntilIdle();
 
   std::string lastPicture;
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {

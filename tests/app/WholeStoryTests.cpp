@@ -98,7 +98,7 @@ class WholeStory : public GameTest {
     player->skipScripts = style == PlayStyle::Skipping;
     if (!savesPictures) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
     RecordEachScreen();
-    player->WaitUntilIdle();
+    player->ReactToScreensUntilIdle();
     KeepIdleCharactersInPlace();
     std::vector<Checkpoint> checkpoints;
     while (!TaskManager::AvailableTasks().empty()) {

@@ -27,7 +27,7 @@ TEST_F(Playtest, TheTestRecordStaysOutOfThePlayersSave) {
   auto& probe = world.Scene().AddChild("Probe").Add<TestSaveLoad>();
   probe.Save();
   probe.Load();
-  EXPECT_GE(probe.LatestSaveFile().Coins, 1000);
+  EXPECT_GE(probe.LastLoadedOrSaved().Coins, 1000);
   EXPECT_EQ(bridge.CachedGameData(), players);
 }
 

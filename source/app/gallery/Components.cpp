@@ -21,7 +21,7 @@ namespace App {
 
 // In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
 // clang-format off
-static void RegisterPages() {
+static void RegisterPagesOfWidgetGallery() {
   REGISTER_COMPONENTS(
       EffectsPage,
       FilmPage,
@@ -36,7 +36,7 @@ static void RegisterPages() {
       WidgetsPage)
 }
 
-static void RegisterPartsOfPages() {
+static void RegisterPartsOfGalleryPages() {
   REGISTER_COMPONENTS(
       Card,
       Doll,
@@ -56,8 +56,8 @@ static void RegisterPartsOfRoomPage() {
 
 void RegisterGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
-  RegisterPages();
-  RegisterPartsOfPages();
+  RegisterPagesOfWidgetGallery();
+  RegisterPartsOfGalleryPages();
   RegisterPartsOfRoomPage();
 }
 

@@ -9,8 +9,9 @@ class Doll : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnOpenAnimationBegin() override {
     const auto isDoll = [](const auto* panel) { return dynamic_cast<const Doll*>(panel) != nullptr; };
-    const auto dolls = std::ranges::count_if(UserInterface()->CurrentlyOpen(), isDoll);
-    Self().SetExtraScale(std::pow(0.86f, static_cast<float>(dolls - 1)));
+    const auto openDolls = std::ranges::count_if(UserInterface()->CurrentlyOpen(), isDoll);
+    constexpr float kSizeComparedToPreviousDoll = 0.86f;
+    Self().SetExtraScale(std::pow(kSizeComparedToPreviousDoll, static_cast<float>(openDolls - 1)));
   }
 };
 

@@ -31,17 +31,17 @@ void ListsPage::AddPurchaseToShelf(const ShopItem& item) {
   const auto givePurchaseBack = [this, &item, &purchase] {
     purchase.Self().Destroy();
     spent_ -= item.price;
-    ShowSummary();
+    ShowTotalOfPurchases();
   };
   purchase.onClick.Subscribe(*this, givePurchaseBack);
   constexpr float kEnlargement = 0.3f;
   constexpr double kSeconds = 0.5;
   PunchScale(purchase.Self(), kEnlargement, kSeconds, /*vibrations=*/3);
   spent_ += item.price;
-  ShowSummary();
+  ShowTotalOfPurchases();
 }
 
-void ListsPage::ShowSummary() {
+void ListsPage::ShowTotalOfPurchases() {
   const auto count = std::ssize(shelf->Children());
   summary->SetText(
       count == 0

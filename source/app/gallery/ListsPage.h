@@ -24,7 +24,7 @@ class ListsPage : public Engine::Widget {
  private:
   void OnCreate() override;
   void AddPurchaseToShelf(const ShopItem& item);
-  void ShowSummary();
+  void ShowTotalOfPurchases();
 
   int spent_ = 0;
 };

@@ -13,7 +13,7 @@ void ScreensPage::OnStart() {
   auto& ui = *VtUserInterface::Instance();
   ui.TriggerOpen("HudBar");
   ui.OnUnhandledBackButton.Subscribe(
-      *this, [this] { Sheet::Containing(*this).Say("There is nothing left to close."); });
+      *this, [this] { Sheet::PageFrameAround(*this).Say("There is nothing left to close."); });
 }
 
 void ScreensPage::OnDestroy() {
@@ -28,7 +28,7 @@ Routine ScreensPage::ShowQuestionAndAnswer() {
   question->NoButtonText = "Too dusty";
   VtUserInterface::Instance()->TriggerOpen("ConfirmBox", question);
   const bool yes = co_await question->ConfirmationResult;
-  Sheet::Containing(*this).Say(yes ? "You said yes. Mind the dinosaurs!" : "You said no. What a pity!");
+  Sheet::PageFrameAround(*this).Say(yes ? "You said yes. Mind the dinosaurs!" : "You said no. What a pity!");
 }
 
 void ScreensPage::Toast() {

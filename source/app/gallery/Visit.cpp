@@ -189,7 +189,7 @@ void VisitSound(GalleryTester& tester) {
 
 }  // namespace
 
-void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) {
+void TryAllPagesOfWidgetGallery(Game& game, const std::filesystem::path& pictureFolder) {
   GalleryTester tester(game.GetApplication(), pictureFolder);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
                            VisitClips, VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens,

@@ -6,12 +6,13 @@ namespace App {
 
 using namespace Engine;
 
-void WidgetsPage::TurnLights(bool areOn) {
-  Sheet::Containing(*this).Say(areOn ? "The lights are on." : "The lights are out.");
+void WidgetsPage::TurnLights(bool isLightSwitchOn) {
+  Sheet::PageFrameAround(*this).Say(isLightSwitchOn ? "The lights are on." : "The lights are out.");
 }
 
-void WidgetsPage::TickHints(bool isTicked) {
-  Sheet::Containing(*this).Say(isTicked ? "Hints will show you the way." : "You find everything yourself.");
+void WidgetsPage::TickHints(bool isHintsBoxTicked) {
+  Sheet::PageFrameAround(*this).Say(isHintsBoxTicked ? "Hints will show you the way."
+                                                     : "You find everything yourself.");
 }
 
 void WidgetsPage::Fill(float progressFraction) {
@@ -20,11 +21,11 @@ void WidgetsPage::Fill(float progressFraction) {
 }
 
 void WidgetsPage::ChooseRoom() {
-  Sheet::Containing(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
+  Sheet::PageFrameAround(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
 }
 
 void WidgetsPage::Greet(std::string name) {
-  if (!name.empty()) Sheet::Containing(*this).Say(fmt::format("Welcome, {}!", name));
+  if (!name.empty()) Sheet::PageFrameAround(*this).Say(fmt::format("Welcome, {}!", name));
 }
 
 }  // namespace App

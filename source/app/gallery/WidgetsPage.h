@@ -15,8 +15,8 @@ class WidgetsPage : public Engine::Widget {
   Engine::Ref<Engine::DropDown> room;
   FIELDS(progress, share, room)
 
-  void TurnLights(bool areOn);
-  void TickHints(bool isTicked);
+  void TurnLights(bool isLightSwitchOn);
+  void TickHints(bool isHintsBoxTicked);
   void Fill(float progressFraction);
   void ChooseRoom();
   void Greet(std::string name);

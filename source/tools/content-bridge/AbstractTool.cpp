@@ -4,8 +4,8 @@
 
 namespace Vantorel::Tooling::ToolConfigurations {
 
-void AbstractTool::Register(ContentToolPage& pageThatUsesTool) {
-  Tooling = &pageThatUsesTool;
+void AbstractTool::Register(ContentToolPage& pageToRegisterWith) {
+  Tooling = &pageToRegisterWith;
   RegisterMethodCallbacks();
   descriptor_ = {TypeName(), Description(), methods_};
   SendToWebPage(descriptor_);

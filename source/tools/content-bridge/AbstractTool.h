@@ -15,7 +15,7 @@ namespace Vantorel::Tooling::ToolConfigurations {
 // name of its class. Put a tool on the node of the WebBasedTooling that lists it, or on a node below.
 class AbstractTool : public Engine::Component {
  public:
-  void Register(ContentToolPage& pageThatUsesTool);
+  void Register(ContentToolPage& pageToRegisterWith);
   void InvokeFromBrowser(const std::string& method, const std::string& arguments);
   void SetActiveRoom(Museum::RoomDefinition& selectedRoom);
   void DeselectRoom();

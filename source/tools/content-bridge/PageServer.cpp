@@ -35,7 +35,7 @@ PageServer::PageServer(std::string origin, int port, std::vector<std::string> gr
   mg_server_port listening{};
   mg_get_server_ports(server_, 1, &listening);
   address_ = fmt::format("ws://127.0.0.1:{}{}?{}", listening.port, kPath, expectedQuery_);
-  HandleConnectionsOfPages();
+  AcceptBrowserConnections();
 }
 
 void PageServer::Start(int port) {
@@ -53,7 +53,7 @@ void PageServer::Start(int port) {
   }
 }
 
-void PageServer::HandleConnectionsOfPages() {
+void PageServer::AcceptBrowserConnections() {
   const auto isRefused = [](const mg_connection* connection, void* server) -> int {
     return !ServerOf(server).IsAllowed(connection);
   };

@@ -29,7 +29,7 @@ class PageServer {
 
  private:
   void Start(int port);
-  void HandleConnectionsOfPages();
+  void AcceptBrowserConnections();
 
   // These functions are called on the server's threads.
   bool IsAllowed(const mg_connection* connection) const;

@@ -36,7 +36,7 @@ AnimationsClass DescribeAnimations(const MuseumFurnisher& furnisher) {
   return animations;
 }
 
-EngineObjectsClass DescribeWallAndFloorGroups(MuseumFurnisher& furnisher) {
+EngineObjectsClass DescribeWallsAndFloorsAsEngineObjects(MuseumFurnisher& furnisher) {
   return {furnisher.GetAllCustomFurnishers()};
 }
 
@@ -47,7 +47,7 @@ const char* DetectType(const std::string& value) {
 }
 
 // The methods that scripts can call. They are grouped in scopes, such as "Camera".
-Json DescribeScriptMethods() {
+Json DescribeScopesOfScriptMethods() {
   return ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()});
 }
 
@@ -56,7 +56,7 @@ Json DescribeScriptEnums() {
   return ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript));
 }
 
-Json DescribeConditionsOnVariables(const VariableList& variables) {
+Json DescribeScopeOfVariableConditions(const VariableList& variables) {
   const ScriptableMethodScope conditions = ToolingExporter::VariablesScope(variables.Variables);
   return ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})});
 }
@@ -64,16 +64,16 @@ Json DescribeConditionsOnVariables(const VariableList& variables) {
 }  // namespace
 
 bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
-  const VariableList variables = DescribeVariables();
+  const VariableList variables = DescribeScriptVariables();
   const std::pair<const char*, Json> files[]{
-      {"scopes.json", DescribeScriptMethods()},
+      {"scopes.json", DescribeScopesOfScriptMethods()},
       {"enums.json", DescribeScriptEnums()},
       {"variables.json", ToJson(variables)},
-      {"variable-scopes.json", DescribeConditionsOnVariables(variables)},
+      {"variable-scopes.json", DescribeScopeOfVariableConditions(variables)},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
-      {"engine-objects.json", ToJson(DescribeWallAndFloorGroups(*museum.Furnisher))},
+      {"engine-objects.json", ToJson(DescribeWallsAndFloorsAsEngineObjects(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
-      {"props.json", ToJson(DescribeProps())},
+      {"props.json", ToJson(DescribePropsHeldByCharacters())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};
   return std::ranges::all_of(
       files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
@@ -94,7 +94,7 @@ ScriptableMethodScope ToolingExporter::VariablesScope(
   return {"", "The engine variable scopes", std::move(conditions)};
 }
 
-VariableList ToolingExporter::DescribeVariables() const {
+VariableList ToolingExporter::DescribeScriptVariables() const {
   VariableList list;
   for (const std::string& name : GlobalVariables::GetKeys())
     list.Variables.push_back({name, DetectType(GlobalVariables::GetString(name))});
@@ -102,7 +102,7 @@ VariableList ToolingExporter::DescribeVariables() const {
   return list;
 }
 
-PropContainer ToolingExporter::DescribeProps() {
+PropContainer ToolingExporter::DescribePropsHeldByCharacters() {
   Node& temporaryCopy = PropsContainerPrefab->Copy(Self());
   std::vector<PropDefinition*> props;
   temporaryCopy.GetAllInChildren(props);

@@ -25,8 +25,8 @@ class ToolingExporter : public Engine::Component {
   static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& scriptVariables);
 
  private:
-  VariableList DescribeVariables() const;
-  PropContainer DescribeProps();
+  VariableList DescribeScriptVariables() const;
+  PropContainer DescribePropsHeldByCharacters();
   Museum::CharacterListContainer DescribeCharacters(const Museum::WorldCharacterManager& characters);
 };
 

@@ -38,7 +38,7 @@ void WebBasedTooling::OnCreate() {
 
 void WebBasedTooling::OnFrame() {
   if (pageServer_) {
-    for (const std::string& message : pageServer_->TakeMessages()) Call(message);
+    for (const std::string& toolMethodCall : pageServer_->TakeMessages()) Call(toolMethodCall);
   }
   const Camera* camera = Camera::Main();
   if (!camera) return;

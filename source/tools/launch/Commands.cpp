@@ -159,9 +159,9 @@ std::string ExportForTooling(Value folder) {
   return "Created " + folder;
 }
 
-void StartCompletingAllTasks(Value file) {
+void CompleteAllTasksAndWriteCsv(Value csvFile) {
   RequireMuseum();
-  CoroutineDirector::StartCoroutine(FastForwardLoop(file));
+  CoroutineDirector::StartCoroutine(FastForwardLoop(csvFile));
 }
 
 std::string TestGameServer(Value endpoint) {
@@ -191,7 +191,7 @@ Routine RunAfterTheLaunch(const Command& command, std::string value) {
 
 }  // namespace
 
-std::span<const Command> Commands() {
+std::span<const Command> AllCommands() {
   using enum Command::Moment;
   static const Command commands[]{
       {"ExportLocalizationCsv", kNoValue, InsteadOfTheGame, ExportLocalizationCsv},
@@ -212,7 +212,7 @@ std::span<const Command> Commands() {
       {"TestModelUnlock", "MODEL", AfterTheLaunch, WithoutOutput(TestModelUnlock)},
       {"SaveGame", "local|remote", AfterTheLaunch, WithoutOutput(SaveGame)},
       {"Logout", kNoValue, AfterTheLaunch, WithoutOutput(Logout)},
-      {"FastForwardLoop", "FILE", AfterTheLaunch, WithoutOutput(StartCompletingAllTasks)},
+      {"FastForwardLoop", "FILE", AfterTheLaunch, WithoutOutput(CompleteAllTasksAndWriteCsv)},
       {"ExportForTooling", "FOLDER", AfterTheLaunch, ExportForTooling},
       {"TestGameServer", "ADDRESS", AfterTheLaunch, TestGameServer},
   };
@@ -221,7 +221,7 @@ std::span<const Command> Commands() {
 
 const Command* FindCommand(const std::string& commandText) {
   const size_t sign = commandText.find('=');
-  for (const Command& command : Commands()) {
+  for (const Command& command : AllCommands()) {
     if (commandText.substr(0, sign) == command.name &&
         (sign != commandText.npos) == (command.value != nullptr))
       return &command;

@@ -22,7 +22,7 @@ struct Command {
   std::function<std::string(const std::string& value)> run;  // returns the text to print, or throws
 };
 
-std::span<const Command> Commands();
+std::span<const Command> AllCommands();
 // Finds the command for the argument "NAME" or "NAME=VALUE". Returns null if there is no such command, or if
 // the value is missing or not expected.
 const Command* FindCommand(const std::string& commandText);

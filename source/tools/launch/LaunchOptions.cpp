@@ -75,7 +75,7 @@ bool ReadCommand(LaunchOptions& options, Value call) {
 
 std::string ListCommands(const char* heading, Command::Moment moment) {
   std::string text = heading;
-  for (const Command& command : Commands()) {
+  for (const Command& command : AllCommands()) {
     if (command.moment != moment) continue;
     text += fmt::format("\n{:32}{}", "", command.name);
     if (command.value) text += fmt::format("={}", command.value);

@@ -85,7 +85,7 @@ Routine PlayAllTasksLoop() {
   }
 }
 
-Routine FastForwardLoop(std::filesystem::path outputCsvFile) {
+Routine FastForwardLoop(std::filesystem::path csvOfCompletedTasks) {
   VtUserInterface::Instance()->Self().SetActive(false);
   co_await Seconds{1};
   while (true) {
@@ -95,7 +95,7 @@ Routine FastForwardLoop(std::filesystem::path outputCsvFile) {
     SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
     constexpr bool kFromFastForward = true;
     TaskManager::CompleteTask(task, kFromFastForward);
-    AppendLine(outputCsvFile, MakeCsvLine(task));
+    AppendLine(csvOfCompletedTasks, MakeCsvLine(task));
   }
 }
 

@@ -14,7 +14,7 @@ Engine::Routine PlayAllTasksLoop();
 
 // Hides the user interface and completes tasks immediately, one after the other. After each task, appends a
 // line with the room, the group, the task and the characters that are present to the CSV file.
-Engine::Routine FastForwardLoop(std::filesystem::path outputCsvFile);
+Engine::Routine FastForwardLoop(std::filesystem::path csvOfCompletedTasks);
 
 // Returns a time such as "1:02:03". Whole days are left out.
 std::string GetTimestamp(std::chrono::seconds elapsedTime);

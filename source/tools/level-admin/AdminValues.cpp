@@ -46,8 +46,9 @@ AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
 
 }  // namespace
 
-std::vector<AdminValue> ListEditableValues(const std::vector<PowerUpType>& boosters) {
+std::vector<AdminValue> ListRowsOfAdminPanel(const std::vector<PowerUpType>& boosters) {
   using enum ROWType;
+  constexpr PowerUpType kBoosterForMaximumBonus = PowerUpType::MAXBONUS;
   return {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
       {COINS, "Coins", Api::GetCoins, Api::SetCoins},
@@ -58,7 +59,7 @@ std::vector<AdminValue> ListEditableValues(const std::vector<PowerUpType>& boost
       BoosterCount(BOOSTER1, boosters.at(0)),
       BoosterCount(BOOSTER2, boosters.at(1)),
       BoosterCount(BOOSTER3, boosters.at(2)),
-      BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
+      BoosterCount(MAXBOOST, kBoosterForMaximumBonus, "MaxBoosts"),
       {SECONDS, "Seconds", GetElapsedSeconds, SetElapsedSeconds},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},
   };

@@ -15,15 +15,15 @@ constexpr float kSelectedAlpha = 0.6f;
 
 void BranchControls::OnStart() {
   levelConfig->SetPlainText("Levels A/B Config: " + ConfApi::GET_LEVEL_AB_CONF());
-  ShowSelectedConfigBranch();
+  ShowSelectedBranchOfRemoteConfig();
 }
 
-void BranchControls::Select(const std::string& configBranch) {
-  ConfApi::Instance().DebugForceSetConfigBranchID(configBranch);
-  ShowSelectedConfigBranch();
+void BranchControls::Select(const std::string& branchOfRemoteConfig) {
+  ConfApi::Instance().DebugForceSetConfigBranchID(branchOfRemoteConfig);
+  ShowSelectedBranchOfRemoteConfig();
 }
 
-void BranchControls::ShowSelectedConfigBranch() {
+void BranchControls::ShowSelectedBranchOfRemoteConfig() {
   const std::string branch = ConfApi::GET_REMOTE_CONF();
   for (const auto& button : buttons)
     button->SetColor({1, 1, 1, button->Self().name == branch ? kSelectedAlpha : 1});

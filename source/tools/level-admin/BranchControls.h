@@ -16,12 +16,12 @@ class BranchControls : public Engine::Widget {
   METHODS(Select, DownloadConfig)
 
   // Selects a branch of the configuration. The game uses its values after the next download.
-  void Select(const std::string& configBranch);
+  void Select(const std::string& branchOfRemoteConfig);
   void DownloadConfig();
 
  private:
   void OnStart() override;
-  void ShowSelectedConfigBranch();
+  void ShowSelectedBranchOfRemoteConfig();
 };
 
 }  // namespace Tools::DebugAdmin

@@ -61,7 +61,7 @@ void DebugAdminSettings::ShowCurrentSettings() {
 }
 
 void DebugAdminSettings::AddRows() {
-  values_ = ListEditableValues(boosters);
+  values_ = ListRowsOfAdminPanel(boosters);
   for (const AdminValue& value : values_) {
     auto& row = Template::Load("tools/input-row")->Copy<InputRow>(*rows);
     row.Self().name = value.label;
@@ -72,9 +72,9 @@ void DebugAdminSettings::AddRows() {
 }
 
 void DebugAdminSettings::onIntValUpdated(ROWType changedRow, int newValue,
-                                         const std::function<void()>& confirm) {
+                                         const std::function<void()>& flashRowToConfirm) {
   std::ranges::find(values_, changedRow, &AdminValue::type)->set(newValue);
-  if (confirm) confirm();
+  if (flashRowToConfirm) flashRowToConfirm();
 }
 
 void DebugAdminSettings::ShowTab(bool adminMode) {

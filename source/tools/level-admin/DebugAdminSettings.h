@@ -22,7 +22,8 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
           ToggleQuickSolve, ForceDEVBranch, TuneHunt, TuneEffect, GoBack, Close)
 
   void Open(const Request& request) override { settingsPanel_ = request.settingsPanel; }
-  void onIntValUpdated(ROWType changedRow, int newValue, const std::function<void()>& confirm = nullptr);
+  void onIntValUpdated(ROWType changedRow, int newValue,
+                       const std::function<void()>& flashRowToConfirm = nullptr);
 
   void ShowAdmin() { ShowTab(true); }
   void ShowInfo() { ShowTab(false); }

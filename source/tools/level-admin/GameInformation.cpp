@@ -28,6 +28,8 @@ namespace {
 // Value for facts that the engine or the graphics driver doesn't provide.
 constexpr char kUnknown[] = "N/A";
 
+constexpr char kPrefixOfEachFact[] = "Game ";
+
 std::string Heading(const char* title) {
   return fmt::format("********** {} **********\n", title);
 }
@@ -37,7 +39,7 @@ std::string DescribeVisibleWindows(const GameSO& level) {
                     {"showingPanel", static_cast<bool>(level.showingPanel)},
                     {"showingStore", static_cast<bool>(level.showingStore)},
                     {"HUDVisible", level.HUDVisible}},
-                   "Game ");
+                   kPrefixOfEachFact);
 }
 
 std::string DescribeProgress(const GameSO& level) {
@@ -45,7 +47,7 @@ std::string DescribeProgress(const GameSO& level) {
                     {"maxBonusActive", level.maxBonusActive()},
                     {"doubleRewardsActive", level.doubleRewardsActive()},
                     {"starProgress", level.starProgress()}},
-                   "Game ");
+                   kPrefixOfEachFact);
 }
 
 std::string DescribeLevel(const GameSO& level) {
@@ -56,7 +58,7 @@ std::string DescribeLevel(const GameSO& level) {
                                        {"playingIsEnabled", level.playingIsEnabled()},
                                        {"standaloneMode", level.standaloneMode},
                                        {"energyStoreUsed", level.energyStoreUsed}},
-                                      "Game ");
+                                      kPrefixOfEachFact);
   return score + DescribeVisibleWindows(level) + state + DescribeProgress(level);
 }
 
@@ -188,7 +190,7 @@ std::string DescribeProgram() {
                     {"System Memory Size", device.SystemMemoryMegabytes()},
                     {"Processor Type", ProcessorType()},
                     {"Processor Count", SDL_GetCPUCount()}},
-                   "Game ");
+                   kPrefixOfEachFact);
 }
 
 // The constants in this list are the same for all OpenGL ES 3 drivers.
@@ -239,9 +241,9 @@ std::string DescribeGraphics(const GraphicsDevice& device) {
 
 std::string DescribeGameForBugReport() {
   const UserDataVO& player = AssetsManager::Instance().UserData();
-  const GameSO& currentLevel = Shared<GameSO>();
+  const GameSO& stateOfCurrentLevel = Shared<GameSO>();
   const std::pair<const char*, std::string> sections[] = {
-      {"Game SO Data", DescribeLevel(currentLevel)},
+      {"Game SO Data", DescribeLevel(stateOfCurrentLevel)},
       {"User Data", DescribePlayer(player)},
       {"Challenge Data", DescribeChallenge(player)},
       {"Quest Data", DescribeLevelQuest(player)},

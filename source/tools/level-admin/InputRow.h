@@ -24,7 +24,8 @@ enum class ROWType {
 // unless the text is not a number or typing was cancelled.
 class InputRow : public Engine::Widget {
  public:
-  using OnUpdated = std::function<void(ROWType type, int value, const std::function<void()>& confirm)>;
+  using OnUpdated =
+      std::function<void(ROWType type, int value, const std::function<void()>& flashRowToConfirm)>;
 
   Engine::Ref<Engine::Text> desc_txt;
   Engine::Ref<Engine::TextInput> inputField;

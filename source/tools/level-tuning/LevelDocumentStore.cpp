@@ -38,13 +38,13 @@ void Add(DocumentDatabase& database, const char* collection, const Json& fields,
 
 }  // namespace
 
-void LevelDocumentStore::saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted) {
-  Update(level, {{"huntAlpha", huntOpacity}}, fmt::format("Alpha adjusted to: {}", huntOpacity),
-         std::move(onAdjusted));
+void LevelDocumentStore::saveHuntAlpha(const Level& level, int coinOpacity, OnUpdated onCoinOpacitySaved) {
+  Update(level, {{"huntAlpha", coinOpacity}}, fmt::format("Alpha adjusted to: {}", coinOpacity),
+         std::move(onCoinOpacitySaved));
 }
 
-void LevelDocumentStore::saveSFX(const Level& level, OnUpdated onSfxSaved) {
-  Update(level, {{"sfx", level.sfx}, {"sfxOption", level.sfxOption}}, "", std::move(onSfxSaved));
+void LevelDocumentStore::saveSFX(const Level& level, OnUpdated onVisualEffectSaved) {
+  Update(level, {{"sfx", level.sfx}, {"sfxOption", level.sfxOption}}, "", std::move(onVisualEffectSaved));
 }
 
 void LevelDocumentStore::MarkForDeletion(const Level& level, const std::string& deletionNotes,

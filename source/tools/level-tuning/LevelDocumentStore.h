@@ -18,8 +18,8 @@ class LevelDocumentStore {
   // The database stores a level as a document, which is a record with named fields. These functions change
   // fields of the document, and always call the callback. If the level is not in the database, the outcome is
   // an error.
-  void saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted = nullptr);
-  void saveSFX(const Level& level, OnUpdated onSfxSaved = nullptr);
+  void saveHuntAlpha(const Level& level, int coinOpacity, OnUpdated onCoinOpacitySaved = nullptr);
+  void saveSFX(const Level& level, OnUpdated onVisualEffectSaved = nullptr);
   void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = nullptr);
 
   // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If a query fails, SaveLevel,

@@ -41,7 +41,7 @@ void SFXConfigPanel::OnStart() {
   sfxOptionsPicker->onSelected = [this](const std::string& variant) {
     ChooseVisualEffect(CurrentLevel().sfx, variant);
   };
-  ShowChosenEffect();
+  ShowChosenVisualEffect();
   ShowBusy(false);
 }
 
@@ -53,7 +53,7 @@ void SFXConfigPanel::ChooseVisualEffect(const std::string& effect, const std::st
   } else {
     EffectRenderer().RenderFromSFXPanel();
   }
-  ShowChosenEffect();
+  ShowChosenVisualEffect();
 }
 
 void SFXConfigPanel::FlipVertical() {
@@ -74,7 +74,7 @@ void SFXConfigPanel::Save() {
   ReportInformation("Save : {} | {}", CurrentLevel().sfx, CurrentLevel().sfxOption);
 }
 
-void SFXConfigPanel::ShowChosenEffect() {
+void SFXConfigPanel::ShowChosenVisualEffect() {
   const LevelConfigVO& level = CurrentLevel();
   status_txt->SetPlainText(fmt::format("{} {}", level.sfx.empty() ? kNoEffect : level.sfx, level.sfxOption));
 }

@@ -31,7 +31,7 @@ class SFXConfigPanel : public Engine::Widget {
  private:
   void OnStart() override;
   void ChooseVisualEffect(const std::string& effect, const std::string& variant);
-  void ShowChosenEffect();
+  void ShowChosenVisualEffect();
   void ShowBusy(bool busy);
 };
 

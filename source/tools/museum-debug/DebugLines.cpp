@@ -47,7 +47,7 @@ void DebugLines::OnLateFrame() {
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCameraBounds(*movement);
     DrawCameraPathsOfRooms();
-    DrawCharacterEyes();
+    DrawEyeHeightsOfCharacters();
     DrawCharacterPaths();
     DrawCarLanes();
     DrawOvalsOfSpeechBubbles();
@@ -84,7 +84,7 @@ void DebugLines::DrawCameraPathsOfRooms() {
   }
 }
 
-void DebugLines::DrawCharacterEyes() {
+void DebugLines::DrawEyeHeightsOfCharacters() {
   constexpr float kEyeOffset = 0.05f, kLineLength = 0.3f;
   for (const auto* character : FindAll<CharacterInstance>()) {
     if (!character->DebugEyeHeight) continue;

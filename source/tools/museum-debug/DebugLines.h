@@ -15,7 +15,7 @@ class DebugLines : public Engine::SpaceComponent {
   void DrawCameraBounds(const Vantorel::Museum::SimpleCameraMovement& movement);
   void DrawDeadZoneAndLookAtPoint(const Vantorel::Museum::SimpleCameraMovement& movement);
   void DrawCameraPathsOfRooms();
-  void DrawCharacterEyes();
+  void DrawEyeHeightsOfCharacters();
   void DrawCharacterPaths();
   void DrawCarLanes();
   void DrawOvalsOfSpeechBubbles();

@@ -170,21 +170,21 @@ void UiDebugPanel::AddDropDowns(const std::vector<RoomDropDown>& rooms) {
 
 void UiDebugPanel::HandleTaskSelected(const Selector::Option& option, Selector& row) {
   if (const auto* task = std::any_cast<TaskDefinition>(&option.data)) {
-    ConfirmJumpToTask(*task, row);
+    AskWhetherToJumpToTask(*task, row);
   } else if (const auto* chatter = std::any_cast<ChatterDefinition>(&option.data)) {
-    ConfirmStartOfChatter(*chatter, row);
+    AskWhetherToStartChatter(*chatter, row);
   } else {
     row.SelectIndex(kPromptIndex);
   }
 }
 
-void UiDebugPanel::ConfirmJumpToTask(const TaskDefinition& task, Selector& row) {
+void UiDebugPanel::AskWhetherToJumpToTask(const TaskDefinition& task, Selector& row) {
   Confirm(row, "Jump to task?",
           "Are you sure you want to clear your progress and jump to the task '" + task.Name + "'?",
           "Run Task", [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
 }
 
-void UiDebugPanel::ConfirmStartOfChatter(const ChatterDefinition& chatter, Selector& row) {
+void UiDebugPanel::AskWhetherToStartChatter(const ChatterDefinition& chatter, Selector& row) {
   Confirm(row, "Trigger chatter?", "Are you sure you want to trigger the chatter '" + chatter.Name + "'?",
           "Run Chatter", [id = chatter.ChatterId, self = Ref(this)] {
             RunChatter(id);

@@ -41,8 +41,8 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddDropDowns(const std::vector<RoomDropDown>& rooms);
 
   void HandleTaskSelected(const Selector::Option& option, Selector& row);
-  void ConfirmJumpToTask(const Vantorel::Museum::TaskDefinition& task, Selector& row);
-  void ConfirmStartOfChatter(const Vantorel::Museum::ChatterDefinition& chatter, Selector& row);
+  void AskWhetherToJumpToTask(const Vantorel::Museum::TaskDefinition& task, Selector& row);
+  void AskWhetherToStartChatter(const Vantorel::Museum::ChatterDefinition& chatter, Selector& row);
   // Asks the developer to confirm. If the answer is no, the row shows its prompt again.
   void Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
                std::function<void()> onYes);

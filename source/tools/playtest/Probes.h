@@ -23,7 +23,7 @@ class TestSaveLoad : public Engine::Component {
 
   void Load();
   void Save();
-  const SaveFile& LatestSaveFile() const { return latestSaveFile_; }
+  const SaveFile& LastLoadedOrSaved() const { return latestSaveFile_; }
 
  private:
   void OnStart() override;

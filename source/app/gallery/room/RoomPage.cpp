@@ -11,13 +11,13 @@ void RoomPage::OnCreate() {
 }
 
 void RoomPage::OnLateFrame() {
-  if (room_) room_->FitCameraTo(Self().ScreenRect());
+  if (room_) room_->FitRoomInto(Self().ScreenRect());
 }
 
 void RoomPage::OnTap(const Pointer& pointer) {
   if (room_)
-    Sheet::Containing(*this).Say(room_->SendVisitorTo(pointer.position) ? "On my way."
-                                                                        : "I can't get there.");
+    Sheet::PageFrameAround(*this).Say(room_->SendVisitorTo(pointer.position) ? "On my way."
+                                                                             : "I can't get there.");
 }
 
 }  // namespace App

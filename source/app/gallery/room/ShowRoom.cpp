@@ -31,7 +31,7 @@ void ShowRoom::OnStart() {
   World::Current().Get<Navigation>().SetGround(Ground(plan));
 }
 
-void ShowRoom::FitCameraTo(const Rect& screenArea) {
+void ShowRoom::FitRoomInto(const Rect& screenArea) {
   if (screenArea.width <= 0 || screenArea.height <= 0) return;
   const float unitsPerPixel = std::max(extent.x / screenArea.width, extent.y / screenArea.height);
   const Rect screen = camera->PixelRect();

@@ -20,7 +20,7 @@ class ShowRoom : public Engine::SpaceComponent {
   FIELDS(floors, walls, visitor, marker, camera, middle, extent)
 
   // Moves the camera so that the room fills this rectangle of the screen.
-  void FitCameraTo(const Engine::Rect& screenArea);
+  void FitRoomInto(const Engine::Rect& screenArea);
   // Sends the visitor to the point of the room at this screen position. Returns false if the visitor can't
   // walk there.
   bool SendVisitorTo(Engine::Vec2 screenPosition);

@@ -29,7 +29,7 @@ void StoreLayer::OnFrame() {
   if (Self().Children().empty()) return;
   const Node& top = *Self().Children().back();
   auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
-  if (activities.HandlesBackKey(top) && activities.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
+  if (activities.IsBackKeyHandledBy(top) && activities.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {

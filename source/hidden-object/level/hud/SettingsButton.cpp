@@ -16,7 +16,7 @@ void SettingsButton::OnFrame() {
   const bool isEnabled = !gameState.powerupActive;
   if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
   auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
-  const bool isTaught = activities.HandlesBackKey(TutorialStage::Instance()->Self());
+  const bool isTaught = activities.IsBackKeyHandledBy(TutorialStage::Instance()->Self());
   const bool isInPlay = gameState.playingIsEnabled() && !gameState.IsLevelPaused();
   if (isEnabled && (isTaught || isInPlay) && activities.ConsumeBackKey()) ShowSettingsPanel();
 }
