@@ -16,18 +16,18 @@ Json ReadJson(const std::filesystem::path& file) {
   }
 }
 
-void CheckForUnknownSettings(const Json& source, const Json& recognisedSettings) {
+void CheckForUnknownSettings(const Json& source, const Json& parsedSettingsAsJson) {
   if (source.is_object()) {
     for (const auto& [name, value] : source.items()) {
-      if (!recognisedSettings.contains(name))
+      if (!parsedSettingsAsJson.contains(name))
         throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
-      CheckForUnknownSettings(value, recognisedSettings[name]);
+      CheckForUnknownSettings(value, parsedSettingsAsJson[name]);
     }
   } else if (source.is_array()) {
-    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], recognisedSettings.at(i));
+    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsedSettingsAsJson.at(i));
   } else if (source.is_string()) {
-    const bool didParserReplaceItByDefault = source != recognisedSettings;
-    if (didParserReplaceItByDefault)
+    const bool wasUnknownValueReplacedByDefault = source != parsedSettingsAsJson;
+    if (wasUnknownValueReplacedByDefault)
       throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }
 }

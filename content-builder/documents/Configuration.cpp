@@ -11,36 +11,37 @@ namespace ContentBuilder {
 
 namespace {
 
-// Throws if a variant of the game's configuration, which is also called a branch, lacks a setting or contains
-// an unknown one. For a missing setting, the game would use its default value without a warning.
-void CheckSettingsOfVariant(const std::string& variantId, Json settings) {
+// Throws if a branch of the game's configuration, which is for one group of players in an A/B test, lacks a
+// setting or contains an unknown one. For a missing setting, the game would use its default value without a
+// warning.
+void CheckSettingsOfTestBranch(const std::string& branchName, Json settings) {
   const auto& settingsOfGame = HiddenObject::Conf::kAll;
   for (const auto& setting : settingsOfGame) {
     const char* name = std::visit([](const auto& typed) { return typed.name; }, setting);
     if (settings[name].empty())
-      throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", variantId, name));
+      throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", branchName, name));
     settings.erase(name);
   }
-  constexpr char settingsOfPrizeWheel[] = "wheel";  // the game reads them separately
-  settings.erase(settingsOfPrizeWheel);
+  constexpr char settingsReadOnlyByPrizeWheel[] = "wheel";
+  settings.erase(settingsReadOnlyByPrizeWheel);
   if (!settings.empty())
     throw std::runtime_error(
-        fmt::format("branch {} has \"{}\", which the game never reads", variantId, settings.begin().key()));
+        fmt::format("branch {} has \"{}\", which the game never reads", branchName, settings.begin().key()));
 }
 
 }  // namespace
 
 void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild) {
   Json document = ReadJson(sourceFile);
-  const Json variants = document.at("meta").at("branches");
-  const std::string defaultVariantId = variants.at(0).at("branch");
-  const Json defaultValues = document.at(defaultVariantId);
-  for (const Json& variant : variants) {
-    const std::string id = variant.at("branch");
-    Json completeVariant = defaultValues;
-    completeVariant.update(document.at(id));
-    CheckSettingsOfVariant(id, completeVariant);
-    document[id] = completeVariant;
+  const Json branches = document.at("meta").at("branches");
+  const std::string defaultBranchName = branches.at(0).at("branch");
+  const Json defaultValues = document.at(defaultBranchName);
+  for (const Json& branch : branches) {
+    const std::string branchName = branch.at("branch");
+    Json completeSettings = defaultValues;
+    completeSettings.update(document.at(branchName));
+    CheckSettingsOfTestBranch(branchName, completeSettings);
+    document[branchName] = completeSettings;
   }
   const std::string text = document.dump(1);
   filesToBuild.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});

@@ -82,10 +82,10 @@ void AddFilms(const fs::path& content, BuildQueue& filesToBuild) {
   }
 }
 
-void AddStillPictures(const fs::path& layersFile, const fs::path& content, BuildQueue& filesToBuild) {
+void AddLayeredPictures(const fs::path& layersFile, const fs::path& content, BuildQueue& filesToBuild) {
   const DrawingLibrary library(content / "pictures");
-  const Json stills = ReadJson(layersFile);
-  for (const auto& [name, layers] : stills.items()) {
+  const Json layersByPicture = ReadJson(layersFile);
+  for (const auto& [name, layers] : layersByPicture.items()) {
     Storyboard filmWithOneShot{.size = {1600, 900}, .shots = {{.seconds = 1}}};
     layers.get_to(filmWithOneShot.shots[0].scene.layers);
     const Drawings drawings = ReadDrawings(filmWithOneShot, content, library);

@@ -11,9 +11,9 @@ class BuildQueue;
 // sounds.
 void AddFilms(const std::filesystem::path& content, BuildQueue& filesToBuild);
 
-// Adds a still picture for each entry of a JSON file to the files to build. An entry is a list of layers, as
-// in a shot of a film. The pictures are written to a folder with the name of the JSON file.
-void AddStillPictures(const std::filesystem::path& layersFile, const std::filesystem::path& content,
-                      BuildQueue& filesToBuild);
+// Adds a picture for each entry of a JSON file to the files to build. An entry is a list of layers, as in a
+// shot of a film. The pictures are written to a folder with the name of the JSON file.
+void AddLayeredPictures(const std::filesystem::path& layersFile, const std::filesystem::path& content,
+                        BuildQueue& filesToBuild);
 
 }  // namespace ContentBuilder

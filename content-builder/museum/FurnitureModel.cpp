@@ -77,7 +77,7 @@ struct HorizontalCorners {
 };
 
 // Returns the lowest level inside an open container that the camera sees over the front rim.
-HorizontalCorners LowestVisibleLevel(vec3 southWestRim, vec3 northEastTop, float depthBelowRim) {
+HorizontalCorners BottomOfVisiblePart(vec3 southWestRim, vec3 northEastTop, float depthBelowRim) {
   const vec3 lineOfSightIntoContainer = depthBelowRim * viewDirection;
   const vec3 southWest = southWestRim + lineOfSightIntoContainer;
   return {.southWest = southWest,
@@ -86,9 +86,9 @@ HorizontalCorners LowestVisibleLevel(vec3 southWestRim, vec3 northEastTop, float
           .northWest = {southWest.x, southWest.y, northEastTop.z}};
 }
 
-// Returns how far below the front rim of an open container the line of sight over this rim meets the walls
-// behind it.
-float DepthWhereCameraSeesFarWalls(vec3 southWestCorner, vec3 northEastCorner) {
+// Returns how far below the level of the rim the camera sees the far walls of an open container. The front
+// rim hides what is further down.
+float VisibleHeightOfFarWallsBelowRim(vec3 southWestCorner, vec3 northEastCorner) {
   const float distanceToFarWalls =
       std::min(northEastCorner.x - southWestCorner.x, northEastCorner.z - southWestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
@@ -98,16 +98,16 @@ float DepthWhereCameraSeesFarWalls(vec3 southWestCorner, vec3 northEastCorner) {
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
 // crate: the north and the east wall, as far as the rim doesn't hide them, and the floor if the container is
 // shallow.
-Json InsideOfContainerSeenFromSouthWest(vec3 low, vec3 high, float rimHeight) {
+Json InsideOfContainerSeenOverFrontRim(vec3 low, vec3 high, float rimHeight) {
   const vec3 southWestRim(low.x, rimHeight, low.z), southEastRim(high.x, rimHeight, low.z),
       northWestRim(low.x, rimHeight, high.z);
   const vec3 northEastTop = NorthEastTopOfInside(low, high);
-  const float depthAtFarWalls = DepthWhereCameraSeesFarWalls(low, northEastTop);
-  const float depthOfFloor = rimHeight - justAboveFloor;
-  const bool isFloorVisible = depthOfFloor < depthAtFarWalls;
-  const float visibleDepth = isFloorVisible ? depthOfFloor : depthAtFarWalls;
+  const float visibleWallBelowRim = VisibleHeightOfFarWallsBelowRim(low, northEastTop);
+  const float floorBelowRim = rimHeight - justAboveFloor;
+  const bool isFloorVisible = floorBelowRim < visibleWallBelowRim;
+  const float lowestVisibleBelowRim = isFloorVisible ? floorBelowRim : visibleWallBelowRim;
 
-  const HorizontalCorners bottom = LowestVisibleLevel(southWestRim, northEastTop, visibleDepth);
+  const HorizontalCorners bottom = BottomOfVisiblePart(southWestRim, northEastTop, lowestVisibleBelowRim);
   const float heightAboveRim = high.y - rimHeight;
   Json polygons =
       Json::array({VisiblePartOfInnerWall(southEastRim, heightAboveRim, northEastTop, bottom.southEast),
@@ -123,7 +123,7 @@ Json ToArray(vec3 value) {
 
 // Returns the point of the floor that the camera would see at a position on the screen if there were no
 // furniture. The result contains the distances to the east and to the north.
-vec2 FloorPointBehindPicture(vec2 positionOnScreen, float floorHeight) {
+vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
   return vec2(point.x, point.z) + point.y - floorHeight;
 }
@@ -194,8 +194,9 @@ vec3 BillboardPosition(const ModelSpriteMeasures& measures) {
 
 // Returns the part of a model file that tells the game to project a picture onto the model.
 Json InfoForProjectingPicture(const std::string& pictureName, vec2 pictureCentre, vec2 pictureSize) {
-  const Json projectedPicture{{"Size", ToJson(pictureSize)},
-                              {"Offset", ToJson(FloorPointBehindPicture(pictureCentre, /*floorHeight=*/0))}};
+  const Json projectedPicture{
+      {"Size", ToJson(pictureSize)},
+      {"Offset", ToJson(FloorPointAtScreenPosition(pictureCentre, /*floorHeight=*/0))}};
   return {{"Type", "underpaint"}, {"Name", pictureName}, {"UnderpaintSprite", projectedPicture}};
 }
 
@@ -203,7 +204,8 @@ Json InfoForProjectingPicture(const std::string& pictureName, vec2 pictureCentre
 
 float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
   const ModelBounds& bounds = sprite.measures.bounds;
-  if (bounds.IsAboveFloor()) return 0;
+  const bool hangsTooHighForShadowOnFloor = bounds.IsAboveFloor();
+  if (hangsTooHighForShadowOnFloor) return 0;
   const vec2 boxLow = vec2(bounds.low.x, bounds.low.z) - boxMargin,
              boxHigh = vec2(bounds.high.x, bounds.high.z) + boxMargin;
   const Size size = sprite.picture.GetSize();
@@ -213,10 +215,10 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
       const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
       const vec2 floorPoint =
-          FloorPointBehindPicture(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/justAboveFloor);
-      const bool showsModel = DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
-      const bool showsShadowOnFloor = !showsModel;
-      if (showsShadowOnFloor)
+          FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/justAboveFloor);
+      const bool pixelShowsModel = DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
+      const bool pixelShowsShadow = !pixelShowsModel;
+      if (pixelShowsShadow)
         shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
@@ -229,7 +231,7 @@ Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& 
   const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
   const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
   Json polygons =
-      isOpenContainer ? InsideOfContainerSeenFromSouthWest(low, high, look.rimHeight) : Json::array();
+      isOpenContainer ? InsideOfContainerSeenOverFrontRim(low, high, look.rimHeight) : Json::array();
   if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowWidthMetres));
   const Json surfaces{{"Lofts", SidesWithPicture(look, sprite, low, high)}, {"Polygons", polygons}};
   return {{"RoundVerts", false},
@@ -263,7 +265,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 BlockedFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 UnwalkableFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowWidthMetres);

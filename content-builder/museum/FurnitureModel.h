@@ -29,6 +29,6 @@ Json MakeVisualEffectNodes(const std::vector<Effect>& effects);
 
 // Returns the fractions of the width and depth of a furniture model on which characters can't walk. The rest
 // is floor with a shadow.
-vec2 BlockedFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres);
+vec2 UnwalkableFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres);
 
 }  // namespace ContentBuilder

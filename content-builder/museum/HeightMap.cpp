@@ -29,8 +29,9 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   }
 }
 
-// The result is in the game's coordinates, where z points to the north. In models, z points to the south.
-vec2 EastAndNorthOf(vec3 pointOfModel) {
+// Returns the distances to the east and to the north. In the game, z points to the north, but in models it
+// points to the south.
+vec2 FloorPositionInGame(vec3 pointOfModel) {
   return {pointOfModel.x, -pointOfModel.z};
 }
 
@@ -43,15 +44,17 @@ char EncodeHeight(float metres) {
 
 Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  const bool hangsOnWall = low.y >= reachOfStandingCharacter / 2;
+  constexpr float lowestHangingObject = reachOfStandingCharacter / 2;
+  const bool hangsOnWall = low.y >= lowestHangingObject;
   const float highestPlaceForHands = hangsOnWall ? high.y : reachOfStandingCharacter;
-  const vec2 southWestCorner = EastAndNorthOf({low.x, 0, high.z});
+  const vec3 southWestCornerOfModel(low.x, 0, high.z);
+  const vec2 southWestCorner = FloorPositionInGame(southWestCornerOfModel);
   const vec2 sizeOnFloor(high.x - low.x, high.z - low.z);
   const glm::ivec2 cellCount = glm::ivec2(sizeOnFloor / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
   const auto raiseCellToPoint = [&](vec3 point) {
     if (point.y > highestPlaceForHands) return;
-    const vec2 metresFromCorner = EastAndNorthOf(point) - southWestCorner;
+    const vec2 metresFromCorner = FloorPositionInGame(point) - southWestCorner;
     const glm::ivec2 cell =
         glm::clamp(glm::ivec2(metresFromCorner / cellMetres), glm::ivec2(0), cellCount - 1);
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];

@@ -91,9 +91,9 @@ class ModelPainter {
         model_(std::move(model)),
         measures_(measures),
         shadowCatcherMaterial_(AddInvisibleShadowCatcher(model_, measures.bounds)),
-        tracer_(model_),
+        rayTracer_(model_),
         samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
-    const LightMeter meter(model_, tracer_);
+    const LightMeter meter(model_, rayTracer_);
     samples_.ForEach([&](int x, int y, Sample& sample) { sample = TraceSample(x, y, meter); });
   }
 
@@ -152,7 +152,7 @@ class ModelPainter {
 
   Sample TraceSample(int x, int y, const LightMeter& meter) const {
     const vec3 rayStart = StartOfCameraRay(x, y);
-    const auto hit = tracer_.Trace(rayStart, rayDirection_);
+    const auto hit = rayTracer_.Trace(rayStart, rayDirection_);
     if (!hit) return {};
     Sample sample{.position = rayStart + rayDirection_ * hit->distance, .normal = hit->Normal(rayDirection_)};
     const bool isOnModel = hit->face->material != shadowCatcherMaterial_;
@@ -262,7 +262,7 @@ class ModelPainter {
   Room model_;
   ModelSpriteMeasures measures_;
   int shadowCatcherMaterial_;
-  RayTracer tracer_;
+  RayTracer rayTracer_;
   Grid<Sample> samples_;
 };
 

@@ -122,8 +122,8 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
 
 // The furnisher is the object in the museum that changes the looks of furniture. Its last component contains
 // the animations for this.
-Json& FurnitureAnimations(Json& templateWithAnimations) {
-  return templateWithAnimations["components"].back()["Animations"];
+Json& FurnitureAnimations(Json& documentWithAnimations) {
+  return documentWithAnimations["components"].back()["Animations"];
 }
 
 // Completes the animations with the field "Like". Such an animation contains only the fields in which it
@@ -144,10 +144,10 @@ void CopyFieldsFromSimilarAnimations(Json& animations) {
   }
 }
 
-Json ReadTemplateWithFurnitureAnimations(const fs::path& content) {
-  Json templateWithAnimations = ReadJson(content / "museum/furnisher.json");
-  CopyFieldsFromSimilarAnimations(FurnitureAnimations(templateWithAnimations));
-  return templateWithAnimations;
+Json ReadDocumentWithFurnitureAnimations(const fs::path& content) {
+  Json documentWithAnimations = ReadJson(content / "museum/furnisher.json");
+  CopyFieldsFromSimilarAnimations(FurnitureAnimations(documentWithAnimations));
+  return documentWithAnimations;
 }
 
 // Makes the files that the game loads. PaintLooks must have painted the looks of all objects before.
@@ -157,15 +157,16 @@ class ContentWriter {
       : folders_(folders),
         filesToBuild_(folders.builtContent / museumFolder),
         objectMeasurements_{.modelHeightMaps = std::move(modelHeightMaps)},
-        templateWithFurnitureAnimations_(ReadTemplateWithFurnitureAnimations(folders.content)) {}
+        documentWithFurnitureAnimations_(ReadDocumentWithFurnitureAnimations(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfDownloadablePacks();
     AddTextFile("meshes.json", meshes_.dump());
     AddTextFile("records.json", MakeDatabaseRecords(rooms, objectMeasurements_).dump(1));
-    AddTextFile(contentRoot + std::string(furnitureAnimationsFile), templateWithFurnitureAnimations_.dump());
-    return filesToBuild_.Run();
+    AddTextFile(contentRoot + std::string(furnitureAnimationsFile), documentWithFurnitureAnimations_.dump());
+    const bool areAllFilesWritten = filesToBuild_.Run();
+    return areAllFilesWritten;
   }
 
  private:
@@ -235,14 +236,14 @@ class ContentWriter {
     if (!look.effects.empty()) AddEffects(look);
     AddMeshAndMeasurements(look, sprite);
     sheet.sourcesFingerprint.Add(look.name).Add(spriteBytes);
-    sheet.pictures.emplace(PictureIdOf(look), std::move(sprite.picture));
+    sheet.pictures.emplace(PaintedPictureIdOf(look), std::move(sprite.picture));
   }
 
   void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
     objectMeasurements_.modelBounds[look.name] = sprite.measures.bounds;
-    objectMeasurements_.blockedFractionsOfWidthAndDepth[look.name] =
-        BlockedFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
+    objectMeasurements_.unwalkableFractionsOfWidthAndDepth[look.name] =
+        UnwalkableFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
   }
@@ -256,13 +257,13 @@ class ContentWriter {
     Json animationWithEffects = CopyOfAnimation(look.animation);
     animationWithEffects.update(
         {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
-    FurnitureAnimations(templateWithFurnitureAnimations_).push_back(animationWithEffects);
+    FurnitureAnimations(documentWithFurnitureAnimations_).push_back(animationWithEffects);
   }
 
   // Returns an animation without settings if there is none with this name.
   Json CopyOfAnimation(const std::string& name) {
     Json copy{{"IsAnimation", true}};
-    for (const Json& animation : FurnitureAnimations(templateWithFurnitureAnimations_)) {
+    for (const Json& animation : FurnitureAnimations(documentWithFurnitureAnimations_)) {
       if (animation.at("name") == name) copy = animation;
     }
     return copy;
@@ -293,7 +294,7 @@ class ContentWriter {
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
   // can't be part of a sprite sheet.
   static std::string PathOfSinglePicture(const ObjectAppearance& look) {
-    const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
+    const std::string digits = fmt::format("{:08X}", PaintedPictureIdOf(look));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 
@@ -321,7 +322,7 @@ class ContentWriter {
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
   ObjectMeasurements objectMeasurements_;
-  Json meshes_, templateWithFurnitureAnimations_;
+  Json meshes_, documentWithFurnitureAnimations_;
   std::vector<PackWithZipFile> packs_;
 };
 

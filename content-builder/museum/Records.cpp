@@ -36,7 +36,7 @@ class RecordWriter {
     for (const RoomObject& object : room.objects) {
       for (const ObjectAppearance& look : object.looks) AddModelRecordOfLook(look);
       AddObjects(room, object);
-      const bool isFurniture = object.engineIdIfWallOrFloor.empty() && !object.isDecoration;
+      const bool isFurniture = object.buildingPartName.empty() && !object.isDecoration;
       if (isFurniture && hasWaypoints) AddWaypointsForTwoCharactersAt(object, room);
     }
   }
@@ -69,22 +69,22 @@ class RecordWriter {
     const bool isQuestReward = look.questRewardId != 0, isSold = look.priceInCoins != 0;
     Json record{{"ModelId", ModelIdOf(look)},
                 {"Name", look.name},
-                {"TextureAssetId", AddAsset(look, PictureIdOf(look), "Image", ".png")},
+                {"TextureAssetId", AddAsset(look, PaintedPictureIdOf(look), "Image", ".png")},
                 {"QuestReward", isQuestReward}};
     const bool isThreeDimensional = !look.model.empty();
     if (isThreeDimensional) {
-      const Json& heightMap = objectMeasurements_.modelHeightMaps.at(look.name);
+      const Json& heightMapForPlacingHands = objectMeasurements_.modelHeightMaps.at(look.name);
       record["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
-      record["Relief"] = heightMap;
+      record["Relief"] = heightMapForPlacingHands;
     }
     const bool isFree = !isSold && !isQuestReward;
-    if (!isFree) record["ModelGroupId"] = AddModelGroupForPayment(look);
+    if (!isFree) record["ModelGroupId"] = AddModelGroupWithPrice(look);
     AddRecord("Models", "ModelId", look.definedAt, record);
   }
 
   // Adds a group that contains only one model, because the museum stores in groups of models how the player
   // pays for them. Returns the id of the group.
-  int AddModelGroupForPayment(const ObjectAppearance& look) {
+  int AddModelGroupWithPrice(const ObjectAppearance& look) {
     const int groupId = MakeRecordIdFromName(look.name);
     const bool isQuestReward = look.questRewardId != 0;
     AddRecord("ModelsGroups", "GroupId", look.definedAt,
@@ -115,12 +115,12 @@ class RecordWriter {
 
   void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
     Json placements = Json::array();
-    for (const ObjectAppearance& look : object.looks)
-      placements.push_back(PlacementRecordOfLook(name, object, look));
+    for (const ObjectAppearance& appearance : object.looks)
+      placements.push_back(RecordOfAppearance(name, object, appearance));
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
-               {"EngineId", object.engineIdIfWallOrFloor},
+               {"EngineId", object.buildingPartName},
                {"Name", name},
                {"Position", FloorPosition(room, position)},
                {"Placements", placements}});
@@ -128,8 +128,8 @@ class RecordWriter {
 
   // Returns the record of one look (appearance) of an object. In the game's database, a look is called a
   // placement.
-  Json PlacementRecordOfLook(const std::string& objectName, const RoomObject& object,
-                             const ObjectAppearance& look) const {
+  Json RecordOfAppearance(const std::string& objectName, const RoomObject& object,
+                          const ObjectAppearance& look) const {
     const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
     Json record{{"Name", look.name.substr(look.name.rfind('/') + 1)},
                 {"PlacementId", MakeRecordIdFromName(objectName + " " + look.name)},
@@ -153,7 +153,7 @@ class RecordWriter {
   }
 
   vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
-    const bool isWallpaper = object.engineIdIfWallOrFloor.starts_with("wall");
+    const bool isWallpaper = object.buildingPartName.starts_with("wall");
     const vec2 repeatsPerTile = 1.f / objectMeasurements_.floorTilesPerDrawing.at(look.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
@@ -163,7 +163,7 @@ class RecordWriter {
     const bool isHanging = objectMeasurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(objectMeasurements_.blockedFractionsOfWidthAndDepth.at(look.name));
+    record["NavScale"] = ToJson(objectMeasurements_.unwalkableFractionsOfWidthAndDepth.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -225,7 +225,7 @@ int MakeRecordIdFromName(const std::string& name) {
   return firstHashedId + static_cast<int>(RandomNumbers(name).IndexBelow(hashedIds));
 }
 
-int PictureIdOf(const ObjectAppearance& look) {
+int PaintedPictureIdOf(const ObjectAppearance& look) {
   return MakeRecordIdFromName(look.name + ".png");
 }
 

@@ -10,14 +10,14 @@ namespace ContentBuilder {
 
 // Returns an id that depends only on the name, because players' saves contain it.
 int MakeRecordIdFromName(const std::string& name);
-int PictureIdOf(const ObjectAppearance& look);
+int PaintedPictureIdOf(const ObjectAppearance& look);
 int MeshIdOf(const ObjectAppearance& look);
 
 // Measurements of the painted looks (appearances of objects), by the name of the look.
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
-  // See BlockedFractionsOfWidthAndDepth.
-  std::map<std::string, vec2> blockedFractionsOfWidthAndDepth;
+  // See UnwalkableFractionsOfWidthAndDepth.
+  std::map<std::string, vec2> unwalkableFractionsOfWidthAndDepth;
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
   std::map<std::string, Json> modelHeightMaps;

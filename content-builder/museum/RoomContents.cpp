@@ -95,8 +95,8 @@ class RoomFileReader {
   RoomObject ReadWallsOrFloor(const RoomScriptLine& line, ScriptArguments& arguments) {
     RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
-    object.engineIdIfWallOrFloor = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
-                                               arguments.NumberOption("group", 0));
+    object.buildingPartName = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
+                                          arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
     ReadLooksBeforeAndAfterRenovation(line, arguments, noTransition, object);
     return object;
@@ -164,7 +164,7 @@ class RoomFileReader {
     look.rimHeight = arguments.NumberOption("rim", 0);
     if (look.priceInCoins && look.questRewardId)
       throw std::runtime_error("a look can't have both a price and a prize");
-    const bool isFurniture = object.engineIdIfWallOrFloor.empty();
+    const bool isFurniture = object.buildingPartName.empty();
     if (isFurniture) {
       ReadModelIndentedBelow(line, object.turnDegrees, look);
       look.animation = ReadAnimation(arguments, "animation", "");
@@ -187,8 +187,8 @@ class RoomFileReader {
                             const std::string& defaultName) const {
     const auto chosenName = arguments.FindOption(option);
     if (!chosenName) return defaultName;
-    const Json templateWithAnimations = ReadJson(content_ / "museum/furnisher.json");
-    for (const Json& component : templateWithAnimations.at("components")) {
+    const Json documentWithAnimations = ReadJson(content_ / "museum/furnisher.json");
+    for (const Json& component : documentWithAnimations.at("components")) {
       for (const Json& animation : component.value("Animations", Json::array())) {
         if (animation.at("name") == *chosenName) return *chosenName;
       }

@@ -38,9 +38,9 @@ struct ObjectAppearance {
 // east and to the north in the museum.
 struct RoomObject {
   std::string definedAt;
-  std::string name;                   // such as "lobby/bench"
-  std::string engineIdIfWallOrFloor;  // such as "wall-group-0"; empty for furniture
-  std::vector<vec2> positions;  // several positions mean a group of objects, which all have the same look
+  std::string name;              // such as "lobby/bench"
+  std::string buildingPartName;  // name of the wall or floor, such as "wall-group-0"; empty for furniture
+  std::vector<vec2> positions;   // several positions mean a group of objects, which all have the same look
   std::vector<ObjectAppearance> looks;
   float turnDegrees = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;

@@ -28,14 +28,15 @@ struct Rectangle {
   }
 };
 
-// Returns a matrix that converts distances on the screen to fractions of the quad's width and height.
-glm::mat2 ScreenToQuad(const Quad& quad) {
+// Returns a matrix that converts distances on the screen, in metres, to fractions of the quad's width and
+// height.
+glm::mat2 MetresToQuadFractions(const Quad& quad) {
   return glm::inverse(glm::mat2(ToScreen(quad.widthEdge), ToScreen(quad.heightEdge)));
 }
 
 // Returns the margin around each visible pixel, in fractions of the quad's width and height.
-vec2 SafetyMarginAroundPixel(const glm::mat2& screenToQuad) {
-  const vec2 extentOfOneMetreOnQuad = glm::abs(screenToQuad[0]) + glm::abs(screenToQuad[1]);
+vec2 SafetyMarginAroundPixel(const glm::mat2& metresToQuadFractions) {
+  const vec2 extentOfOneMetreOnQuad = glm::abs(metresToQuadFractions[0]) + glm::abs(metresToQuadFractions[1]);
   return safetyMarginMetres * extentOfOneMetreOnQuad;
 }
 
@@ -48,8 +49,8 @@ class TransparentAreaCutter {
         verticalStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
         areaOfStrip_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
                      static_cast<float>(StripCount())) {
-    const glm::mat2 screenToQuad = ScreenToQuad(quad);
-    const vec2 safetyMargin = SafetyMarginAroundPixel(screenToQuad);
+    const glm::mat2 metresToQuadFractions = MetresToQuadFractions(quad);
+    const vec2 safetyMargin = SafetyMarginAroundPixel(metresToQuadFractions);
     const vec2 quadCornerInMetres = ToScreen(quad.corner);
     const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
@@ -57,7 +58,7 @@ class TransparentAreaCutter {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
         const vec2 metresFromCorner = sprite.PixelCentreInMetres(x, y) - quadCornerInMetres;
-        const vec2 fractionOfQuad = screenToQuad * metresFromCorner;
+        const vec2 fractionOfQuad = metresToQuadFractions * metresFromCorner;
         MarkAreaAsVisible(fractionOfQuad - safetyMargin, fractionOfQuad + safetyMargin);
       }
     }

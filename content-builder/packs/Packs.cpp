@@ -32,12 +32,13 @@ std::string DescribeArchive(const std::string& archive) {
 }
 
 Files PaintSheets(const SheetDrawings& sheets) {
+  constexpr float originalScale = 1;
   Files files;
   for (const auto& [sheetName, drawings] : sheets) {
     std::map<int, Picture> picturesByAssetId;
     for (const auto& [hexadecimalAssetId, svgDocument] : drawings) {
       const auto assetId = static_cast<int>(std::stoul(hexadecimalAssetId, nullptr, 16));
-      picturesByAssetId.emplace(assetId, Svg(svgDocument).Paint(1));
+      picturesByAssetId.emplace(assetId, Svg(svgDocument).Paint(originalScale));
     }
     std::ranges::move(MakeSpriteSheet(sheetName, picturesByAssetId), std::back_inserter(files));
   }

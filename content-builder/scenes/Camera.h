@@ -17,18 +17,18 @@ struct Camera {
   float DepthOf(vec3 point) const { return glm::dot(point - eye, forward); }
   float PixelsPerMetre(float depth) const { return levelPictureSize.width / (widthAtOneMetre * depth); }
 
-  // Returns the vector from the eye through a pixel, scaled so that it leads one metre further into the room.
-  vec3 ViewVectorOneMetreDeep(vec2 pixel) const {
+  // Returns the vector from the eye through a pixel. It leads one metre further into the room.
+  vec3 ViewRayThroughPixel(vec2 pixel) const {
     const vec2 offset = (pixel - PixelStraightAhead()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
   // Returns the point that is visible at a pixel if the nearest surface there has this depth.
-  vec3 PointAt(vec2 pixel, float depth) const { return eye + ViewVectorOneMetreDeep(pixel) * depth; }
+  vec3 PointAt(vec2 pixel, float depth) const { return eye + ViewRayThroughPixel(pixel) * depth; }
 
-  // Returns the slant in the picture of a line on the ground that leads straight away from the viewer: how
-  // many pixels it runs to the right for each pixel down.
-  float SlantOfLineAwayFromViewer(vec3 pointOnGround) const {
+  // Returns how much the perspective slants a line on the ground that leads straight away from the viewer:
+  // how many pixels it runs to the right for each pixel down.
+  float PerspectiveShearOfGround(vec3 pointOnGround) const {
     const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
     return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);
   }
@@ -37,8 +37,8 @@ struct Camera {
   float DownwardViewSlope(vec3 seenPoint) const { return (eye.y - seenPoint.y) / DepthOf(seenPoint); }
 
   vec2 PixelOf(vec3 point) const {
-    return PixelStraightAhead() +
-           vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));
+    const vec2 metresRightAndDown = {glm::dot(point - eye, Right()), eye.y - point.y};
+    return PixelStraightAhead() + metresRightAndDown * PixelsPerMetre(DepthOf(point));
   }
 
  private:

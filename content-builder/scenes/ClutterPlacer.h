@@ -15,7 +15,7 @@ struct OccupiedSphere {
 class ClutterPlacer {
  public:
   ClutterPlacer(const Room& room, SupportingSurface supportingSurface)
-      : supportingSurface_(supportingSurface), tracer_(room), placeFinder_(room, tracer_) {}
+      : supportingSurface_(supportingSurface), rayTracer_(room), placeFinder_(room, rayTracer_) {}
 
   // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
   bool MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random);
@@ -25,9 +25,9 @@ class ClutterPlacer {
   bool HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const;
 
   SupportingSurface supportingSurface_;
-  RayTracer tracer_;
+  RayTracer rayTracer_;
   PlaceFinder placeFinder_;
-  std::vector<OccupiedSphere> occupied_;  // by other clutter, which the tracer doesn't know
+  std::vector<OccupiedSphere> occupied_;  // by other clutter, which the ray tracer doesn't know
 };
 
 }  // namespace ContentBuilder

@@ -12,6 +12,6 @@ using VisibilitiesByPicture = std::vector<std::vector<LayerVisibility>>;
 
 // Returns a table that shows how difficult the pictures are. Each line is for the pictures with the same
 // index in all rooms.
-std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& rooms);
+std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& visibilitiesOfRooms);
 
 }  // namespace ContentBuilder

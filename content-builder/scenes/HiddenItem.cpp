@@ -45,7 +45,7 @@ float HeightFactorOfLyingItem(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
-// Returns the angle of an axis (see UndirectedAxis) in radians.
+// Returns the angle of an axis (see SameAxisForOppositeDirections) in radians.
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
@@ -54,7 +54,7 @@ float AngleOfAxis(vec2 axis) {
 vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   const float angle = AngleOfAxis(axis);
   const vec2 newDirection = glm::normalize(transform * vec2(std::cos(angle), std::sin(angle)));
-  return UndirectedAxis(newDirection) * glm::length(axis);
+  return SameAxisForOppositeDirections(newDirection) * glm::length(axis);
 }
 
 // Returns some of the points, which are evenly distributed over the list.
@@ -66,20 +66,20 @@ std::vector<vec2> SelectEvenly(const std::vector<vec2>& points, size_t count) {
 
 }  // namespace
 
-HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLineAwayFromViewer,
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundShear,
                        float downwardViewSlope, RandomNumbers& random)
     : itemPicture_(&itemPicture),
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
-      slantOfLineAwayFromViewer_(slantOfLineAwayFromViewer),
+      groundShear_(groundShear),
       downwardViewSlope_(downwardViewSlope) {
   const float angle = glm::radians(ChooseRandomRotationInDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   const bool isMirrored = random.IndexBelow(2) == 0 && itemPicture.item.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
   const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
-  const glm::mat2 projection =
-      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfLineAwayFromViewer * heightFactor, heightFactor)
-                 : glm::mat2(widthFactor, 0, 0, 1);
+  const glm::mat2 projection = LiesFlat()
+                                   ? glm::mat2(widthFactor, 0, groundShear * heightFactor, heightFactor)
+                                   : glm::mat2(widthFactor, 0, 0, 1);
   const glm::mat2 transform = projection * rotation;
   transformedToOriginal_ = glm::inverse(transform);
   MeasureTransformedItem(transform);
@@ -133,7 +133,7 @@ float HiddenItem::ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbe
 
 bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(slantOfLineAwayFromViewer_ - camera.SlantOfLineAwayFromViewer(pointOnGround)) <= 0.2f &&
+  return std::abs(groundShear_ - camera.PerspectiveShearOfGround(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 

@@ -10,11 +10,11 @@ namespace ContentBuilder {
 class HiddenItem {
  public:
   // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
-  // the further an item can be turned, and the more often it lies instead of standing.
-  // `slantOfLineAwayFromViewer` and `downwardViewSlope` are the perspective of the ground (see Camera),
-  // which distorts an item that lies flat.
-  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLineAwayFromViewer,
-             float downwardViewSlope, RandomNumbers& random);
+  // the further an item can be turned, and the more often it lies instead of standing. `groundShear` and
+  // `downwardViewSlope` are the perspective of the ground (see Camera), which distorts an item that lies
+  // flat.
+  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundShear, float downwardViewSlope,
+             RandomNumbers& random);
 
   const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
   vec3 MeanScreenColour() const { return itemPicture_->meanScreenColour; }
@@ -36,7 +36,7 @@ class HiddenItem {
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
-  // The direction in which the item is longest (see UndirectedAxis).
+  // The direction in which the item is longest (see SameAxisForOppositeDirections).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the item in the given size, with an empty margin around it.
@@ -49,7 +49,7 @@ class HiddenItem {
 
   const ItemPicture* itemPicture_;
   Pose poseInRoom_;
-  float slantOfLineAwayFromViewer_, downwardViewSlope_;
+  float groundShear_, downwardViewSlope_;
   glm::mat2 transformedToOriginal_;  // converts pixels of the transformed item to pixels of its picture
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};

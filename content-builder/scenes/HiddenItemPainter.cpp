@@ -66,9 +66,8 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Divides an item into four quarters. Returns the mean brightness of each quarter, relative to that of the
-// whole item.
-Grid<float> RelativeBrightnessOfQuarters(const Room& room, const std::vector<LightSample>& samples) {
+// Returns the mean brightness of each quadrant (quarter) of an item, relative to that of the whole item.
+Grid<float> RelativeBrightnessOfQuadrants(const Room& room, const std::vector<LightSample>& samples) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
   for (const auto& [positionOnItem, light] : samples) {
@@ -131,14 +130,14 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfQuarters_ = RelativeBrightnessOfQuarters(room, samples);
+  brightnessOfItemQuadrants_ = RelativeBrightnessOfQuadrants(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
   meanSunlight_ = meanLight.sunFraction;
   beams_.push_back({room.toSun, room.sun * meanLight.sunFraction});
   for (const Lamp& lamp : room.lamps) {
-    Beam beam = BeamFromLamp(lamp, itemBounds_.centre);
+    Beam beam = BeamFromLamp(lamp, itemBounds_.centreInRoom);
     beam.colour *= meanLight.lampsFraction;
     beams_.push_back(beam);
   }
@@ -170,14 +169,14 @@ std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
   const vec3 normalTiltedUpwards = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
-  const vec2 sizeMetres = itemBounds_.Extent() / room.camera.PixelsPerMetre(itemBounds_.depth);
-  const LightMeter lightMeter(room, roomPicture_.GetTracer());
+  const vec2 sizeMetres = itemBounds_.SizeInPixels() / room.camera.PixelsPerMetre(itemBounds_.depth);
+  const LightMeter lightMeter(room, roomPicture_.GetRayTracer());
   std::vector<LightSample> samples;
   for (int i = 0; i < pointCount; ++i) {
     const vec2 positionOnItem = TwoEvenlyDistributedNumbers(i);
     const vec2 metresFromCentre =
         (positionOnItem - 0.5f) * measuredFractionOfSize * sizeMetres;  // to the right and up
-    const vec3 point = itemBounds_.centre + right * metresFromCentre.x + vec3(0, metresFromCentre.y, 0);
+    const vec3 point = itemBounds_.centreInRoom + right * metresFromCentre.x + vec3(0, metresFromCentre.y, 0);
     const vec2 randomForRays = positionOnItem;
     samples.push_back({positionOnItem, lightMeter.Measure(point, normalTiltedUpwards, randomForRays)});
   }
@@ -206,7 +205,7 @@ void HiddenItemPainter::FindSunlitPixels() {
     isSunlit.ForEach([&](int x, int y, float& value) {
       const float depth = itemBounds_.depth - BulgeTowardsCameraAt(x, y);
       const vec3 pointOnItem = room.camera.PointAt(vec2(origin_.x + x, origin_.y + y), depth);
-      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, farthestShadowMetres);
+      value = !roomPicture_.GetRayTracer().IsLightBlocked(pointOnItem, room.toSun, farthestShadowMetres);
     });
   }
   sunlitPixels_ = isSunlit.Blurred(2);
@@ -226,7 +225,7 @@ vec3 HiddenItemPainter::NormalAt(int x, int y) const {
     return silhouetteBlurredBy7_.AtClamped(x + dx, y + dy) * 13 +
            silhouetteBlurredBy2_.AtClamped(x + dx, y + dy) * 2.5f;
   };
-  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();
+  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.SizeInPixels();
   const vec2 side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
   return glm::normalize(
       vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
@@ -234,13 +233,15 @@ vec3 HiddenItemPainter::NormalAt(int x, int y) const {
 
 vec3 HiddenItemPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
-  const vec2 fractionFromTopLeft = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();
+  const vec2 fractionFromTopLeft = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.SizeInPixels();
   vec3 light = ScatteredLightAt(fractionFromTopLeft, normal);
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float shadowFactor = isSun ? SunlightRelativeToMeanOfItem(x, y) : 1;
-    light += beam.colour * shadowFactor * SoftenedLightFraction(normal, beam.towardsLight);
+    const vec3 averageLightOnItem = beam.colour;
+    const float relativeBrightnessAtPixel = isSun ? SunlightComparedToItemAverage(x, y) : 1;
+    light +=
+        averageLightOnItem * relativeBrightnessAtPixel * SoftenedLightFraction(normal, beam.towardsLight);
   }
   const float fractionBelowTop = fractionFromTopLeft.y;
   return light * BrightnessNearGround(fractionBelowTop);
@@ -262,13 +263,13 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
 
 vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfQuarters_.Sample(fractionFromTopLeft * 2.f);
+  const float interpolatedBrightness = brightnessOfItemQuadrants_.Sample(fractionFromTopLeft * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
 // Returns the factor by which the sun's beam is brighter or darker at this pixel. The beam's colour already
 // contains the mean sunlight on the item.
-float HiddenItemPainter::SunlightRelativeToMeanOfItem(int x, int y) const {
+float HiddenItemPainter::SunlightComparedToItemAverage(int x, int y) const {
   return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
@@ -342,7 +343,7 @@ bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float heightOfSurface = camera.PointAt(pixel, roomPicture_.DepthAt(pixel.x, pixel.y)).y;
   const float heightOfFoot =
-      itemBounds_.centre.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
+      itemBounds_.centreInRoom.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
   const bool isGroundAtFoot = !hiddenItem_.IsOnWall() && heightOfSurface < heightOfFoot + 0.01f;
   return isGroundAtFoot;
 }
@@ -353,19 +354,19 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
   const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
-  const float depthOfFlatItem = itemBounds_.depth + depthMarginOfBounds;
-  const float metresBehindItem = surfaceDepth - depthOfFlatItem;
-  const float totalBrightness = TotalBrightnessOfLight();
+  const float itemDepth = itemBounds_.depth + metresFromBoundsToItem;
+  const float metresBehindItem = surfaceDepth - itemDepth;
+  const float totalBrightness = BrightnessOfAllLightOnItem();
   float darkness = 0;
   for (const Beam& beam : beams_)
-    darkness += DarknessWithoutBeam(beam, totalBrightness, surfacePoint, metresBehindItem);
+    darkness += DarknessFromBlockedBeam(beam, totalBrightness, surfacePoint, metresBehindItem);
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresBehindItem)));
 }
 
 // Returns how much darker a point behind the item is because the item blocks a beam of light.
 // `totalBrightness` is that of all light on the item.
-float HiddenItemPainter::DarknessWithoutBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
-                                             float metresBehindItem) const {
+float HiddenItemPainter::DarknessFromBlockedBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
+                                                 float metresBehindItem) const {
   constexpr float longestShadowMetres = 0.5f;
   const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
   const float metresToItemAlongBeam = metresBehindItem / metresTowardsCameraPerMetreOfBeam;
@@ -376,7 +377,7 @@ float HiddenItemPainter::DarknessWithoutBeam(const Beam& beam, float totalBright
   return blockedFraction * Luminance(beam.colour) / totalBrightness * fadeWithDistance;
 }
 
-float HiddenItemPainter::TotalBrightnessOfLight() const {
+float HiddenItemPainter::BrightnessOfAllLightOnItem() const {
   float brightness = Luminance(scatteredLight_);
   for (const Beam& beam : beams_) brightness += Luminance(beam.colour);
   return brightness;
@@ -399,7 +400,8 @@ float HiddenItemPainter::FractionOfBeamBlockedByItem(const Beam& beam, vec3 shad
 // `metresFromItem` is the distance between the item and the surface that is visible at the pixel.
 float HiddenItemPainter::ContactShadowDarknessAt(int x, int y, float metresFromItem) const {
   const Camera& camera = roomPicture_.GetRoom().camera;
-  const float groundY = camera.PixelOf(itemBounds_.centre).y + itemBounds_.size.height / 2.f - origin_.y;
+  const float groundY =
+      camera.PixelOf(itemBounds_.centreInRoom).y + itemBounds_.size.height / 2.f - origin_.y;
   const float reachPixels = 6 + 0.35f * itemBounds_.size.width;
   const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (groundY - static_cast<float>(y)) / reachPixels);
   const float darkness = 0.6f * silhouetteBlurredBy2_.Sample(vec2(x, y - 3)) +
@@ -493,7 +495,7 @@ int HiddenItemPainter::TopmostRowOfItemInColumn(int x) const {
 
 // Returns the highest point of the item near its middle. Points nearer to the middle are
 // preferred, unless another one is clearly higher.
-glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
+glm::ivec2 HiddenItemPainter::HighestItemPixelInMiddleColumns() const {
   constexpr int clearlyHigherPixels = 2;
   const int middle = itemPixels_.Width() / 2, searchWidth = itemBounds_.size.width / 6;
   glm::ivec2 highest(middle, itemPixels_.Height());
@@ -505,7 +507,7 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   return highest;
 }
 
-glm::ivec2 HiddenItemPainter::FindEndOfCord(int column, glm::ivec2 topOfItem) const {
+glm::ivec2 HiddenItemPainter::FindPixelWhereItemHangsOnCord(int column, glm::ivec2 topOfItem) const {
   const int topmostRow = TopmostRowOfItemInColumn(column);
   const bool isTooFarBelowTop = topmostRow >= topOfItem.y + pixelsUpToNail;
   const glm::ivec2 edgeOfItem = isTooFarBelowTop ? topOfItem : glm::ivec2(column, topmostRow);
@@ -514,14 +516,14 @@ glm::ivec2 HiddenItemPainter::FindEndOfCord(int column, glm::ivec2 topOfItem) co
 }
 
 void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
-  const glm::ivec2 topOfItem = TopPixelOfItemNearItsMiddle();
+  const glm::ivec2 topOfItem = HighestItemPixelInMiddleColumns();
   const bool isTooLowForCord = topOfItem.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 positionInBackground(origin_.x, origin_.y);
   const glm::ivec2 nail = topOfItem - glm::ivec2(0, pixelsUpToNail);
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
-  const glm::ivec2 leftEndOfCord = FindEndOfCord(topOfItem.x - cordEndFromMiddle, topOfItem);
-  const glm::ivec2 rightEndOfCord = FindEndOfCord(topOfItem.x + cordEndFromMiddle, topOfItem);
+  const glm::ivec2 leftEndOfCord = FindPixelWhereItemHangsOnCord(topOfItem.x - cordEndFromMiddle, topOfItem);
+  const glm::ivec2 rightEndOfCord = FindPixelWhereItemHangsOnCord(topOfItem.x + cordEndFromMiddle, topOfItem);
   DrawNailAndCord(background, roomPicture_,
                   {.nail = positionInBackground + nail,
                    .cordEnds = {positionInBackground + leftEndOfCord, positionInBackground + rightEndOfCord},

@@ -41,7 +41,7 @@ class HiddenItemPainter {
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const;
-  float SunlightRelativeToMeanOfItem(int x, int y) const;
+  float SunlightComparedToItemAverage(int x, int y) const;
   float BrightnessNearGround(float fractionBelowTop) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
@@ -53,20 +53,20 @@ class HiddenItemPainter {
   // These functions return how dark a shadow is, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
   float DarknessOfShadowCastByUprightItem(int x, int y) const;
-  float DarknessWithoutBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
-                            float metresBehindItem) const;
+  float DarknessFromBlockedBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
+                                float metresBehindItem) const;
   float FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint, float metresToItem) const;
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
-  float TotalBrightnessOfLight() const;
+  float BrightnessOfAllLightOnItem() const;
   bool IsRoomSurfaceNearerThanItemAt(int x, int y) const;
   void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
-  glm::ivec2 TopPixelOfItemNearItsMiddle() const;
+  glm::ivec2 HighestItemPixelInMiddleColumns() const;
   int TopmostRowOfItemInColumn(int x) const;
   // Returns the pixel to which one end of the cord is tied: at the upper edge of the item in this column, or
   // at `topOfItem` if that edge is too far below it.
-  glm::ivec2 FindEndOfCord(int column, glm::ivec2 topOfItem) const;
+  glm::ivec2 FindPixelWhereItemHangsOnCord(int column, glm::ivec2 topOfItem) const;
 
   const RoomPicture& roomPicture_;
   HiddenItem hiddenItem_;
@@ -79,9 +79,9 @@ class HiddenItemPainter {
   Mask silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
   Mask shadowReceivers_;  // how well the surface behind the item can receive its shadow, from 0 to 1
   vec3 scatteredLight_{};
-  // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners
-  // and shelves.
-  Grid<float> brightnessOfQuarters_;
+  // Relative brightness of the scattered light in the four quadrants (quarters) of the item. It is lower near
+  // corners and shelves.
+  Grid<float> brightnessOfItemQuadrants_;
   // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
   // x to the right, y up and z towards the viewer.
   std::vector<Beam> beams_;

@@ -27,14 +27,14 @@ bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenItem& hiddenItem, con
 }
 
 bool Covers(const ItemBounds& bounds, vec2 pixel) {
-  const vec2 offset = glm::abs(pixel - bounds.Middle()) / bounds.Extent();
+  const vec2 offset = glm::abs(pixel - bounds.Middle()) / bounds.SizeInPixels();
   constexpr float halfWithoutOuterEdge = 0.48f;
   return std::max(offset.x, offset.y) < halfWithoutOuterEdge;
 }
 
 bool Overlap(const ItemBounds& one, const ItemBounds& other) {
-  return glm::all(
-      glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
+  return glm::all(glm::lessThan(glm::abs(one.Middle() - other.Middle()),
+                                (one.SizeInPixels() + other.SizeInPixels()) / 2.f));
 }
 
 bool IsTooCloseToBorder(vec2 topLeft, vec2 size) {
@@ -123,7 +123,7 @@ HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPictur
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfLineAwayFromViewer(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.PerspectiveShearOfGround(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -134,7 +134,7 @@ const std::vector<PlaceInRoom>& HiddenItemPlacer::PlacesForPose(Pose pose) const
     case Pose::HangsFromNail:
       return hidingPlaces_.PlacesForHangingItems();
     case Pose::ClingsToWall:
-      return hidingPlaces_.PlacesForClingingItems();
+      return hidingPlaces_.PlacesForItemsClingingToWall();
     default:
       return hidingPlaces_.PlacesForStandingItems();
   }
@@ -174,8 +174,8 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   if (IsTooCloseToBorder(topLeft, sizePixels)) return {};
   // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
-  return ItemBounds{.centre = centreOfItem,
-                    .depth = depth - depthMarginOfBounds - slantOfWall * sizeMetres.x,
+  return ItemBounds{.centreInRoom = centreOfItem,
+                    .depth = depth - metresFromBoundsToItem - slantOfWall * sizeMetres.x,
                     .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
                     .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
 }
@@ -202,7 +202,7 @@ bool HiddenItemPlacer::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceI
                                       const ItemBounds& bounds) const {
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const PlaceFinder& placeFinder = hidingPlaces_.GetPlaceFinder();
-  const vec2 sizeMetres = bounds.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));
+  const vec2 sizeMetres = bounds.SizeInPixels() / camera.PixelsPerMetre(camera.DepthOf(place.point));
   if (hiddenItem.GetPose() == Pose::HangsFromNail && !IsNailAboveItemVisible(bounds)) return false;
   if (hiddenItem.IsOnWall()) return placeFinder.CanObjectHang(place, sizeMetres);
   if (hiddenItem.GetPose() == Pose::Leans) return placeFinder.CanObjectLean(place.point, sizeMetres);

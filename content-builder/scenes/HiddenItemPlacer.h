@@ -7,17 +7,17 @@
 namespace ContentBuilder {
 
 // ItemBounds::depth is nearer to the camera than an upright item by this distance in metres.
-constexpr float depthMarginOfBounds = 0.04f;
+constexpr float metresFromBoundsToItem = 0.04f;
 
 // The position and the size of a hidden item in the room and in the picture.
 struct ItemBounds {
-  vec3 centre{};    // in the room, in metres
-  float depth = 0;  // distance from the camera in metres; anything nearer covers the item
-  Point topLeft;    // in pixels
-  Size size;        // in pixels
+  vec3 centreInRoom{};  // in metres
+  float depth = 0;      // distance from the camera in metres; anything nearer covers the item
+  Point topLeft;        // in pixels
+  Size size;            // in pixels
 
-  vec2 Extent() const { return vec2(size.width, size.height); }
-  vec2 PixelOf(vec2 fraction) const { return vec2(topLeft.x, topLeft.y) + fraction * Extent(); }
+  vec2 SizeInPixels() const { return vec2(size.width, size.height); }
+  vec2 PixelOf(vec2 fraction) const { return vec2(topLeft.x, topLeft.y) + fraction * SizeInPixels(); }
   vec2 Middle() const { return PixelOf(vec2(0.5f)); }
 };
 

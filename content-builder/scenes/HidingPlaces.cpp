@@ -29,7 +29,7 @@ vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   // An edge runs at a right angle to the direction in which the brightness changes.
   const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
   const float contrast = glm::length(alongEdge) + 1e-5f;
-  return vec3(UndirectedAxis(alongEdge) / contrast, contrast);
+  return vec3(SameAxisForOppositeDirections(alongEdge) / contrast, contrast);
 }
 
 Grid<vec3> FindEdges(const Grid<vec3>& colours) {
@@ -41,7 +41,7 @@ Grid<vec3> FindEdges(const Grid<vec3>& colours) {
 }  // namespace
 
 HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
-    : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
+    : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetRayTracer()) {
   constexpr char randomSeed[] = "terrain";
   RandomNumbers random(randomSeed);
   for (int i = 0; i < attempts; ++i) {
@@ -51,7 +51,7 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
         placesForLeaningItems_.push_back(*placeToLean);
     }
     if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {
-      placesForClingingItems_.push_back(*placeOnWall);
+      placesForItemsClingingToWall_.push_back(*placeOnWall);
       if (placeFinder_.CanHoldNail(*placeOnWall)) placesForHangingItems_.push_back(*placeOnWall);
     }
   }

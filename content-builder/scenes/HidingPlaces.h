@@ -9,7 +9,8 @@ namespace ContentBuilder {
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-  vec2 axis{};       // the main direction of edges and textures, such as planks (see UndirectedAxis)
+  // The main direction of edges and textures, such as planks (see SameAxisForOppositeDirections).
+  vec2 axis{};
 };
 
 // The places in the picture of a room where items can be hidden, and how the picture looks there.
@@ -20,7 +21,9 @@ class HidingPlaces {
   const RoomPicture& GetRoomPicture() const { return roomPicture_; }
   const PlaceFinder& GetPlaceFinder() const { return placeFinder_; }
   const std::vector<PlaceInRoom>& PlacesForStandingItems() const { return placesForStandingItems_; }
-  const std::vector<PlaceInRoom>& PlacesForClingingItems() const { return placesForClingingItems_; }
+  const std::vector<PlaceInRoom>& PlacesForItemsClingingToWall() const {
+    return placesForItemsClingingToWall_;
+  }
   const std::vector<PlaceInRoom>& PlacesForHangingItems() const { return placesForHangingItems_; }
   // Places where an item can stand and lean on the surface behind it.
   const std::vector<PlaceInRoom>& PlacesForLeaningItems() const { return placesForLeaningItems_; }
@@ -29,10 +32,10 @@ class HidingPlaces {
  private:
   const RoomPicture& roomPicture_;
   PlaceFinder placeFinder_;
-  std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForClingingItems_,
+  std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
-  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean
-  // direction of the edges in the picture (x and y, see UndirectedAxis), and their mean contrast (z).
+  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean direction of the
+  // edges in the picture (x and y, see SameAxisForOppositeDirections), and their mean contrast (z).
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

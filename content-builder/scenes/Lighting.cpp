@@ -60,14 +60,14 @@ vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
 
 // Returns how closely other surfaces surround a point, from 0 to 1. The result is used to darken the narrow
 // shadows where objects touch the ground, because the other light is smoothed too much to show them.
-float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 random) {
+float OcclusionAt(const RayTracer& rayTracer, vec3 position, vec3 normal, vec2 random) {
   float sum = 0;
   for (int ray = 0; ray < occlusionRayCount; ++ray) {
     const vec3 randomDirection = PointOnSphere(RandomNumbersOfRay(random, ray, occlusionRayCount));
     const vec3 rayVector = TurnToOutsideOfSurface(randomDirection, normal) * occlusionReachMetres;
     constexpr float endOfRayVector = 1;
     const vec3 justAboveSurface = position + normal * 0.003f;
-    const auto nearSurface = tracer.Trace(justAboveSurface, rayVector, endOfRayVector);
+    const auto nearSurface = rayTracer.Trace(justAboveSurface, rayVector, endOfRayVector);
     if (!nearSurface) continue;
     const float fractionOfReach = nearSurface->distance;
     sum += 1 - fractionOfReach;
@@ -85,11 +85,11 @@ struct NearbyProbe {
 std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
   // The whole part is the number of probes that are left of the pixel or above it, and the fraction tells how
   // near the next probe is.
-  constexpr float halfCell = 0.5f;
-  const vec2 positionInProbeGrid = pixel / float{pixelsPerProbe} + halfCell;
-  const int rightColumn = static_cast<int>(positionInProbeGrid.x), leftColumn = rightColumn - 1;
-  const int lowerRow = static_cast<int>(positionInProbeGrid.y), upperRow = lowerRow - 1;
-  const vec2 nearnessToLowerRight = glm::fract(positionInProbeGrid);
+  constexpr float cellEdgeToProbe = 0.5f;
+  const vec2 probesLeftAndAbove = pixel / float{pixelsPerProbe} + cellEdgeToProbe;
+  const int rightColumn = static_cast<int>(probesLeftAndAbove.x), leftColumn = rightColumn - 1;
+  const int lowerRow = static_cast<int>(probesLeftAndAbove.y), upperRow = lowerRow - 1;
+  const vec2 nearnessToLowerRight = glm::fract(probesLeftAndAbove);
   const vec2 nearnessToUpperLeft = 1.f - nearnessToLowerRight;
   constexpr float smallestWeight = 0.01f;
   const auto nearness = [](float horizontal, float vertical) {
@@ -138,26 +138,26 @@ float LightProbe::WeightForPoint(vec3 otherPosition, vec3 otherNormal) const {
   return parallel * parallel / (1 + distance * distance * distance * distance) + 1e-7f;
 }
 
-Lighting::Lighting(const Room& room, const RayTracer& tracer)
+Lighting::Lighting(const Room& room, const RayTracer& rayTracer)
     : probes_({levelPictureSize.width / pixelsPerProbe, levelPictureSize.height / pixelsPerProbe}),
       lightAtProbes_(probes_.GetSize()) {
   RunInParallel(probes_.Height(), [&](int y) {
-    for (int x = 0; x < probes_.Width(); ++x) MeasureLightAtProbe(x, y, room, tracer);
+    for (int x = 0; x < probes_.Width(); ++x) MeasureLightAtProbe(x, y, room, rayTracer);
   });
   for (const int distanceInProbes : {1, 2, 3, 5, 9}) BlurLight(distanceInProbes);
 }
 
-void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer) {
+void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& rayTracer) {
   const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
-  const vec3 viewVector = room.camera.ViewVectorOneMetreDeep(pixel);
-  const auto surface = tracer.Trace(room.camera.eye, viewVector);
+  const vec3 viewVector = room.camera.ViewRayThroughPixel(pixel);
+  const auto surface = rayTracer.Trace(room.camera.eye, viewVector);
   if (!surface) return;
   const bool glowsByItself = room.materials[surface->face->material].glow > 0;
   if (glowsByItself) return;
   const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
   const vec2 random = QuasiRandom(x, y);
-  IncomingLight light = LightMeter(room, tracer).Measure(probe.position, probe.normal, random);
-  light.occlusion = OcclusionAt(tracer, probe.position, probe.normal, random);
+  IncomingLight light = LightMeter(room, rayTracer).Measure(probe.position, probe.normal, random);
+  light.occlusion = OcclusionAt(rayTracer, probe.position, probe.normal, random);
   probes_.At(x, y) = probe;
   lightAtProbes_.At(x, y) = light;
 }
@@ -177,14 +177,14 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays
   IncomingLight incomingLight;
   if (room_.sun != vec3(0)) {
     const vec3 toPointOnSun = room_.toSun + PointOnSphere(randomForRays) * sunRadius;
-    incomingLight.sunFraction = !tracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
+    incomingLight.sunFraction = !rayTracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
   }
   incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
     const vec3 direction =
         RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray, raysPerMeasurement));
     constexpr float farthestSurfaceMetres = 4;
-    const auto surface = tracer_.Trace(rayStart, direction, farthestSurfaceMetres);
+    const auto surface = rayTracer_.Trace(rayStart, direction, farthestSurfaceMetres);
     const float ambientFraction = surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1;
     incomingLight.ambientFraction += ambientFraction / raysPerMeasurement;
     if (surface)
@@ -222,7 +222,7 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) c
 bool LightMeter::CanRayReachLamp(vec3 rayStart, const Lamp& lamp, vec2 random) const {
   const vec3 pointOnLamp = lamp.position + PointOnSphere(random) * lamp.radius;
   const float fractionOfRayBeforeLamp = 1 - lamp.radius / glm::distance(pointOnLamp, rayStart);
-  return !tracer_.IsLightBlocked(rayStart, pointOnLamp - rayStart, fractionOfRayBeforeLamp);
+  return !rayTracer_.IsLightBlocked(rayStart, pointOnLamp - rayStart, fractionOfRayBeforeLamp);
 }
 
 // Only the shadows of the sun are traced. For the other light, fixed estimates are used, which is faster.
@@ -239,7 +239,7 @@ vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVec
     light += beam.colour * FacingFactor(normal, beam.towardsLight) * estimatedUnblockedLamplight;
   }
   const vec3 sunlight = room_.sun * FacingFactor(normal, room_.toSun);
-  if (sunlight != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres))
+  if (sunlight != vec3(0) && !rayTracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres))
     light += sunlight;
   return glm::min(light * material.MeanColour(), brightestReflection);
 }

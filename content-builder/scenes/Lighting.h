@@ -32,7 +32,7 @@ vec2 QuasiRandom(int x, int y);
 // Measures the light at a point with a few rays in random directions.
 class LightMeter {
  public:
-  LightMeter(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
+  LightMeter(const Room& room, const RayTracer& rayTracer) : room_(room), rayTracer_(rayTracer) {}
 
   IncomingLight Measure(vec3 position, vec3 normal, vec2 randomForRays) const;
 
@@ -42,7 +42,7 @@ class LightMeter {
   vec3 LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const;
 
   const Room& room_;
-  const RayTracer& tracer_;
+  const RayTracer& rayTracer_;
 };
 
 // A point of a room at which the light is measured.
@@ -58,13 +58,13 @@ struct LightProbe {
 // then smoothed along the surfaces, which is fast and looks soft.
 class Lighting {
  public:
-  Lighting(const Room& room, const RayTracer& tracer);
+  Lighting(const Room& room, const RayTracer& rayTracer);
 
   // Returns the interpolated light at a point of the room that is visible at `pixel`.
   IncomingLight LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const;
 
  private:
-  void MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer);
+  void MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& rayTracer);
   void BlurLight(int distanceInProbes);
   IncomingLight AverageOfNeighbours(const Grid<IncomingLight>& lightAtProbes, int x, int y,
                                     int distanceInProbes) const;

@@ -31,8 +31,8 @@ vec4 ColourOfSurface(const Hit& surface, vec3 position, const Room& room,
 }  // namespace
 
 LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
-  const RayTracer tracer(roomWithModel);
-  const LightMeter lightMeter(roomWithModel, tracer);
+  const RayTracer rayTracer(roomWithModel);
+  const LightMeter lightMeter(roomWithModel, rayTracer);
   const auto [low, high] = BoundsOf(roomWithModel.faces);
   constexpr float factorForMargin = 1.04f;
   const float visibleMetres = std::max(high.x - low.x, high.y - low.y) * factorForMargin;
@@ -47,7 +47,7 @@ LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
   };
   picture.ForEach([&](int x, int y, vec4& colour) {
     const vec3 rayStart = rayStartAt(x, y);
-    const auto surface = tracer.Trace(rayStart, viewDirection);
+    const auto surface = rayTracer.Trace(rayStart, viewDirection);
     if (!surface) return;
     const vec3 position = rayStart + viewDirection * surface->distance;
     const IncomingLight incomingLight =

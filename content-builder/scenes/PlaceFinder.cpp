@@ -18,7 +18,7 @@ constexpr float smallestShelfDepth = 0.12f;
 }  // namespace
 
 vec3 PlaceFinder::RandomRayFromCamera(RandomNumbers& random) const {
-  return room_.camera.ViewVectorOneMetreDeep(
+  return room_.camera.ViewRayThroughPixel(
       vec2{random.Between(0, levelPictureSize.width), random.Between(0, levelPictureSize.height)});
 }
 
@@ -29,17 +29,17 @@ bool PlaceFinder::CanPutObjectsOn(const std::optional<Hit>& surface) const {
 }
 
 bool PlaceFinder::IsLineFree(vec3 start, vec3 fromStartToEnd) const {
-  return !tracer_.Trace(start, fromStartToEnd, 1);
+  return !rayTracer_.Trace(start, fromStartToEnd, 1);
 }
 
 bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
   constexpr float lift = 0.05f, tolerance = 0.01f;
-  const auto surface = tracer_.Trace(point + up * lift, -up, 2 * lift);
+  const auto surface = rayTracer_.Trace(point + up * lift, -up, 2 * lift);
   return CanPutObjectsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
 bool PlaceFinder::WouldCoverFlames(vec3 point) const {
-  const auto behind = tracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
+  const auto behind = rayTracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
   return material.isCutOut && material.glow > 1;
@@ -48,7 +48,7 @@ bool PlaceFinder::WouldCoverFlames(vec3 point) const {
 // Returns a point in the air in front of a visible surface.
 std::optional<vec3> PlaceFinder::RandomPointInFreeSpace(RandomNumbers& random) const {
   const vec3 viewVector = RandomRayFromCamera(random);
-  const auto visibleSurface = tracer_.Trace(room_.camera.eye, viewVector);
+  const auto visibleSurface = rayTracer_.Trace(room_.camera.eye, viewVector);
   if (!visibleSurface) return {};
   // The square of a random number makes short distances more likely.
   const float rootOfDistance = random.Between(0.2f, 0.8f);
@@ -62,7 +62,7 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers
   constexpr float longestWayDown = 0.3f, leastUpwardNormal = 0.97f;
   const std::optional<vec3> pointInAir = RandomPointInFreeSpace(random);
   if (!pointInAir) return {};
-  const auto surfaceBelow = tracer_.Trace(*pointInAir, -up, longestWayDown);
+  const auto surfaceBelow = rayTracer_.Trace(*pointInAir, -up, longestWayDown);
   if (!CanPutObjectsOn(surfaceBelow)) return {};
   const bool isSloping = surfaceBelow->Normal(-up).y < leastUpwardNormal;
   if (isSloping) return {};
@@ -77,7 +77,7 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) const {
   const vec3 viewVector = RandomRayFromCamera(random);
-  const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
+  const auto surface = rayTracer_.Trace(room_.camera.eye, viewVector);
   if (!CanPutObjectsOn(surface)) return {};
   const vec3 normal = surface->Normal(viewVector), point = room_.camera.eye + viewVector * surface->distance;
   const bool isTilted = std::abs(normal.y) > 0.1f;
@@ -90,7 +90,7 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInR
   constexpr float farthestMetres = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
   const auto surfaceBehind =
-      tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthestMetres);
+      rayTracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthestMetres);
   if (!CanPutObjectsOn(surfaceBehind)) return {};
   const vec3 normal = surfaceBehind->Normal(towardsBack);
   const vec3 bottomMiddle =
@@ -101,25 +101,25 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInR
 }
 
 bool PlaceFinder::CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const {
-  const vec3 toSide = room_.camera.Right() * (objectSize.x / 2);
-  const vec3 toBack = room_.camera.forward * (objectSize.z / 2);
+  const vec3 middleToSide = room_.camera.Right() * (objectSize.x / 2);
+  const vec3 middleToBack = room_.camera.forward * (objectSize.z / 2);
   const vec3 justAboveGround = bottomMiddle + up * 0.02f;
   const vec3 pointInUpperHalf = justAboveGround + up * (objectSize.y * 0.6f);
-  return HasGroundBelowAndSpaceAbove(justAboveGround, toSide, toBack, objectSize.y) &&
-         IsFreeFromEdgeToEdge(justAboveGround, toSide, toBack) &&
-         IsFreeFromEdgeToEdge(pointInUpperHalf, toSide, toBack);
+  return HasGroundBelowAndSpaceAbove(justAboveGround, middleToSide, middleToBack, objectSize.y) &&
+         IsAreaFreeOfObjects(justAboveGround, middleToSide, middleToBack) &&
+         IsAreaFreeOfObjects(pointInUpperHalf, middleToSide, middleToBack);
 }
 
-bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 toSide, vec3 toBack,
+bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 middleToSide, vec3 middleToBack,
                                               float height) const {
-  const vec3 fromMiddleToTestedPoints[] = {toSide * 0.7f,
-                                           -toSide * 0.7f,
-                                           toBack * 0.8f,
-                                           -toBack * 0.8f,
-                                           (toSide + toBack) * 0.6f,
-                                           (toSide - toBack) * 0.6f,
-                                           (toBack - toSide) * 0.6f,
-                                           (toSide + toBack) * -0.6f};
+  const vec3 fromMiddleToTestedPoints[] = {middleToSide * 0.7f,
+                                           -middleToSide * 0.7f,
+                                           middleToBack * 0.8f,
+                                           -middleToBack * 0.8f,
+                                           (middleToSide + middleToBack) * 0.6f,
+                                           (middleToSide - middleToBack) * 0.6f,
+                                           (middleToBack - middleToSide) * 0.6f,
+                                           (middleToSide + middleToBack) * -0.6f};
   const vec3 downIntoGround = up * -0.035f;
   for (const vec3 fromMiddle : fromMiddleToTestedPoints) {
     const vec3 point = justAboveGround + fromMiddle;
@@ -131,8 +131,9 @@ bool PlaceFinder::HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 toSide,
   return true;
 }
 
-bool PlaceFinder::IsFreeFromEdgeToEdge(vec3 middle, vec3 toSide, vec3 toBack) const {
-  for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
+bool PlaceFinder::IsAreaFreeOfObjects(vec3 middle, vec3 middleToSide, vec3 middleToBack) const {
+  for (const vec3 toEdge : {middleToSide, middleToBack, (middleToSide + middleToBack) * 0.7f,
+                            (middleToSide - middleToBack) * 0.7f}) {
     const vec3 edge = middle - toEdge, toOppositeEdge = toEdge * 2.f;
     if (!IsLineFree(edge, toOppositeEdge)) return false;
   }
@@ -171,7 +172,8 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
 bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
   constexpr float thickestFrame = 0.06f;
   const vec3 pointBeforeWall = point + normal * wallSearchDistance;
-  const auto surface = tracer_.Trace(pointBeforeWall, -normal, wallSearchDistance + largestUnevennessOfWall);
+  const auto surface =
+      rayTracer_.Trace(pointBeforeWall, -normal, wallSearchDistance + largestUnevennessOfWall);
   return CanPutObjectsOn(surface) && surface->distance > wallSearchDistance - thickestFrame;
 }
 
@@ -215,7 +217,7 @@ bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 ob
 
 bool PlaceFinder::IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const {
   const auto wall =
-      tracer_.Trace(pointInFrontOfWall, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
+      rayTracer_.Trace(pointInFrontOfWall, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
   return CanPutObjectsOn(wall) && wall->distance >= wallSearchDistance - largestUnevennessOfWall;
 }
 

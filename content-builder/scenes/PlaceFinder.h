@@ -18,7 +18,7 @@ struct PlaceInRoom {
 // whether an object fits there.
 class PlaceFinder {
  public:
-  PlaceFinder(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
+  PlaceFinder(const Room& room, const RayTracer& rayTracer) : room_(room), rayTracer_(rayTracer) {}
 
   // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
   // there.
@@ -45,9 +45,10 @@ class PlaceFinder {
   std::optional<vec3> RandomPointInFreeSpace(RandomNumbers& random) const;
   bool CanPutObjectsOn(const std::optional<Hit>& surface) const;
   bool IsLineFree(vec3 start, vec3 fromStartToEnd) const;
-  // `toSide` and `toBack` lead from the middle of an object to its edges.
-  bool HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 toSide, vec3 toBack, float height) const;
-  bool IsFreeFromEdgeToEdge(vec3 middle, vec3 toSide, vec3 toBack) const;
+  // `middleToSide` and `middleToBack` lead from the middle of an object to its edges.
+  bool HasGroundBelowAndSpaceAbove(vec3 justAboveGround, vec3 middleToSide, vec3 middleToBack,
+                                   float height) const;
+  bool IsAreaFreeOfObjects(vec3 middle, vec3 middleToSide, vec3 middleToBack) const;
   bool HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsOnHorizontalSurface(vec3 point) const;
   bool WouldCoverFlames(vec3 point) const;
@@ -56,7 +57,7 @@ class PlaceFinder {
   bool IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const;
 
   const Room& room_;
-  const RayTracer& tracer_;
+  const RayTracer& rayTracer_;
 };
 
 }  // namespace ContentBuilder

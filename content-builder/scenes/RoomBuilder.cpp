@@ -215,7 +215,7 @@ bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& argu
   } else if (line.keyword == "strew") {
     PlaceClutter(arguments);
   } else if (line.keyword == "things") {
-    IgnoreNamesOfHideableItems(arguments);
+    SkipItemNamesReadElsewhere(arguments);
   } else {
     return ApplyLightSetting(line.keyword, arguments, variables);
   }
@@ -251,7 +251,7 @@ bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments&
 
 // Skips the line that lists the items that can be hidden in the room, because
 // RoomBuilder::NamesOfHideableItems reads it.
-void RoomBuilder::IgnoreNamesOfHideableItems(ScriptArguments& arguments) const {
+void RoomBuilder::SkipItemNamesReadElsewhere(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
   while (arguments.HasMore()) arguments.ReadWord();
@@ -349,11 +349,13 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
 }
 
 void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
-  static const std::map<std::string, SupportingSurface> surfacesByName{{"floor", SupportingSurface::Floor},
-                                                                       {"top", SupportingSurface::Furniture},
-                                                                       {"wall", SupportingSurface::Wall}};
+  static const std::map<std::string, SupportingSurface> surfacesByWordInScript{
+      {"floor", SupportingSurface::Floor},
+      {"top", SupportingSurface::Furniture},
+      {"wall", SupportingSurface::Wall}};
+  constexpr char surfaceInErrorMessage[] = "ground";
   const SupportingSurface supportingSurface =
-      FindOrReportMissing(surfacesByName, arguments.ReadWord(), "ground");
+      FindOrReportMissing(surfacesByWordInScript, arguments.ReadWord(), surfaceInErrorMessage);
   ClutterPlacer placer(room_, supportingSurface);
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
@@ -381,8 +383,8 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
 // the one that the room has used least, so that a painting is only repeated if there are no others.
-std::string RoomBuilder::ChooseMaterialName(const std::string& alternativeNames, const Scope& variables) {
-  std::vector<std::string> names = Split(alternativeNames, '|');
+std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables) {
+  std::vector<std::string> names = Split(namesSeparatedByBar, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   // If several paintings have been used equally often, the random order decides between them.
   RotateToRandomFirstName(names, random_);

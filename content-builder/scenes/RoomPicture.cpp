@@ -7,7 +7,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int pixelsPerGlowCell = 5;
+constexpr int pixelsPerGridCell = 5;
 
 // Returns a brightness factor for the fine roughness of surfaces, which is visible from nearby.
 float RoughnessAt(vec2 metres) {
@@ -56,8 +56,8 @@ Picture Sharpened(const Picture& soft) {
 
 RoomPicture::RoomPicture(Room room)
     : room_(std::move(room)),
-      tracer_(room_),
-      lighting_(room_, tracer_),
+      rayTracer_(room_),
+      lighting_(room_, rayTracer_),
       depths_(levelPictureSize),
       picture_(levelPictureSize) {
   const Grid<vec3> lightOfPixels = TraceAllPixels();
@@ -91,8 +91,8 @@ void RoomPicture::PaintPicture(const Grid<vec3>& lightOfPixels) {
 }
 
 TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
-  const vec3 viewVector = room_.camera.ViewVectorOneMetreDeep(pixel);
-  const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
+  const vec3 viewVector = room_.camera.ViewRayThroughPixel(pixel);
+  const auto surface = rayTracer_.Trace(room_.camera.eye, viewVector);
   if (!surface) return {room_.ambient};
   const vec3 position = room_.camera.eye + viewVector * surface->distance;
   const IncomingLight incomingLight = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
@@ -128,7 +128,7 @@ vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const 
 }
 
 Grid<vec3> RoomPicture::MeasureGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const {
-  Grid<vec3> brightAreas = lightOfPixels.Shrunk(pixelsPerGlowCell);
+  Grid<vec3> brightAreas = lightOfPixels.Shrunk(pixelsPerGridCell);
   brightAreas.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> narrowGlow = brightAreas.Blurred(3), wideGlow = brightAreas.Blurred(16);
   Grid<vec3> glowAndSunbeams = MeasureSunbeams(brightAreas.GetSize()).Blurred(1);
@@ -141,10 +141,11 @@ Grid<vec3> RoomPicture::MeasureSunbeams(Size gridSize) const {
   Grid<vec3> sunbeams(gridSize);
   const bool areSunbeamsVisible = room_.haze > 0;
   if (!areSunbeamsVisible) return sunbeams;
+  constexpr float jitterStepPerColumn = 0.7548777f, jitterStepPerRow = 0.5698403f;
   RunInParallel(gridSize.height, [&](int row) {
     for (int column = 0; column < gridSize.width; ++column) {
-      const vec2 centreOfCell = (vec2(column, row) + 0.5f) * float{pixelsPerGlowCell};
-      const float jitter = glm::fract(column * 0.7548777f + row * 0.5698403f);
+      const vec2 centreOfCell = (vec2(column, row) + 0.5f) * float{pixelsPerGridCell};
+      const float jitter = glm::fract(column * jitterStepPerColumn + row * jitterStepPerRow);
       sunbeams.At(column, row) = SunbeamLightInAir(centreOfCell, jitter);
     }
   });
@@ -162,7 +163,7 @@ vec3 RoomPicture::SunbeamLightInAir(vec2 pixel, float jitter) const {
   for (int i = 0; i < sampleCount; ++i) {
     const float depth = nearestDepth + depthRange * (i + jitter) / sampleCount;
     const vec3 point = room_.camera.PointAt(pixel, depth);
-    const bool isInShadow = tracer_.IsLightBlocked(point, room_.toSun, farthestShadowMetres);
+    const bool isInShadow = rayTracer_.IsLightBlocked(point, room_.toSun, farthestShadowMetres);
     if (isInShadow) continue;
     const float streak = Noise(vec2(glm::dot(point, acrossBeam) * 2, glm::dot(point, upFromBeam) * 8));
     constexpr float brightnessBetweenStreaks = 0.15f;
@@ -183,7 +184,7 @@ float RoomPicture::OutlineStrengthAt(int x, int y) const {
 vec3 RoomPicture::ColourWithFogAndGlow(vec3 light, int x, int y, float depth) const {
   const vec2 pixel(x, y);
   const float fogDensity = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
-  light = glm::mix(light, room_.fog, fogDensity) + glow_.Sample(pixel / float{pixelsPerGlowCell});
+  light = glm::mix(light, room_.fog, fogDensity) + glow_.Sample(pixel / float{pixelsPerGridCell});
   const vec2 fromCentre = pixel / vec2(levelPictureSize.width, levelPictureSize.height) - 0.5f;
   const float darkerAtBorder = 1 - 0.9f * glm::dot(fromCentre, fromCentre);
   const float brushStrokes = 0.96f + 0.08f * Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));

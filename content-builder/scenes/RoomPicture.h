@@ -17,7 +17,7 @@ class RoomPicture {
   RoomPicture(const RoomPicture&) = delete;
 
   const Room& GetRoom() const { return room_; }
-  const RayTracer& GetTracer() const { return tracer_; }
+  const RayTracer& GetRayTracer() const { return rayTracer_; }
   const Picture& GetPicture() const { return picture_; }
   float DepthAt(int x, int y) const { return depths_.AtClamped(x, y); }
 
@@ -41,7 +41,7 @@ class RoomPicture {
   float OutlineStrengthAt(int x, int y) const;
 
   Room room_;
-  RayTracer tracer_;
+  RayTracer rayTracer_;
   Lighting lighting_;
   Grid<float> depths_;
   Grid<vec3> glow_;  // light of the sunbeams and the glow around bright areas, with one cell for 5 x 5 pixels

@@ -13,6 +13,13 @@ int SideCountFor(float radius) {
   return std::clamp(static_cast<int>(std::sqrt(radius) * 64), 6, 40);
 }
 
+// Returns into how many straight pieces an arc is divided. A full circle gets about 1.6 times as many pieces
+// as SideCountFor returns.
+int PieceCountOfArc(float radius, float arcRadians) {
+  const float piecesPerRadian = SideCountFor(radius) / 4.f;
+  return std::max(4, static_cast<int>(piecesPerRadian * std::abs(arcRadians)));
+}
+
 enum class SegmentEnd { Lower, Upper };
 
 // Returns the normal at one end of a segment of an outline. It is the average with the normal of the
@@ -73,8 +80,7 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-// Returns how far the point is from the origin in these two directions, multiplied by the vectors' lengths.
-vec2 DistancesAlong(vec3 right, vec3 up, vec3 point) {
+vec2 DotProducts(vec3 point, vec3 right, vec3 up) {
   return {glm::dot(point, right), glm::dot(point, up)};
 }
 
@@ -133,12 +139,12 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   if (hasNoArea) return;
   // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
   const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 patternOffset = DistancesAlong(acrossInRoom, upInRoom, firstCornerInRoom) / sizeMetres;
+  const vec2 metresIntoRoomWidePattern = DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = patternOffset + sizeMetres * vec2(x, y)};
+                  .uvInMetres = metresIntoRoomWidePattern + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -204,19 +210,18 @@ void ShapeBuilder::AddRod(vec3 from, vec3 to, float radius, float endRadius) {
   ShapeBuilder(faces_, transform_ * fromRodToShape, material_, shapeSeed_).AddLathe(outline, 0);
 }
 
-void ShapeBuilder::AddRing(float radius, float thickness, float fromDegrees, float toDegrees) {
+void ShapeBuilder::AddRing(float ringRadius, float tubeRadius, float fromDegrees, float toDegrees) {
   const float arcRadians = glm::radians(toDegrees - fromDegrees);
-  const float columnsPerRadian = SideCountFor(radius * scale_) / 4.f;
-  const int columns = std::max(4, static_cast<int>(columnsPerRadian * std::abs(arcRadians)));
-  const int rows = SideCountFor(thickness * scale_);
-  const vec2 surfaceSize = vec2(radius * std::abs(arcRadians), 2 * pi * thickness) * scale_;
+  const int columns = PieceCountOfArc(ringRadius * scale_, arcRadians);
+  const int rows = SideCountFor(tubeRadius * scale_);
+  const vec2 surfaceSize = vec2(ringRadius * std::abs(arcRadians), 2 * pi * tubeRadius) * scale_;
   AddTriangleGrid(columns, rows, surfaceSize, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);
     const float angleOnRing = glm::radians(fromDegrees) + arcRadians * fraction.x;
     const float angleAroundTube = fraction.y * 2 * pi;
     const vec3 fromCentreOfRing(std::cos(angleOnRing), std::sin(angleOnRing), 0);
     const vec3 normal = fromCentreOfRing * std::cos(angleAroundTube) + vec3(0, 0, std::sin(angleAroundTube));
-    return Corner{.position = fromCentreOfRing * radius + normal * thickness,
+    return Corner{.position = fromCentreOfRing * ringRadius + normal * tubeRadius,
                   .normal = normal,
                   .uv = fraction,
                   .uvInMetres = fraction * surfaceSize};
@@ -284,14 +289,14 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 patternOffset = DistancesAlong(rightInRoom, upInRoom, originInRoom);
+  const vec2 metresIntoRoomWidePattern = DotProducts(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
                   .normal = normalOfFrontAndBack,
                   .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + patternOffset};
+                  .uvInMetres = position * scale_ + metresIntoRoomWidePattern};
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {

@@ -22,9 +22,9 @@ class ShapeBuilder {
   // The centre of the ball is the origin.
   void AddBall(vec3 radii);
   void AddRod(vec3 from, vec3 to, float radius, float endRadius);
-  // A ring around the origin that faces the viewer, or a part of one. Angles start at the right and increase
-  // anticlockwise.
-  void AddRing(float radius, float thickness, float fromDegrees, float toDegrees);
+  // A ring around the origin that faces the viewer, or a part of one. It consists of a bent tube. Angles
+  // start at the right and increase anticlockwise.
+  void AddRing(float ringRadius, float tubeRadius, float fromDegrees, float toDegrees);
   // A tube with round ends that bends smoothly through the points. They are on a plane that faces the viewer.
   void AddTube(std::span<const vec2> curvePoints, float radius, float endRadius);
   // A sheet that faces the viewer, with vertical folds. Its top can be bent towards the viewer.

@@ -81,10 +81,10 @@ int PitchOfNthChordTone(int number, const Chord& chord, int lowestPitch) {
 
 }  // namespace
 
-std::optional<int> Harmony::FindPitch(const std::string& chordToneSymbol, double beat,
+std::optional<int> Harmony::FindPitch(const std::string& chordToneNumberOrLetter, double beat,
                                       int lowestPitch) const {
-  if (chordToneSymbol.size() != 1 || bars_.empty()) return std::nullopt;
-  const char symbol = chordToneSymbol.front();
+  if (chordToneNumberOrLetter.size() != 1 || bars_.empty()) return std::nullopt;
+  const char symbol = chordToneNumberOrLetter.front();
   const Chord& chord = ChordAt(beat);
   const int third = chord.steps[1], fifth = chord.steps[2], octave = semitonesPerOctave;
   const int semitonesUpToRoot = (chord.root + octave - lowestPitch % octave) % octave;
@@ -100,14 +100,14 @@ std::optional<int> Harmony::FindPitch(const std::string& chordToneSymbol, double
   return PitchOfNthChordTone(numberFromLowestPitchUpwards, chord, lowestPitch);
 }
 
-double Harmony::LatestEndOfTone(const std::string& chordToneSymbol, double beat, double endOfNote,
+double Harmony::LatestEndOfTone(const std::string& chordToneNumberOrLetter, double beat, double endOfNote,
                                 int lowestPitch) const {
-  const auto pitch = FindPitch(chordToneSymbol, beat, lowestPitch);
+  const auto pitch = FindPitch(chordToneNumberOrLetter, beat, lowestPitch);
   const bool isOrdinaryNote = !pitch;
   if (isOrdinaryNote) return endOfNote;
   const double latestChange = endOfNote - roundingTolerance;
   double chordChange = EndOfChord(beat);
-  while (chordChange < latestChange && FindPitch(chordToneSymbol, chordChange, lowestPitch) == pitch)
+  while (chordChange < latestChange && FindPitch(chordToneNumberOrLetter, chordChange, lowestPitch) == pitch)
     chordChange = EndOfChord(chordChange);
   return chordChange < latestChange ? chordChange : endOfNote;
 }

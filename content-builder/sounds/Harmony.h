@@ -28,12 +28,13 @@ class Harmony {
   // an accompaniment stays at a similar height when the chords change. "R" is the lowest root of the chord
   // that is not below `lowestPitch`. "Q", "O" and "T" are the fifth, the octave and the tenth above this
   // root.
-  std::optional<int> FindPitch(const std::string& chordToneSymbol, double beat, int lowestPitch) const;
+  std::optional<int> FindPitch(const std::string& chordToneNumberOrLetter, double beat,
+                               int lowestPitch) const;
 
   // Returns the beat until which a tone that begins at `beat` can be held. The pitch of a
   // symbol depends on the chord, so this is the first chord change that changes the pitch, but at most
   // `endOfNote`.
-  double LatestEndOfTone(const std::string& chordToneSymbol, double beat, double endOfNote,
+  double LatestEndOfTone(const std::string& chordToneNumberOrLetter, double beat, double endOfNote,
                          int lowestPitch) const;
 
  private:

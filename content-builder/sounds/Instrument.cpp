@@ -219,14 +219,14 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
 
 // Returns the volumes of both channels. Their total power is the same for every position between left and
 // right.
-Sample ChannelVolumes(const Note& note) {
+StereoValue ChannelVolumes(const Note& note) {
   const double angle = (note.pan + 1) * std::numbers::pi / 4;
   return {static_cast<float>(note.level * std::cos(angle)), static_cast<float>(note.level * std::sin(angle))};
 }
 
 }  // namespace
 
-void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording) {
+void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& outputRecording) {
   // A shaker whose beats were all exactly the same would sound like a machine.
   const bool mustEachNoteSoundDifferent =
       std::ranges::all_of(instrument, [](const Voice& voice) { return voice.wave == Wave::Noise; });
@@ -248,7 +248,7 @@ void Play(const Instrument& instrument, const std::vector<Note>& notes, Recordin
     const double relativeLoudness = note.level / loudestLevel;
     const double trebleFraction = std::lerp(0.3, 1.0, relativeLoudness * relativeLoudness);
     const auto firstSample = static_cast<size_t>(note.start * samplesPerSecond);
-    recording.Add(firstSample, sound, ChannelVolumes(note), static_cast<float>(trebleFraction));
+    outputRecording.Add(firstSample, sound, ChannelVolumes(note), static_cast<float>(trebleFraction));
   }
 }
 

@@ -58,6 +58,6 @@ struct Note {
   double pan = 0;  // from -1 (left) to 1 (right)
 };
 
-void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording);
+void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& outputRecording);
 
 }  // namespace ContentBuilder

@@ -34,7 +34,7 @@ class OggWriter {
   OggWriter(const OggWriter&) = delete;
   OggWriter& operator=(const OggWriter&) = delete;
 
-  void Write(const Sample* samples, int count) {
+  void Write(const StereoValue* samples, int count) {
     float** channels = vorbis_analysis_buffer(&analysis_, count);
     for (int i = 0; i < count; ++i) {
       channels[0][i] = samples[i].left;
@@ -76,7 +76,7 @@ class OggWriter {
 
 }  // namespace
 
-std::string ToOgg(const std::vector<Sample>& samples) {
+std::string ToOgg(const std::vector<StereoValue>& samples) {
   constexpr size_t chunk = 4096;
   OggWriter writer;
   for (size_t i = 0; i < samples.size(); i += chunk) {

@@ -8,6 +8,6 @@
 namespace ContentBuilder {
 
 // Returns the bytes of an Ogg Vorbis file that contains these samples.
-std::string ToOgg(const std::vector<Sample>& samples);
+std::string ToOgg(const std::vector<StereoValue>& samples);
 
 }  // namespace ContentBuilder

@@ -49,9 +49,9 @@ class LoudnessFilter {
 };
 
 // Returns the power of each sample as people hear it. The left and right channel are added.
-std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
+std::vector<double> WeightedPower(const std::vector<StereoValue>& samples) {
   std::vector<double> power(samples.size());
-  for (float Sample::* side : {&Sample::left, &Sample::right}) {
+  for (float StereoValue::* side : {&StereoValue::left, &StereoValue::right}) {
     LoudnessFilter trebleBoost = LoudnessFilter::TrebleBoost(), bassCut = LoudnessFilter::BassCut();
     for (size_t i = 0; i < samples.size(); ++i) {
       const double value = bassCut.Next(trebleBoost.Next(samples[i].*side));
@@ -61,7 +61,7 @@ std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   return power;
 }
 
-double AveragePower(const std::vector<Sample>& samples) {
+double AveragePower(const std::vector<StereoValue>& samples) {
   if (samples.empty()) return 0;
   const std::vector<double> power = WeightedPower(samples);
   return std::accumulate(power.begin(), power.end(), 0.0) / static_cast<double>(power.size());
@@ -98,14 +98,14 @@ void TurnUpSlowlyAfterPeaks(std::vector<float>& volumes) {
 
 }  // namespace
 
-Recording Recording::CreateLoop(double seconds) {
+Recording Recording::CreateSilentLoop(double seconds) {
   Recording recording;
   recording.loops_ = true;
   recording.samples_.resize(static_cast<size_t>(std::lround(seconds * samplesPerSecond)));
   return recording;
 }
 
-void Recording::Add(size_t firstSample, const std::vector<float>& sound, Sample volumes,
+void Recording::Add(size_t firstSample, const std::vector<float>& sound, StereoValue volumes,
                     float trebleFraction) {
   if (!loops_) samples_.resize(std::max(samples_.size(), firstSample + sound.size()));
   if (sound.empty()) return;
@@ -127,27 +127,27 @@ void Recording::AddEcho(float amount) {
   // The echoes of a loop's end are heard at its start.
   const bool beginsWithEchoesOfEnd = loops_;
   if (beginsWithEchoesOfEnd) {
-    for (const Sample& sample : samples_) hall.NextEcho(sample);
+    for (const StereoValue& sample : samples_) hall.NextEcho(sample);
   }
-  for (Sample& sample : samples_) {
-    const Sample echo = hall.NextEcho(sample);
+  for (StereoValue& sample : samples_) {
+    const StereoValue echo = hall.NextEcho(sample);
     sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
   }
 }
 
 float Recording::Peak() const {
   float peak = 0;
-  for (const Sample& sample : samples_)
+  for (const StereoValue& sample : samples_)
     peak = std::max({peak, std::abs(sample.left), std::abs(sample.right)});
   return peak;
 }
 
 void Recording::MultiplySamples(float factor) {
-  for (Sample& sample : samples_) sample = {sample.left * factor, sample.right * factor};
+  for (StereoValue& sample : samples_) sample = {sample.left * factor, sample.right * factor};
 }
 
-void Recording::SetPeak(float newPeak) {
-  if (const float oldPeak = Peak(); oldPeak > 0) MultiplySamples(newPeak / oldPeak);
+void Recording::ScaleToPeakVolume(float peakVolume) {
+  if (const float oldPeak = Peak(); oldPeak > 0) MultiplySamples(peakVolume / oldPeak);
 }
 
 void Recording::LimitLoudness(double decibels) {
@@ -170,8 +170,8 @@ void Recording::AmplifyTreble() {
   constexpr int samplesToSettle = 200;
   const auto count = static_cast<int>(samples_.size());
   const int samplesBeforeStart = loops_ ? std::min(samplesToSettle, count) : 0;
-  const std::vector<Sample> original = samples_;
-  for (float Sample::* side : {&Sample::left, &Sample::right}) {
+  const std::vector<StereoValue> original = samples_;
+  for (float StereoValue::* side : {&StereoValue::left, &StereoValue::right}) {
     float bass = 0, middle = 0;
     for (int i = -samplesBeforeStart; i < count; ++i) {
       const int indexInLoop = (i + count) % count;
@@ -217,7 +217,7 @@ void Recording::LimitPeaks() {
 void Recording::TrimEnd() {
   if (loops_) return;
   const float threshold = Peak() / 1000;
-  const auto isAudible = [threshold](const Sample& s) {
+  const auto isAudible = [threshold](const StereoValue& s) {
     return std::max(std::abs(s.left), std::abs(s.right)) > threshold;
   };
   samples_.erase(std::find_if(samples_.rbegin(), samples_.rend(), isAudible).base(), samples_.end());

@@ -7,7 +7,8 @@ namespace ContentBuilder {
 
 constexpr int samplesPerSecond = 44100;
 
-struct Sample {
+// A sample or a volume of a stereo sound.
+struct StereoValue {
   float left = 0, right = 0;
 };
 
@@ -16,17 +17,18 @@ struct Sample {
 class Recording {
  public:
   Recording() = default;
-  static Recording CreateLoop(double seconds);
+  static Recording CreateSilentLoop(double seconds);
 
   // Adds a sound that begins at the sample `firstSample`. `volumes` are those of the left and right channel.
   // A `trebleFraction` below 1 makes the sound duller.
-  void Add(size_t firstSample, const std::vector<float>& sound, Sample volumes, float trebleFraction = 1);
+  void Add(size_t firstSample, const std::vector<float>& sound, StereoValue volumes,
+           float trebleFraction = 1);
 
   // Adds the echoes of a large hall. `amount` is their volume, from 0 (no echoes) to 1.
   void AddEcho(float amount);
 
   // Scales the sound so that its largest sample has this value, from 0 to 1.
-  void SetPeak(float newPeak);
+  void ScaleToPeakVolume(float peakVolume);
 
   // Makes the sound softer if its loudest 0.4 seconds exceed a loudness, which is given in decibels below
   // full scale and measured as people hear it.
@@ -39,7 +41,7 @@ class Recording {
   // Removes the inaudible end of the sound. Loops keep their length.
   void TrimEnd();
 
-  const std::vector<Sample>& Samples() const { return samples_; }
+  const std::vector<StereoValue>& Samples() const { return samples_; }
 
  private:
   float Peak() const;
@@ -47,7 +49,7 @@ class Recording {
   void AmplifyTreble();
   void LimitPeaks();
 
-  std::vector<Sample> samples_;
+  std::vector<StereoValue> samples_;
   bool loops_ = false;
 };
 

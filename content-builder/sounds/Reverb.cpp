@@ -38,7 +38,7 @@ float Reverb::AllPassFilter::FilterSample(float sample) {
   return output;
 }
 
-Reverb::Channels Reverb::RemoveBass(Sample sound) {
+Reverb::Channels Reverb::RemoveBass(StereoValue sound) {
   bass_.left += bassFilter * (sound.left - bass_.left);
   bass_.right += bassFilter * (sound.right - bass_.right);
   return {sound.left - bass_.left, sound.right - bass_.right};
@@ -84,7 +84,7 @@ Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
   return sums;
 }
 
-Sample Reverb::NextEcho(Sample sound) {
+StereoValue Reverb::NextEcho(StereoValue sound) {
   const Channels newSound = Diffuse(RemoveBass(sound));
   Echoes echoes{};
   for (size_t i = 0; i < kDelayLines; ++i) echoes[i] = ReadFromDelayLine(delayLines_[i]);

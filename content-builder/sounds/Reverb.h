@@ -13,7 +13,7 @@ class Reverb {
  public:
   Reverb();
   // Returns the echoes that are heard while the next sample of the sound is played.
-  Sample NextEcho(Sample sound);
+  StereoValue NextEcho(StereoValue sound);
 
  private:
   static constexpr size_t kDelayLines = 8;
@@ -21,7 +21,7 @@ class Reverb {
   using Echoes = std::array<float, kDelayLines>;
   struct DelayLine;
 
-  Channels RemoveBass(Sample sound);
+  Channels RemoveBass(StereoValue sound);
   Channels Diffuse(Channels sound);
   static float ReadFromDelayLine(DelayLine& line);
   static void WriteToDelayLine(float sound, DelayLine& line);
@@ -43,7 +43,7 @@ class Reverb {
 
   std::array<std::array<AllPassFilter, 3>, 2> diffusers_;
   std::array<DelayLine, kDelayLines> delayLines_;
-  Sample bass_;
+  StereoValue bass_;
 };
 
 }  // namespace ContentBuilder

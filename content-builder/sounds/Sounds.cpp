@@ -30,7 +30,7 @@ const Instrument& Find(const std::string& name, const Instruments& instruments) 
 std::string MakeSound(const Score& score, const Instruments& instruments) {
   const bool isLoop = score.loop > 0;
   const double loopSeconds = score.loop * 60 / score.tempo;
-  Recording recording = isLoop ? Recording::CreateLoop(loopSeconds) : Recording();
+  Recording recording = isLoop ? Recording::CreateSilentLoop(loopSeconds) : Recording();
   for (const Part& part : score.parts)
     Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
   recording.AddEcho(static_cast<float>(score.echo));
@@ -39,7 +39,7 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
   if (averageDecibelsBelowFullScale > 0) {
     recording.ApplyMastering(averageDecibelsBelowFullScale);
   } else {
-    recording.SetPeak(static_cast<float>(score.volume));
+    recording.ScaleToPeakVolume(static_cast<float>(score.volume));
     recording.LimitLoudness(score.loudness);
   }
   return ToOgg(recording.Samples());

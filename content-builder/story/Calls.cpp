@@ -48,7 +48,7 @@ std::string SymbolKindOf(const ArgumentDescriptor& argument, const ScriptLine& c
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
   return owner == call.values.end() ? argument.Type
-                                    : SymbolTable::AddOwnerToKind(argument.Type, owner->second);
+                                    : SymbolTable::JoinKindAndOwnerName(argument.Type, owner->second);
 }
 
 std::string CompileArgument(const ArgumentDescriptor& argument, const ScriptLine& call,
@@ -99,7 +99,7 @@ void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDesc
 void ThrowIfUnknownArgumentIsSet(ScriptLine methodCall, const MethodDescriptor& method) {
   constexpr size_t kWordCountOfMethodName = 1;
   for (const ArgumentDescriptor& argument : method.Arguments) methodCall.PopOptionalValue(argument.EngineId);
-  methodCall.CheckForUnexpectedParts(kWordCountOfMethodName);
+  methodCall.ThrowIfHasMoreThanWords(kWordCountOfMethodName);
 }
 
 ActionMetadata DescribeMethod(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
@@ -123,30 +123,30 @@ std::vector<ActionMetadata> DescribeScriptMethods() {
   return methods;
 }
 
-MethodEffect EffectOf(const ScriptLine& scriptLine) {
+MethodEffect EffectOnScene(const ScriptLine& scriptLine) {
   if (IsSpoken(scriptLine)) return MethodEffect::Nothing;
   const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
   return method.Effect.value_or(scope.Effect);
 }
 
 bool LetsPlayerChooseFurniture(const ScriptLine& scriptLine) {
-  return EffectOf(scriptLine) == MethodEffect::OffersLooks;
+  return EffectOnScene(scriptLine) == MethodEffect::OffersLooks;
 }
 
 float ExpectedDurationSeconds(const ScriptLine& methodCall) {
   constexpr float kSecondsToMoveCamera = 1;
-  if (EffectOf(methodCall) == MethodEffect::MovesCamera) return kSecondsToMoveCamera;
+  if (EffectOnScene(methodCall) == MethodEffect::MovesCamera) return kSecondsToMoveCamera;
   return FindCalledMethod(methodCall.words[0]).descriptor.Seconds;
 }
 
 bool MovesCharacterToWaypoint(const ScriptLine& methodCall) {
   return methodCall.values.contains("character") && methodCall.values.contains("waypoint") &&
-         EffectOf(methodCall) != MethodEffect::Acts;
+         EffectOnScene(methodCall) != MethodEffect::Acts;
 }
 
 bool RepairsOrReplacesObject(const ScriptLine& methodCall) {
   const bool changesObject =
-      EffectOf(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
+      EffectOnScene(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
   const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
   const bool keepsPresentLook = methodCall.ValueOr("change") == "0";
   return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentLook);

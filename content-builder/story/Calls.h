@@ -21,7 +21,7 @@ inline bool IsSpoken(const ScriptLine& scriptLine) {
   return scriptLine.text.has_value();
 }
 // Returns MethodEffect::Nothing for a spoken line.
-MethodEffect EffectOf(const ScriptLine& scriptLine);
+MethodEffect EffectOnScene(const ScriptLine& scriptLine);
 // Returns whether the line lets the player choose how an object looks.
 bool LetsPlayerChooseFurniture(const ScriptLine& scriptLine);
 // Returns how many seconds players usually wait for the called method.

@@ -31,7 +31,7 @@ static bool AffectsCharactersOrCamera(MethodEffect effect) {
 
 void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   RememberSeenAndRepairedObjects(methodCall);
-  const MethodEffect effect = EffectOf(methodCall);
+  const MethodEffect effect = EffectOnScene(methodCall);
   if (!AffectsCharactersOrCamera(effect)) return;
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
@@ -42,8 +42,8 @@ void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
 }
 
 void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
-  const bool characterTurnsToObject =
-      EffectOf(methodCall) == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
+  const bool characterTurnsToObject = EffectOnScene(methodCall) == MethodEffect::LooksAtThing &&
+                                      characters_.Find(methodCall.Value("character"));
   // Forget that the player has seen the object, so that the camera shows it again.
   if (characterTurnsToObject) objectsSeenByPlayer_.erase(methodCall.ValueOr("object"));
   const bool drawsAttentionToOtherPlace =
@@ -54,7 +54,7 @@ void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
 void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
-      EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
+      EffectOnScene(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
   if (!objectName.empty() && cameraShowsObject) objectsSeenByPlayer_.insert(objectName);
   if (!RepairsOrReplacesObject(methodCall)) return;
   objectsRepairedByScript_.insert(objectName);
@@ -63,10 +63,10 @@ void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& methodCall)
 
 void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustShowSurroundingsFirst_ = true;
+  mustKeepWideViewForNextSpokenLine_ = true;
   isScriptedCloseUp_ = false;
   currentShot_.reset();
-  if (cameraCall.words[0] == "Camera.PanToCharacters") return UpdateAfterPanToCharacters(cameraCall);
+  if (cameraCall.words[0] == "Camera.PanToCharacters") return SwitchToShotForPanToCharacters(cameraCall);
   currentShot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
@@ -81,14 +81,14 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
   const std::string furnitureName = cameraCall.ValueOr("object");
-  const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
-  if (!furniture) return std::nullopt;
-  const bool mustShowWholeFurniture = !cameraCall.values.contains("amount");
-  if (mustShowWholeFurniture) return FindShotOfWholeFurniture(furnitureName, *furniture);
-  const auto recordWithPosition =
-      std::ranges::find(state_.content.Objects, furnitureName, &ObjectDefinition::Name);
-  if (recordWithPosition == state_.content.Objects.end()) return std::nullopt;
-  return CameraShot::AimedAt(recordWithPosition->Position, shotSize);
+  const Furniture* measurements = state_.museum.FindFurniture(furnitureName);
+  if (!measurements) return std::nullopt;
+  const bool doesScriptSetZoom = cameraCall.values.contains("amount");
+  if (!doesScriptSetZoom) return FindShotOfWholeFurniture(furnitureName, *measurements);
+  const auto& objects = state_.content.Objects;
+  const auto definition = std::ranges::find(objects, furnitureName, &ObjectDefinition::Name);
+  if (definition == objects.end()) return std::nullopt;
+  return CameraShot::AimedAt(definition->Position, shotSize);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
@@ -99,18 +99,18 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::str
   return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
 
-void CameraPlanner::UpdateAfterPanToCharacters(const ScriptLine& cameraCall) {
+void CameraPlanner::SwitchToShotForPanToCharacters(const ScriptLine& panCall) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
   Characters charactersToShow;
-  for (const auto& [argument, value] : cameraCall.values) {
+  for (const auto& [argument, value] : panCall.values) {
     if (argument.starts_with("character")) charactersToShow.push_back(characters_.Find(value));
   }
   std::erase(charactersToShow, nullptr);
   if (charactersToShow.empty()) return;
   const CameraSubject subject = MakeCameraSubject(charactersToShow);
-  const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
+  const bool doesScriptSetSpaceAroundCharacters = panCall.values.contains("padding");
   if (doesScriptSetSpaceAroundCharacters) {
-    const float spaceAroundCharacters = ParseFloat(cameraCall.Value("padding"));
+    const float spaceAroundCharacters = ParseFloat(panCall.Value("padding"));
     currentShot_ = MakeShotWithSpaceAround(subject.characterPositions, spaceAroundCharacters);
     isScriptedCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
@@ -138,22 +138,22 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueS
   const bool areSpeakersVisible =
       currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
-  const auto betterShot = SwitchToBetterShot(subject);
-  const bool mayMoveCloserDuringThisLine = betterShot.has_value();
-  if (mayMoveCloserDuringThisLine) mustShowSurroundingsFirst_ = false;
-  return betterShot;
+  const auto newShot = SwitchToBetterShot(subject);
+  const bool mayMoveCloserFromNewShot = newShot.has_value();
+  if (mayMoveCloserFromNewShot) mustKeepWideViewForNextSpokenLine_ = false;
+  return newShot;
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& spokenLine) {
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
-  CameraSubject onlySpeakers = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
-  onlySpeakers.objectToShow = nullptr;
-  const bool showsSpeakers = currentShot_ && currentShot_->WasMadeForCharacters() &&
-                             !onlySpeakers.characterPositions.empty() &&
-                             currentShot_->AreAllClearlyVisible(onlySpeakers.characterPositions);
-  const bool mustShowSurroundings = std::exchange(mustShowSurroundingsFirst_, false);
-  if (mustShowSurroundings || !showsSpeakers) return std::nullopt;
-  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
+  CameraSubject speakersWithoutObject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
+  speakersWithoutObject.objectToShow = nullptr;
+  const bool showsSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
+                             !speakersWithoutObject.characterPositions.empty() &&
+                             currentShot_->AreAllClearlyVisible(speakersWithoutObject.characterPositions);
+  const bool mustKeepWideView = std::exchange(mustKeepWideViewForNextSpokenLine_, false);
+  if (mustKeepWideView || !showsSpeakers) return std::nullopt;
+  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakersWithoutObject), state_.museum);
   const bool isNoticeablyCloser =
       closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
   if (!isNoticeablyCloser) return std::nullopt;
@@ -181,7 +181,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToBetterShot(CameraSubject subjec
   if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
   currentShot_ = bestShot;
   isScriptedCloseUp_ = false;
-  mustShowSurroundingsFirst_ = true;
+  mustKeepWideViewForNextSpokenLine_ = true;
   return currentShot_;
 }
 
@@ -203,15 +203,15 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const std::string objectName = GuessDiscussedObject(speakerAndListener);
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const CharacterInScene& listener = *speakerAndListener[1];
-  const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const bool doesListenerPositionConfirmGuess = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
-  const bool isCameraOnCharacters = currentShot_ && currentShot_->WasMadeForCharacters();
-  if (isListenerAtObject && isNewForPlayer && isCameraOnCharacters &&
+  const bool isCameraOnCharacters = currentShot_ && currentShot_->IsFramedAroundCharacters();
+  if (doesListenerPositionConfirmGuess && isNewForPlayer && isCameraOnCharacters &&
       currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
-void CameraPlanner::MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition& spokenLine) {
+void CameraPlanner::RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine) {
   const CharacterInScene* speaker = characters_.Find(spokenLine.SpeakerId());
   if (speaker) objectsSeenByPlayer_.insert(ObjectNameOfWaypoint(speaker->waypoint));
 }
@@ -225,7 +225,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustShowSurroundingsFirst_ = false;
+  mustKeepWideViewForNextSpokenLine_ = false;
   isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
@@ -392,9 +392,9 @@ std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureN
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
   const bool isRepaired = state == FurnitureState::Repaired || state_.repairedObjects.contains(furnitureName);
-  const bool hasRepairedPicture = furniture->outlineAfterRepair.width > 0;
-  const Rect& outline =
-      isRepaired && hasRepairedPicture ? furniture->outlineAfterRepair : furniture->outlineBeforeRepair;
+  const bool hasRepairedPicture = furniture->pictureOutlineAfterRepair.width > 0;
+  const Rect& outline = isRepaired && hasRepairedPicture ? furniture->pictureOutlineAfterRepair
+                                                         : furniture->pictureOutlineBeforeRepair;
   const bool isInvisible = outline.width == 0;
   return isInvisible ? std::nullopt : std::optional(outline);
 }

@@ -13,8 +13,8 @@ enum class FurnitureState { Present, Repaired };
 // positions for the next lines. The functions that begin with SwitchTo also update CurrentShot().
 class CameraPlanner {
  public:
-  CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
-      : characters_(characters), state_(compilerState) {}
+  CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& storyCompilerState)
+      : characters_(characters), state_(storyCompilerState) {}
 
   // Applies a method call of the script, such as a camera movement. CharacterTracker::UpdateAfterMethodCall
   // must have been called for it before.
@@ -36,7 +36,7 @@ class CameraPlanner {
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
   void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const;
   // Remembers that the player sees the object at which the speaker stands.
-  void MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition& spokenLine);
+  void RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine);
 
   // Returns whether the camera has to move before the object is visible.
   bool IsOutOfView(const std::string& objectName) const;
@@ -61,7 +61,7 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
-  void UpdateAfterPanToCharacters(const ScriptLine& cameraCall);
+  void SwitchToShotForPanToCharacters(const ScriptLine& panCall);
   // Returns a camera position that shows these characters. `space` is the space around them in
   // tiles (the museum's unit of length), which the script has set.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
@@ -100,7 +100,7 @@ class CameraPlanner {
   // True after a camera movement that the script asked for or that an animation needed, until the next spoken
   // line. During that line, the camera moves no closer to the speakers, so that the player sees the
   // surroundings.
-  bool mustShowSurroundingsFirst_ = false;
+  bool mustKeepWideViewForNextSpokenLine_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRepairedByScript_;
   std::string lastRepairedObject_;

@@ -98,9 +98,9 @@ Vec2 MiddleOnScreen(const CameraSubject& subject) {
 // The search for the best camera position rates each position. These factors tell how much a property of the
 // position changes its rating.
 struct RatingWeights {
-  float costOfLargeView, worthOfObject, costOfDistanceFromMiddle;
+  float costOfLargeView, worthOfVisibleObject, costOfDistanceFromMiddle;
   float allowedFractionOutsideRooms = 0.15f;
-  float costOfCutCharacter = 0.5f;
+  float costOfCutOffCharacter = 0.5f;
 };
 
 // How much the visibility of a known object counts, compared to a new one. It counts less because a smaller
@@ -112,19 +112,20 @@ constexpr float kImportanceOfKnownObject =
 // which are at the left and right edge of the screen. An object alone may be further away from the middle,
 // above the portraits.
 RatingWeights WeightsFor(const CameraSubject& subject) {
-  RatingWeights weights{.costOfLargeView = 0.55f, .worthOfObject = 4, .costOfDistanceFromMiddle = 0.7f};
+  RatingWeights weights{
+      .costOfLargeView = 0.55f, .worthOfVisibleObject = 4, .costOfDistanceFromMiddle = 0.7f};
   if (subject.AreFacesMostImportant()) {
-    weights = {.costOfLargeView = 3.5f, .worthOfObject = 1, .costOfDistanceFromMiddle = 1.5f};
+    weights = {.costOfLargeView = 3.5f, .worthOfVisibleObject = 1, .costOfDistanceFromMiddle = 1.5f};
   } else if (!subject.characterPositions.empty()) {
-    weights = {.costOfLargeView = 1.8f, .worthOfObject = 2, .costOfDistanceFromMiddle = 1.5f};
+    weights = {.costOfLargeView = 1.8f, .worthOfVisibleObject = 2, .costOfDistanceFromMiddle = 1.5f};
   } else if (subject.overlay == UiOverlay::FurnitureMenu) {
     weights = {.costOfLargeView = 0.9f,
-               .worthOfObject = 4,
+               .worthOfVisibleObject = 4,
                .costOfDistanceFromMiddle = 0.7f,
                .allowedFractionOutsideRooms = 0.05f,
-               .costOfCutCharacter = 1.3f};
+               .costOfCutOffCharacter = 1.3f};
   }
-  if (subject.hasPlayerSeenObject) weights.worthOfObject *= kImportanceOfKnownObject;
+  if (subject.hasPlayerSeenObject) weights.worthOfVisibleObject *= kImportanceOfKnownObject;
   return weights;
 }
 
@@ -143,7 +144,8 @@ float LargestSizeFor(const CameraSubject& subject) {
 }
 
 // Returns by how much the rating of a shot is lower because it doesn't show the whole object.
-float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject, float worthOfObject) {
+float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject,
+                               float worthOfVisibleObject) {
   constexpr float kCostOfMissingFraction = 4;
   // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
   // doesn't matter, because it contains much empty space.
@@ -151,7 +153,7 @@ float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subj
   const bool mustShowBox = subject.objectToShow && !isPictureEnough;
   const float visibleFraction =
       mustShowBox ? shot.VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
-  return worthOfObject * (1 - visibleFraction) +
+  return worthOfVisibleObject * (1 - visibleFraction) +
          kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
 }
 
@@ -273,14 +275,14 @@ CameraShot CameraShot::FindBestOfWholeRoom(Vec2 middleOfRoom,
   constexpr float kSmallestRoomSize = 4.4f;  // tiles
   constexpr AdjustmentSteps kStepsInTiles{.enlargements = 8, .shifts = 20, .stepSize = 0.2f};
   constexpr float kCostOfEnlargement = 0.3f, kCostOfShift = 0.25f, kCostOfCoveredObject = 12,
-                  kCostOfCutCharacter = 2;
+                  kCostOfCutOffCharacter = 2;
   CameraShot best({}, middleOfRoom, kSmallestRoomSize);
   float lowestCost = kInfinity;
   for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsInTiles)) {
     const CameraShot shot({}, middleOfRoom + shift, kSmallestRoomSize + enlargement);
     float cost = kCostOfShift * glm::length(shift) + kCostOfEnlargement * enlargement;
     for (const Vec3 position : characterPositions)
-      cost += shot.CutsOffCharacter(position, UiOverlay::Buttons) ? kCostOfCutCharacter : 0;
+      cost += shot.CutsOffCharacter(position, UiOverlay::Buttons) ? kCostOfCutOffCharacter : 0;
     for (const auto& [objectOutline, importance] : importantAreas) {
       if (cost >= lowestCost) break;
       cost +=
@@ -306,11 +308,11 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const Camera
   const Vec2 middleOfUncoveredScreen(
       0, isMenuOpen ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0);
   const Vec2 offset = (PositionInView(middleOfSubject) - middleOfUncoveredScreen) / Vec2(kNarrowestAspect, 1);
-  float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
+  float rating = weights.worthOfVisibleObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(offset);
   if (rating <= ratingToExceed || !AreAllClearlyVisible(subject.characterPositions)) return std::nullopt;
 
-  rating -= CostOfHiddenPartOfObject(*this, subject, weights.worthOfObject);
+  rating -= CostOfHiddenPartOfObject(*this, subject, weights.worthOfVisibleObject);
   if (rating <= ratingToExceed) return std::nullopt;
 
   if (subject.objectOutline)
@@ -321,7 +323,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const Camera
   const float fractionOutsideRooms = FractionOfViewOutsideRooms(museum.rooms, subject.overlay);
   rating -= kCostOfOutside * std::max(fractionOutsideRooms - weights.allowedFractionOutsideRooms, 0.f);
   for (const Vec3 character : subject.lessImportantCharacters)
-    rating -= CutsOffCharacter(character, subject.overlay) ? weights.costOfCutCharacter : 0;
+    rating -= CutsOffCharacter(character, subject.overlay) ? weights.costOfCutOffCharacter : 0;
   for (const Vec3 bystander : subject.bystanders)
     rating -= IsCoveredByFurnitureMenu(bystander) ? kCostOfHiddenBystander : 0;
   return rating > ratingToExceed ? std::optional(rating) : std::nullopt;

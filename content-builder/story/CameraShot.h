@@ -89,7 +89,7 @@ class CameraShot {
   // height. Zooming counts, too.
   float CameraTravelFrom(const CameraShot& previousShot) const;
   // Returns whether the shot was made to show characters, and not an object or a place.
-  bool WasMadeForCharacters() const { return !characterPositions_.empty(); }
+  bool IsFramedAroundCharacters() const { return !characterPositions_.empty(); }
   // Returns the point in the museum at which the camera has to look.
   Engine::Vec3 Target() const;
 

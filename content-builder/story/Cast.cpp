@@ -29,7 +29,7 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
     AddAssetFile(name, picture, characterLine.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::AddOwnerToKind("Mood", characterName), mood, portraitNumber);
+  state.symbols.Define(SymbolTable::JoinKindAndOwnerName("Mood", characterName), mood, portraitNumber);
   const AssetId portrait =
       addPicture(/*nameSuffix=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(portraitNumber, mood, portrait);
@@ -39,8 +39,10 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
 
 void AddAnimation(const std::string& name, const ScriptLine& characterLine, CharacterDefinition& character,
                   StoryCompilerState& state) {
-  if (state.symbols.Contains(SymbolTable::AddOwnerToKind("Animation", characterLine.Word(1)), name)) return;
-  state.symbols.Define(SymbolTable::AddOwnerToKind("Animation", characterLine.Word(1)), name, StableId(name));
+  if (state.symbols.Contains(SymbolTable::JoinKindAndOwnerName("Animation", characterLine.Word(1)), name))
+    return;
+  state.symbols.Define(SymbolTable::JoinKindAndOwnerName("Animation", characterLine.Word(1)), name,
+                       StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
@@ -50,7 +52,7 @@ void AddGestures(const ScriptLine& line, const ScriptLine& characterLine, Charac
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
   if (mood != kCalmGestures)
-    state.symbols.GetId(SymbolTable::AddOwnerToKind("Mood", characterLine.Word(1)), mood);
+    state.symbols.GetId(SymbolTable::JoinKindAndOwnerName("Mood", characterLine.Word(1)), mood);
   auto& gestures = state.gestures[characterLine.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, characterLine, character, state);
@@ -99,7 +101,7 @@ std::string PopGesture(ScriptLine& line, const std::string& mood, const std::str
   const std::string gesture =
       line.PopOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
   if (gesture.empty()) return "";
-  state.symbols.GetId(SymbolTable::AddOwnerToKind("Animation", speaker),
+  state.symbols.GetId(SymbolTable::JoinKindAndOwnerName("Animation", speaker),
                       gesture);  // throws if it is unknown
   state.lastUseOfGesture[gesture] = state.content.SequenceData.DialogueSlides.size() + 1;
   return gesture;
@@ -114,7 +116,8 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
   const char requiredSign = whenIsMoodShared == Shared::IfExclaimed ? '!' : '?';
   const bool isShared = whenIsMoodShared == Shared::Always ||
                         (whenIsMoodShared != Shared::Never && text.find(requiredSign) != std::string::npos);
-  const bool hasListenerThisMood = symbols.Contains(SymbolTable::AddOwnerToKind("Mood", listener), mood);
+  const bool hasListenerThisMood =
+      symbols.Contains(SymbolTable::JoinKindAndOwnerName("Mood", listener), mood);
   return isShared && hasListenerThisMood ? mood : kUsualMood;
 }
 
@@ -124,10 +127,11 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   ScriptLine& characterLine = entry.firstLine;
   const std::string characterName = characterLine.Word(1);
   CharacterDefinition character{.CharacterId = CharacterId(ParseInt(characterLine.PopValue("id"))),
-                                .Name = state.translations.Add(characterLine.PopText()),
-                                .EngineId = characterLine.PopValue("figure")};
+                                .Name = state.translations.Add(characterLine.PopText())};
+  const std::string nameOf3DFigure = characterLine.PopValue("figure");
+  character.EngineId = nameOf3DFigure;
   if (characterLine.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
-  characterLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+  characterLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const ScriptLine& line : entry.indentedLines) {
     state.mistakes.RunAndCollectMistakes(
@@ -140,21 +144,23 @@ Conversation::Portrait Conversation::FirstPortraitOfMood(const std::string& char
                                                          const std::string& mood,
                                                          const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
-          symbols.GetId(SymbolTable::AddOwnerToKind("Mood", characterName), mood),
+          symbols.GetId(SymbolTable::JoinKindAndOwnerName("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
 }
 
-// Returns the number of the portrait for a mood. If the character has a second portrait for this mood, such
-// as "thinking2" for "thinking", the two are used in turn.
-int Conversation::AlternateBetweenPortraitsOfMood(const std::string& characterName, const std::string& mood,
-                                                  StoryCompilerState& state) {
-  const std::string moodsOfCharacter = SymbolTable::AddOwnerToKind("Mood", characterName);
+// Returns a portrait for a mood. If the character has a second portrait for this mood, such as "thinking2"
+// for "thinking", the two are used in turn.
+Conversation::Portrait Conversation::NextPortraitOfMood(const std::string& characterName,
+                                                        const std::string& mood, StoryCompilerState& state) {
+  Portrait portrait = FirstPortraitOfMood(characterName, mood, state.symbols);
+  const std::string moodsOfCharacter = SymbolTable::JoinKindAndOwnerName("Mood", characterName);
   const std::string secondPortrait = mood + "2";
   const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
   bool& wasFirstPortraitUsed = state.wasFirstPortraitUsed[characterName + " " + mood];
   const bool usesSecondPortrait = hasSecondPortrait && wasFirstPortraitUsed;
   wasFirstPortraitUsed = !wasFirstPortraitUsed;
-  return state.symbols.GetId(moodsOfCharacter, usesSecondPortrait ? secondPortrait : mood);
+  if (usesSecondPortrait) portrait.portraitNumber = state.symbols.GetId(moodsOfCharacter, secondPortrait);
+  return portrait;
 }
 
 void Conversation::RemovePortraitOf(const std::string& characterName) {
@@ -184,16 +190,15 @@ int Conversation::ChooseSideForNewSpeaker(CharacterId speaker, CharacterId liste
   return Opposite(sideOfPreviousSpeaker);
 }
 
-DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompilerState& state) {
+DialogueSlideDefinition Conversation::CompileSpokenLine(ScriptLine spokenLine, StoryCompilerState& state) {
   constexpr size_t kWordCountOfSpeakerAndMood = 2;
   const std::string speakerName = spokenLine.words[0];
   const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;
-  Portrait speakerPortrait = FirstPortraitOfMood(speakerName, mood, state.symbols);
-  speakerPortrait.portraitNumber = AlternateBetweenPortraitsOfMood(speakerName, mood, state);
+  const Portrait speakerPortrait = NextPortraitOfMood(speakerName, mood, state);
   const std::string text = state.translations.Add(spokenLine.PopText());
   const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
-  spokenLine.CheckForUnexpectedParts(kWordCountOfSpeakerAndMood);
+  spokenLine.ThrowIfHasMoreThanWords(kWordCountOfSpeakerAndMood);
   UpdatePortraits(speakerPortrait, mood, text, addressee, state.symbols);
   DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
   const bool hasGesture = !gesture.empty();

@@ -13,7 +13,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state);
 class Conversation {
  public:
   // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.
-  DialogueSlideDefinition AddLine(ScriptLine spokenLine, StoryCompilerState& state);
+  DialogueSlideDefinition CompileSpokenLine(ScriptLine spokenLine, StoryCompilerState& state);
   // Removes the portrait of a character who leaves.
   void RemovePortraitOf(const std::string& characterName);
 
@@ -31,8 +31,8 @@ class Conversation {
   static int Opposite(int side) { return kLeft + kRight - side; }
   static Portrait FirstPortraitOfMood(const std::string& characterName, const std::string& mood,
                                       const SymbolTable& symbols);
-  static int AlternateBetweenPortraitsOfMood(const std::string& characterName, const std::string& mood,
-                                             StoryCompilerState& state);
+  static Portrait NextPortraitOfMood(const std::string& characterName, const std::string& mood,
+                                     StoryCompilerState& state);
   // `addressee` is the value of the line's option "to", if it has one.
   void UpdatePortraits(const Portrait& speakerPortrait, const std::string& mood, const std::string& text,
                        std::optional<std::string> addressee, const SymbolTable& symbols);

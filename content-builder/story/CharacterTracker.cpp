@@ -12,12 +12,17 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
-  if (MovesCharacterToWaypoint(methodCall)) {
-    MoveToWaypoint(id, methodCall);
-  } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
-    characters_.erase(id);
-  } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    TurnCharacterOrCheckWorkAnimation(character->second, methodCall);
+  if (MovesCharacterToWaypoint(methodCall)) return RecordMoveToWaypoint(id, methodCall);
+  const auto character = characters_.find(id);
+  if (character == characters_.end()) return;
+  const MethodEffect effect = EffectOnScene(methodCall);
+  if (effect == MethodEffect::Leaves) {
+    characters_.erase(character);
+  } else if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
+    character->second.objectLookedAt = methodCall.ValueOr("object");
+    character->second.hasJustTurned = true;
+  } else {
+    ThrowIfWorkAnimationIsHidden(character->second, methodCall);
   }
 }
 
@@ -31,33 +36,20 @@ void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::TurnCharacterOrCheckWorkAnimation(CharacterInScene& character,
-                                                         const ScriptLine& methodCall) const {
-  const MethodEffect effect = EffectOf(methodCall);
-  const auto& animationsOfWorkingCharacters = state_.museum.animationsOfWorkingCharacters;
-  const auto workAnimation = animationsOfWorkingCharacters.find(methodCall.ValueOr("animation"));
-  if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
-    character.objectLookedAt = methodCall.ValueOr("object");
-    character.hasJustTurned = true;
-  } else if (workAnimation != animationsOfWorkingCharacters.end()) {
-    ThrowIfWorkAnimationIsHidden(character, workAnimation->second);
-  }
-}
-
-void CharacterTracker::MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint) {
+void CharacterTracker::RecordMoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint) {
   const std::string& characterName = callWithWaypoint.Value("character");
   const std::string& waypoint = callWithWaypoint.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
   ThrowIfWayToWaypointIsBlocked(callWithWaypoint);
   const CharacterInScene* presentCharacter = Find(id);
-  if (presentCharacter && EffectOf(callWithWaypoint) == MethodEffect::Walks)
+  if (presentCharacter && EffectOnScene(callWithWaypoint) == MethodEffect::Walks)
     ThrowIfWalkingThroughOthers(*presentCharacter, destination);
   const bool isSmall = state_.smallCharacters.contains(characterName);
   characters_[id] = {characterName, waypoint, destination, isSmall};
 }
 
 void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const {
-  const MethodEffect effect = EffectOf(methodCall);
+  const MethodEffect effect = EffectOnScene(methodCall);
   const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
   const bool walks = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn || walksIntoView;
@@ -82,7 +74,7 @@ std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::CompareScreenSidesOfPortraitsAndCharacters(
+PortraitSides CharacterTracker::FindPortraitSidesRelativeToCharacters(
     const DialogueSlideDefinition& spokenLine) const {
   const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
@@ -148,7 +140,10 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
 }
 
 void CharacterTracker::ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker,
-                                                    const Work& workAnimation) const {
+                                                    const ScriptLine& methodCall) const {
+  const auto& workAnimations = state_.museum.animationsOfWorkingCharacters;
+  const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
+  if (workAnimation == workAnimations.end()) return;
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
@@ -156,16 +151,16 @@ void CharacterTracker::ThrowIfWorkAnimationIsHidden(const CharacterInScene& work
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.objectLookedAt, other.name);
   }
   const Furniture* furniture = state_.museum.FindFurniture(worker.objectLookedAt);
-  const bool gameChoosesWorkerPosition = workAnimation.meets.has_value();
+  const bool gameChoosesWorkerPosition = workAnimation->second.meets.has_value();
   if (furniture && !gameChoosesWorkerPosition &&
-      IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation.reach))
+      IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation->second.reach))
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-CharacterTracker::FurnitureHelper CharacterTracker::FindNearestFurnitureHelper(
+CharacterTracker::HelpingCharacter CharacterTracker::FindCharacterWhoHelpsToSetUp(
     const Furniture& chosenFurniture) const {
   constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  FurnitureHelper nearest;
+  HelpingCharacter nearest;
   float shortestDistance = kLongestWay;
   for (const auto& [id, character] : characters_) {
     const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
@@ -182,7 +177,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
                                                           const Furniture& chosenFurniture) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles that the helper may be inside other furniture
-  const auto [helper, wayToFurniture] = FindNearestFurnitureHelper(chosenFurniture);
+  const auto [helper, wayToFurniture] = FindCharacterWhoHelpsToSetUp(chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 
@@ -190,7 +185,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
   for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRepaired = state_.repairedObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
-        isRepaired ? furniture.outlineAfterRepair : furniture.outlineBeforeRepair;
+        isRepaired ? furniture.pictureOutlineAfterRepair : furniture.pictureOutlineBeforeRepair;
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))

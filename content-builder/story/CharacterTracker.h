@@ -34,7 +34,7 @@ class CharacterTracker {
   std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
   // Returns Unknown if one of the two characters isn't present.
-  PortraitSides CompareScreenSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) const;
+  PortraitSides FindPortraitSidesRelativeToCharacters(const DialogueSlideDefinition& spokenLine) const;
   // Returns whether the speaker, the listener or both turn to the other one during a dialogue. A speaker who
   // has just been turned to an object keeps looking at it during this line.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
@@ -48,10 +48,7 @@ class CharacterTracker {
   void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
-  void MoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
-  // Applies a call that makes a character turn. If the character works on furniture instead, throws a Mistake
-  // if the player can't see the work.
-  void TurnCharacterOrCheckWorkAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
+  void RecordMoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
   void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;
@@ -59,14 +56,15 @@ class CharacterTracker {
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
-  void ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
+  // If the call makes a character work on furniture, throws a Mistake if the player can't see the work.
+  void ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker, const ScriptLine& methodCall) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
   // set it up.
-  struct FurnitureHelper {
+  struct HelpingCharacter {
     const CharacterInScene* character = nullptr;  // null if no character nearby can help
     Engine::Vec3 wayToFurniture{0};
   };
-  FurnitureHelper FindNearestFurnitureHelper(const Furniture& chosenFurniture) const;
+  HelpingCharacter FindCharacterWhoHelpsToSetUp(const Furniture& chosenFurniture) const;
   // Throws a Mistake if the helper would then stand inside other furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;

@@ -60,7 +60,7 @@ class Compiler {
   }
 
   void DefineNamesOfLooks(const ObjectDefinition& object) {
-    const std::string looksOfThisObject = SymbolTable::AddOwnerToKind("Placement", object.Name);
+    const std::string looksOfThisObject = SymbolTable::JoinKindAndOwnerName("Placement", object.Name);
     for (const PlacementDefinition& look : object.Placements) {
       if (!look.Name.empty()) symbols_.Define(looksOfThisObject, look.Name, look.PlacementId);
     }
@@ -76,7 +76,7 @@ class Compiler {
     if (keyword == "chatter") return AddChatter(entry);
     if (keyword == "sequence") return AddSequence(entry);
     if (keyword == "character") return AddCharacter(entry, state_);
-    if (keyword == "action") return actions_.Define(entry);
+    if (keyword == "action") return actions_.AddAction(entry);
     ReadSingleLineEntry(entry.firstLine);
     if (!entry.indentedLines.empty()) throw Mistake("nothing can be indented below '{}'", keyword);
   }
@@ -98,7 +98,7 @@ class Compiler {
     } else {
       throw Mistake("a line without indentation can't begin with '{}'", keyword);
     }
-    line.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+    line.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
   }
 
   // Adds a text that scripts can pass to a screen, as a part of the URL that opens the screen.
@@ -110,7 +110,7 @@ class Compiler {
 
   void AddSequence(const StoryEntry& entry) {
     constexpr char kWithoutRoom[] = "";
-    entry.firstLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+    entry.firstLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
     scripts_.push_back(DeclareScript(entry, entry.firstLine.Word(1), kWithoutRoom, state_));
   }
 
@@ -136,10 +136,11 @@ class Compiler {
     if (characterName) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *characterName));
     const bool isStartedByCharacterAtRandomTimes = characterName.has_value();
     chatter.RandomTrigger = isStartedByCharacterAtRandomTimes;
-    chatter.TriggerOnAvailable = !isStartedByCharacterAtRandomTimes;
+    const bool startsAsSoonAsConditionsAreMet = !isStartedByCharacterAtRandomTimes;
+    chatter.TriggerOnAvailable = startsAsSoonAsConditionsAreMet;
     AddTaskCondition(line, "after", kTaskIsCompleted, chatter);
     AddTaskCondition(line, "until", kTaskIsNotCompleted, chatter);
-    line.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+    line.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
     return chatter;
   }
 

@@ -45,10 +45,10 @@ class AnimationSettingsChecker {
       const std::vector<std::string>& reactionsToMood = mood.answers;
       ReportIfTooFewReactions(location, reactionsToMood);
       for (const std::string& reaction : reactionsToMood) ReportUnlessReactionExists(location, reaction);
-      const std::string& firstReaction = mood.first;
-      const std::string& firstReactionToExclamation = mood.firstIfExclaimed;
-      ReportUnlessReactionExists(location, firstReaction);
-      ReportUnlessReactionExists(location, firstReactionToExclamation);
+      const std::string& firstReactionOfListener = mood.first;
+      const std::string& firstReactionOfListenerToExclamationMark = mood.firstIfExclaimed;
+      ReportUnlessReactionExists(location, firstReactionOfListener);
+      ReportUnlessReactionExists(location, firstReactionOfListenerToExclamationMark);
     }
   }
 

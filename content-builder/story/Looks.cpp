@@ -45,18 +45,18 @@ void ReplaceModelNamesWithTitles(const TitlesByModelName& titles, std::vector<Mo
 }  // namespace
 
 void AddTitlesOfSelectableFurniture(const SourceFile& table, StoryCompilerState& state) {
-  TitlesByModelName titles = ReadTitles(table, state);
+  TitlesByModelName titlesShownToPlayer = ReadTitles(table, state);
   std::map<ModelId, std::string> modelNames = NamesById(state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
-    std::vector<PlacementDefinition>& looks = object.Placements;
-    for (PlacementDefinition& look : looks) {
-      const std::string& modelName = modelNames[look.ModelId];
-      if (look.Selectable && !titles.contains(modelName))
+    std::vector<PlacementDefinition>& appearances = object.Placements;
+    for (PlacementDefinition& appearance : appearances) {
+      const std::string& modelName = modelNames[appearance.ModelId];
+      if (appearance.Selectable && !titlesShownToPlayer.contains(modelName))
         state.mistakes.Add(table.name, Mistake("the look '{}' has no row in this table", modelName));
-      look.Name = look.Selectable ? titles[modelName] : "";
+      appearance.Name = appearance.Selectable ? titlesShownToPlayer[modelName] : "";
     }
   }
-  ReplaceModelNamesWithTitles(titles, state.content.Models);
+  ReplaceModelNamesWithTitles(titlesShownToPlayer, state.content.Models);
 }
 
 }  // namespace ContentBuilder::Story

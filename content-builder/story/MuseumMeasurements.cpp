@@ -175,19 +175,20 @@ class FurnishedMuseum {
     const std::map<int, Rect> pictureBounds = ScreenBoundsOfFurniturePictures();
     std::map<std::string, Furniture> furnitureByName;
     for (const ObjectDefinition& object : rooms_.Objects) {
-      const std::vector<PlacementDefinition>& looksOfObject = object.Placements;
-      for (const PlacementDefinition& look : looksOfObject) {
-        const int meshId = MeshIdOf(look, rooms_);
+      const std::vector<PlacementDefinition>& appearances = object.Placements;
+      for (const PlacementDefinition& appearance : appearances) {
+        const int meshId = MeshIdOf(appearance, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
         if (!mesh) continue;  // a floor, a wall or an invisible look
-        const Box occupiedSpace = OccupiedSpace(look, mesh->Bounds(), object.Position);
+        const Box occupiedSpace = OccupiedSpace(appearance, mesh->Bounds(), object.Position);
         Furniture& furniture =
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
         furniture.box = furniture.box.Including(occupiedSpace);
 
         const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isLookBeforeRepair = &look == &looksOfObject.front();
-        Rect& outline = isLookBeforeRepair ? furniture.outlineBeforeRepair : furniture.outlineAfterRepair;
+        const bool isBeforeRepair = &appearance == &appearances.front();
+        Rect& outline =
+            isBeforeRepair ? furniture.pictureOutlineBeforeRepair : furniture.pictureOutlineAfterRepair;
         outline = BoundsIncluding(outline, pictureOnScreen);
       }
     }
@@ -215,25 +216,26 @@ class FurnishedMuseum {
   std::vector<Obstacle> obstacles_;
 };
 
-// Returns places to work at an object, behind its left and right corner as seen from the camera. The object
-// doesn't hide a character there, and the character is half turned to the camera and reaches the object with
-// a tool.
-std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
-  const Vec3 leftCornerOnScreen(furniture.min.x, furniture.min.y, furniture.max.z);
-  const Vec3 rightCornerOnScreen(furniture.max.x, furniture.min.y, furniture.min.z);
+// Returns places to work at an object, near the corners that the camera sees at its left and right end. The
+// object doesn't hide a character there, and the character is half turned to the camera and reaches the
+// object with a tool.
+std::vector<Vec3> WorkerPositionsNearNorthWestAndSouthEastCorner(const Box& furniture) {
+  const Vec3 northWestCorner(furniture.min.x, furniture.min.y, furniture.max.z);
+  const Vec3 southEastCorner(furniture.max.x, furniture.min.y, furniture.min.z);
   std::vector<Vec3> positions;
-  for (const float distanceBehindCorner : {0.5f, 0.65f, 0.8f, 1.f}) {
+  for (const float distanceFromFurniture : {0.5f, 0.65f, 0.8f, 1.f}) {
     for (const float distanceTowardsMiddle : {0.35f, 0.f}) {
-      positions.push_back(leftCornerOnScreen + Vec3(distanceTowardsMiddle, 0, distanceBehindCorner));
-      positions.push_back(rightCornerOnScreen + Vec3(distanceBehindCorner, 0, distanceTowardsMiddle));
+      positions.push_back(northWestCorner + Vec3(distanceTowardsMiddle, 0, distanceFromFurniture));
+      positions.push_back(southEastCorner + Vec3(distanceFromFurniture, 0, distanceTowardsMiddle));
     }
   }
   return positions;
 }
 
-// Returns places behind an object, in the east and in the north. The first ones are for low objects, above
-// which a character remains visible. The last ones are near the object's corners.
-std::vector<Vec3> WorkerPositionsBehind(const Box& furniture) {
+// Returns places in the east and in the north of an object, which are behind it as the camera sees it. The
+// first ones are for low objects, above which a character remains visible. The last ones are near the
+// object's corners.
+std::vector<Vec3> WorkerPositionsNorthAndEastOf(const Box& furniture) {
   constexpr Vec2 kEastAndSlightlySouth(1, -0.3f), kNorthAndSlightlyWest(-0.3f, 1), kSouthEast(1, -1),
       kNorthWest(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
@@ -255,7 +257,7 @@ using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 // Removes the positions of workers that a character can't reach, or where furniture hides the character,
 // while the furniture has its present looks.
 void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
-                                   PositionsByFurniture& positionsBehindFurniture) {
+                                   PositionsByFurniture& fallbackPositions) {
   const auto isBlocked = [&](Vec3 position) {
     return museum.FindBlockingFurniture(start, position) != nullptr;
   };
@@ -271,7 +273,7 @@ void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMe
   for (auto& [name, furniture] : measurements.furniture) {
     std::erase_if(furniture.workerPositions,
                   [&](Vec3 position) { return isPartlyHidden(position) || isBlocked(position); });
-    std::erase_if(positionsBehindFurniture[name],
+    std::erase_if(fallbackPositions[name],
                   [&](Vec3 position) { return isUpperBodyHidden(position) || isBlocked(position); });
   }
 }
@@ -312,23 +314,23 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int lookIndex,
 // Finds out where characters can walk and work, for each of the looks that the furniture can have.
 void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
                       MuseumMeasurements& measurements) {
-  PositionsByFurniture positionsBehindFurniture;
+  PositionsByFurniture fallbackPositions;
   for (auto& [name, furniture] : measurements.furniture) {
-    furniture.workerPositions = WorkerPositionsBeside(furniture.box);
-    positionsBehindFurniture[name] = WorkerPositionsBehind(furniture.box);
+    furniture.workerPositions = WorkerPositionsNearNorthWestAndSouthEastCorner(furniture.box);
+    fallbackPositions[name] = WorkerPositionsNorthAndEastOf(furniture.box);
   }
 
   const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
   const int numberOfLooks = LargestNumberOfLooks(rooms.Objects);
   for (int lookIndex = 0; lookIndex < numberOfLooks; ++lookIndex) {
     museum.ChangeLookOfAllFurniture(lookIndex);
-    RemoveUnusableWorkerPositions(museum, startOfWalks, measurements, positionsBehindFurniture);
+    RemoveUnusableWorkerPositions(museum, startOfWalks, measurements, fallbackPositions);
     CheckWaypoints(museum, startOfWalks, lookIndex, rooms.Waypoints, measurements);
   }
 
   for (auto& [name, furniture] : measurements.furniture) {
-    const bool canWorkBesideFurniture = !furniture.workerPositions.empty();
-    if (!canWorkBesideFurniture) furniture.workerPositions = std::move(positionsBehindFurniture[name]);
+    const bool needsFallbackPositions = furniture.workerPositions.empty();
+    if (needsFallbackPositions) furniture.workerPositions = std::move(fallbackPositions[name]);
   }
 }
 

@@ -14,7 +14,7 @@ struct Furniture {
   Engine::Box box;  // space that contains the furniture in each of its looks
   // Bounding rectangles of the furniture's pictures on the screen, in the first look and in all later looks.
   // The unit is a floor tile, and ScreenOffset() converts positions in the museum to these coordinates.
-  Engine::Rect outlineBeforeRepair, outlineAfterRepair;
+  Engine::Rect pictureOutlineBeforeRepair, pictureOutlineAfterRepair;
   std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
 };
 

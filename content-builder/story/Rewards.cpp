@@ -16,7 +16,7 @@ std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
   }
-  line.CheckForUnexpectedParts(/*expectedWordCount=*/kWordCountOfKeywordAndName);
+  line.ThrowIfHasMoreThanWords(/*allowedWordCount=*/kWordCountOfKeywordAndName);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }

@@ -102,8 +102,9 @@ class ScriptCompiler {
 
   // Moves the last item of the script, a camera movement, to an earlier position: right before the walk that
   // the camera follows.
-  void ShiftLastCameraMoveToStartOfWalk() {
-    std::rotate(scriptItems_.begin() + *indexOfWalkToFollow_, scriptItems_.end() - 1, scriptItems_.end());
+  void StartLastCameraMoveTogetherWithWalk() {
+    std::rotate(scriptItems_.begin() + *indexOfItemThatStartsWalk_, scriptItems_.end() - 1,
+                scriptItems_.end());
   }
 
   void AddLine(ScriptLine line) {
@@ -116,12 +117,13 @@ class ScriptCompiler {
 
   void AddMethodCall(ScriptLine methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
-      AddWaypointDescribedByName(methodCall.ValueOr(argument), state_);
+      AddWaypointIfNameEncodesPosition(methodCall.ValueOr(argument), state_);
     MoveCameraBeforeMethodCall(methodCall);
     AddWaitingTime(methodCall);
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     TrackEffects(methodCall);
-    if (EffectOf(methodCall) == MethodEffect::MovesCamera) return AddCameraCall(methodCall, previousShot);
+    if (EffectOnScene(methodCall) == MethodEffect::MovesCamera)
+      return AddCameraCall(methodCall, previousShot);
     RecordWalkForCamera(methodCall);
     AddCall(methodCall);
   }
@@ -129,16 +131,16 @@ class ScriptCompiler {
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
   void RecordWalkForCamera(const ScriptLine& nextCall) {
-    const MethodEffect effect = EffectOf(nextCall);
+    const MethodEffect effect = EffectOnScene(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkToFollow_) indexOfWalkToFollow_ = scriptItems_.size();
-    if (drawsAttentionFromWalk) indexOfWalkToFollow_.reset();
+    if (startsWalk && !indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
+    if (drawsAttentionFromWalk) indexOfItemThatStartsWalk_.reset();
   }
 
   void MoveCameraBeforeMethodCall(ScriptLine& methodCall) {
     const bool playsAnimation =
-        EffectOf(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
+        EffectOnScene(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
     if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
     if (playsAnimation && !script_.isChatter) {
       const auto shot = camera_.SwitchToShotForAnimation(methodCall);
@@ -152,7 +154,7 @@ class ScriptCompiler {
     camera_.UpdateAfterMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
-    if (EffectOf(methodCall) == MethodEffect::Leaves)
+    if (EffectOnScene(methodCall) == MethodEffect::Leaves)
       conversation_.RemovePortraitOf(methodCall.Value("character"));
   }
 
@@ -161,22 +163,22 @@ class ScriptCompiler {
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.PopText())};
     constexpr size_t kWordCountOfSpeaker = 1;
-    line.CheckForUnexpectedParts(kWordCountOfSpeaker);
+    line.ThrowIfHasMoreThanWords(kWordCountOfSpeaker);
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
   void AddDialogue(const ScriptLine& line) {
-    DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
+    DialogueSlideDefinition spokenLine = conversation_.CompileSpokenLine(line, state_);
     const bool startsWithWideShot = MoveCameraToSpeakers(spokenLine);
     ChooseWhereCharactersLook(line, spokenLine);
     characters_.ThrowIfSpeakerIsHidden(spokenLine);
     camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
-    camera_.MarkObjectBesideSpeakerAsSeen(spokenLine);
+    camera_.RememberThatPlayerSawObjectBesideSpeaker(spokenLine);
     ThrowIfFirstSpokenLineComesTooLate();
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountLineIfPortraitsAreOnWrongSides(spokenLine);
+    CountForLaterSwapOfPortraits(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, spokenLines_);
   }
 
@@ -190,13 +192,13 @@ class ScriptCompiler {
     } else {
       MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    indexOfWalkToFollow_.reset();
+    indexOfItemThatStartsWalk_.reset();
     return newShot.has_value();
   }
 
   // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
-  void CountLineIfPortraitsAreOnWrongSides(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.CompareScreenSidesOfPortraitsAndCharacters(spokenLine);
+  void CountForLaterSwapOfPortraits(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.FindPortraitSidesRelativeToCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
@@ -229,10 +231,10 @@ class ScriptCompiler {
   // together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (indexOfWalkToFollow_) {
+    if (indexOfItemThatStartsWalk_) {
       AddCameraMove(shot, {.secondsOfMove = "1", .secondsToWait = kWithoutWaiting});
-      ShiftLastCameraMoveToStartOfWalk();
-      indexOfWalkToFollow_.reset();
+      StartLastCameraMoveTogetherWithWalk();
+      indexOfItemThatStartsWalk_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
       AddCameraMove(shot, {.secondsOfMove = "0.2", .secondsToWait = SecondsToWaitForCamera(distance)});
@@ -268,8 +270,8 @@ class ScriptCompiler {
     AddCameraCallWithUnobstructedView(cameraCall, timing, showsNextSpeakers);
     const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
     const bool canFollowWalk = showsCharacters && !doesScriptSetSpaceAroundCharacters;
-    if (indexOfWalkToFollow_ && canFollowWalk) ShiftLastCameraMoveToStartOfWalk();
-    indexOfWalkToFollow_.reset();
+    if (indexOfItemThatStartsWalk_ && canFollowWalk) StartLastCameraMoveTogetherWithWalk();
+    indexOfItemThatStartsWalk_.reset();
   }
 
   bool HasCameraMovedVeryFarFrom(const std::optional<CameraShot>& previousShot) const {
@@ -330,7 +332,7 @@ class ScriptCompiler {
   // characters look at it, too.
   void LetPlayerSeeFinalChange(ScriptLine& lastLine) {
     const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
-    const bool changesObject = EffectOf(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
+    const bool changesObject = EffectOnScene(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
     if (!changesObject) return;
     EndScriptSomeTimeAfterChange(lastLine);
     const bool doCharactersTurnByThemselves = playerChoosesFurniture;
@@ -386,7 +388,7 @@ class ScriptCompiler {
   // ends with the first spoken line, or when there is something to see or to choose.
   void AddWaitingTime(const ScriptLine& methodCall) {
     const bool endsWaiting =
-        LetsPlayerChooseFurniture(methodCall) || EffectOf(methodCall) == MethodEffect::Shows;
+        LetsPlayerChooseFurniture(methodCall) || EffectOnScene(methodCall) == MethodEffect::Shows;
     if (endsWaiting) secondsWaited_.reset();
     if (!secondsWaited_) return;
     const std::string secondsInScript = methodCall.ValueOr("timeout", methodCall.ValueOr("duration"));
@@ -419,7 +421,7 @@ class ScriptCompiler {
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
   // movement can start together with it.
-  std::optional<size_t> indexOfWalkToFollow_;
+  std::optional<size_t> indexOfItemThatStartsWalk_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;

@@ -39,13 +39,13 @@ Arguments ArgumentsOfAction(const ScriptLine& actionCall, const std::vector<std:
 
 }  // namespace
 
-void StoryActions::Define(const StoryEntry& definition) {
-  const std::string& name = definition.firstLine.Word(1);
-  definition.firstLine.ThrowIfHasValuesOrText();
+void StoryActions::AddAction(const StoryEntry& actionDefinition) {
+  const std::string& name = actionDefinition.firstLine.Word(1);
+  actionDefinition.firstLine.ThrowIfHasValuesOrText();
   constexpr int kWordsBeforeParameters = 2;
-  const std::vector<std::string>& words = definition.firstLine.words;
+  const std::vector<std::string>& words = actionDefinition.firstLine.words;
   Action action{.parameters = {words.begin() + kWordsBeforeParameters, words.end()}};
-  for (const ScriptLine& line : definition.indentedLines)
+  for (const ScriptLine& line : actionDefinition.indentedLines)
     std::ranges::copy(ExpandAction(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
   const bool isNew = actions_.emplace(name, action).second;
@@ -59,9 +59,9 @@ std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const
   std::vector<ScriptLine> newLines;
   for (const ScriptLine& lineOfAction : action->second.lines)
     newLines.push_back(WithArguments(lineOfAction, arguments, line.location));
-  // Values in the line that uses the action, such as "timeout=0", are passed on to the last line of the
-  // action.
-  for (const auto& [name, value] : line.values) newLines.back().values[name] = value;
+  const auto& optionsSuchAsTimeout = line.values;
+  ScriptLine& lineThatEndsAction = newLines.back();
+  for (const auto& [option, value] : optionsSuchAsTimeout) lineThatEndsAction.values[option] = value;
   return newLines;
 }
 

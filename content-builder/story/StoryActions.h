@@ -12,7 +12,7 @@ namespace ContentBuilder::Story {
 class StoryActions {
  public:
   // Adds an action. Its lines can use only actions that were defined before, so no action can contain itself.
-  void Define(const StoryEntry& definition);
+  void AddAction(const StoryEntry& actionDefinition);
 
   // Returns the lines that an action stands for, or just the given line if it isn't an action. Errors in the
   // new lines are reported at the place of the given line. If the given line has values, such as

@@ -70,12 +70,17 @@ void TranslateTextAbove(const std::string& translation, size_t language, std::ve
   lineAbove->text->translations[language] = translation;
 }
 
+// Removes the text from a line that contains a translation. ParseLine stores the text of each line in the
+// field for English, whatever its language is.
+std::string PopTranslation(ScriptLine& line) {
+  return line.PopText().english;
+}
+
 void AddLineOrTranslation(ScriptLine line, bool isIndented, std::vector<StoryEntry>& entries) {
   const auto language = std::ranges::find(kLanguages, line.words[0]);
   const bool isTranslation = language != kLanguages.end();
   if (isTranslation) {
-    const std::string translationParsedAsEnglish = line.PopText().english;
-    TranslateTextAbove(translationParsedAsEnglish, language - kLanguages.begin(), entries);
+    TranslateTextAbove(PopTranslation(line), language - kLanguages.begin(), entries);
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {
@@ -107,9 +112,9 @@ std::optional<std::string> ScriptLine::PopOptionalValue(const std::string& value
   return entry ? std::optional(entry.mapped()) : std::nullopt;
 }
 
-std::string ScriptLine::PopValue(const std::string& valueName) {
-  const std::string value = Value(valueName);
-  values.erase(valueName);
+std::string ScriptLine::PopValue(const std::string& nameOfValueToPop) {
+  const std::string value = Value(nameOfValueToPop);
+  values.erase(nameOfValueToPop);
   return value;
 }
 
@@ -118,8 +123,8 @@ Text ScriptLine::PopText() {
   return *std::exchange(text, std::nullopt);
 }
 
-void ScriptLine::CheckForUnexpectedParts(size_t expectedWordCount) const {
-  if (words.size() > expectedWordCount) throw Mistake("unexpected word '{}'", words[expectedWordCount]);
+void ScriptLine::ThrowIfHasMoreThanWords(size_t allowedWordCount) const {
+  if (words.size() > allowedWordCount) throw Mistake("unexpected word '{}'", words[allowedWordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);
 }

@@ -29,8 +29,8 @@ int SymbolTable::GetId(const std::string& kind, const std::string& name) const {
   return std::stoi(GetValue(kind, name));
 }
 
-std::string SymbolTable::AddOwnerToKind(const std::string& symbolKind,
-                                        const std::string& characterOrObjectName) {
+std::string SymbolTable::JoinKindAndOwnerName(const std::string& symbolKind,
+                                              const std::string& characterOrObjectName) {
   return fmt::format("{} of {}", symbolKind, characterOrObjectName);
 }
 

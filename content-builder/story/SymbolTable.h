@@ -33,7 +33,8 @@ class SymbolTable {
 
   // Returns the kind for names that are valid only within something else. For example, the moods of the cat
   // have the kind "Mood of cat".
-  static std::string AddOwnerToKind(const std::string& symbolKind, const std::string& characterOrObjectName);
+  static std::string JoinKindAndOwnerName(const std::string& symbolKind,
+                                          const std::string& characterOrObjectName);
 
  private:
   using Key = std::pair<std::string, std::string>;  // kind and name in values_, kind and value in names_

@@ -11,22 +11,22 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   const int dayNumber = ParseInt(dayLine.Word(1));
   const std::string name = fmt::format("Day {}", dayNumber);
   const std::string roomId = state_.symbols.GetValue("Room", dayLine.PopValue("room"));
-  dayLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+  dayLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
   state_.symbols.Define("TaskGroup", dayLine.Word(1), dayNumber);
   const TaskGroupDefinition tasksOfDay{
       .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
   state_.content.TaskGroups.push_back(tasksOfDay);
 
-  RewardTaskGroupDefinition rewardsOfDay{
+  RewardTaskGroupDefinition rewardsForTasksOfDay{
       .RewardTaskGroupId = dayNumber, .Name = name, .TaskGroups = {{tasksOfDay.TaskGroupId}}};
   for (const ScriptLine& line : dayEntry.indentedLines) {
     state_.mistakes.RunAndCollectMistakes(line.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(line, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
-      rewardsOfDay.Milestones.push_back(milestone);
+      rewardsForTasksOfDay.Milestones.push_back(milestone);
     });
   }
-  state_.content.RewardTaskGroups.push_back(rewardsOfDay);
+  state_.content.RewardTaskGroups.push_back(rewardsForTasksOfDay);
 }
 
 UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
@@ -50,7 +50,7 @@ UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
   requirements_.push_back({taskLine.location, name, PopNamesOfRequiredTasks(taskLine)});
   dayOfTask.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  taskLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+  taskLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
   return script;
 }
 

@@ -25,7 +25,7 @@ void CheckTranslations(const Text& text) {
 
 }  // namespace
 
-TranslationTable::EnglishText TranslationTable::Add(const Text& text) {
+TranslationTable::EnglishTextAsKey TranslationTable::Add(const Text& text) {
   const auto earlierText = textsByEnglish_.find(text.english);
   const bool isNew = earlierText == textsByEnglish_.end();
   const bool hasTranslations = text.translations != Text().translations;

@@ -8,17 +8,17 @@ namespace ContentBuilder::Story {
 // each English text can have only one translation for each language.
 class TranslationTable {
  public:
-  using EnglishText = std::string;
+  using EnglishTextAsKey = std::string;
 
   // Adds a text and returns its English version. The translations can be left out if the same English text
   // was added before.
-  EnglishText Add(const Text& textWithTranslations);
+  EnglishTextAsKey Add(const Text& textWithTranslations);
 
   // Returns all texts and translations as a CSV table for the game.
   std::string ToCsv() const;
 
  private:
-  std::map<EnglishText, Text> textsByEnglish_;
+  std::map<EnglishTextAsKey, Text> textsByEnglish_;
 };
 
 }  // namespace ContentBuilder::Story

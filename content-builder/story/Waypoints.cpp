@@ -90,7 +90,7 @@ Vec3 WaypointPosition(const std::string& waypointName, const StoryCompilerState&
   return FindWaypoint(waypointName, state).Position;
 }
 
-void AddWaypointDescribedByName(const std::string& waypointName, StoryCompilerState& state) {
+void AddWaypointIfNameEncodesPosition(const std::string& waypointName, StoryCompilerState& state) {
   if (state.symbols.Contains("Waypoint", waypointName)) return;
   if (waypointName.ends_with("-work")) return AddWaypointForWorker(waypointName, state);
   const std::vector<std::string> joinedNames = Split(waypointName, '+');
@@ -115,12 +115,13 @@ bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, 
   const Vec3 feetDuringWork = PositionWithFurnitureInReach(workerPosition, furniture, workingDistance);
   const Vec3 upperBody = feetDuringWork + kUpperBodyHeight * Engine::kUp;
   const Engine::Ray fromUpperBodyToCamera{upperBody, -glm::normalize(kViewAxis)};
-  const bool isFurnitureInFrontOfWorker = fromUpperBodyToCamera.DistanceTo(furniture.box).has_value();
+  const bool isBoxInFrontOfWorker = fromUpperBodyToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasRepairedPicture = furniture.outlineAfterRepair.width > 0;
-  const Engine::Rect& pictureOnScreen =
-      hasRepairedPicture ? furniture.outlineAfterRepair : furniture.outlineBeforeRepair;
-  return isFurnitureInFrontOfWorker && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feetDuringWork));
+  const bool hasPictureAfterRepair = furniture.pictureOutlineAfterRepair.width > 0;
+  const Engine::Rect& pictureOutline =
+      hasPictureAfterRepair ? furniture.pictureOutlineAfterRepair : furniture.pictureOutlineBeforeRepair;
+  const Vec2 feetOnScreen = ScreenOffset(feetDuringWork);
+  return isBoxInFrontOfWorker && DoesPictureCoverBody(pictureOutline, feetOnScreen);
 }
 
 }  // namespace ContentBuilder::Story

@@ -16,7 +16,7 @@ Engine::Vec3 WaypointPosition(const std::string& waypointName, const StoryCompil
 // Adds a waypoint with a computed position, if the name has one of two forms. "lobby/desk-work" is a place
 // near "lobby/desk" where a character who works at the desk is visible. "lobby/desk+lobby/desk-side" is the
 // middle between two waypoints, for a camera that shows the characters at both.
-void AddWaypointDescribedByName(const std::string& waypointName, StoryCompilerState& state);
+void AddWaypointIfNameEncodesPosition(const std::string& waypointName, StoryCompilerState& state);
 // Adds a waypoint at this position, rounded to a tenth of a tile, and returns its name.
 std::string AddWaypointAt(Engine::Vec3 position, StoryCompilerState& state);
 

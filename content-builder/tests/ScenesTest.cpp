@@ -92,11 +92,11 @@ part steps count wood=oak
       box wood i 0 0 1 (i+1)*0.5-1/4 1
 steps 0 0 -3 5 turn=90 wood=dark
 )");
-  const RayTracer tracer(room);
+  const RayTracer rayTracer(room);
   constexpr float nothing = -1;
   const auto heightAt = [&](float z) {
     constexpr float highestPoint = 2;
-    const auto hit = tracer.Trace({0, highestPoint, z}, {0, -1, 0});
+    const auto hit = rayTracer.Trace({0, highestPoint, z}, {0, -1, 0});
     return hit ? highestPoint - hit->distance : nothing;
   };
   EXPECT_FLOAT_EQ(heightAt(-3), 0.25f) << "first step";

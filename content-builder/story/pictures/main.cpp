@@ -55,7 +55,8 @@ int main(int count, char** arguments) {
     BuildQueue queue(arguments[2]);
     AddPortraits(content, queue);
     AddPhotographs(content, queue);
-    AddStillPictures(content / "museum/art/finds.json", content, queue);
+    const fs::path layersOfFoundObjects = content / "museum/art/finds.json";
+    AddLayeredPictures(layersOfFoundObjects, content, queue);
     return queue.Run() ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

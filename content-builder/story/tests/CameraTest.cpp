@@ -79,14 +79,14 @@ TEST(CameraPlanner, ShowsTheSpeaker) {
 )",
        {"Spawn", "PanToCharacters", "PanToWaypoint", "words", "words"}}};
   for (const auto& [script, items] : cases) {
-    const auto content = CompileValidStory(std::string("sequence talk") + script);
+    const auto content = CompileStoryAndExpectNoMistakes(std::string("sequence talk") + script);
     EXPECT_EQ(NamesOfScriptItems(content.SequenceData.Sequences.back(), content), items) << script;
   }
 }
 
 TEST(CameraPlanner, CanShowTheMiddleBetweenTwoWaypoints) {
-  const auto content =
-      CompileValidStory("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
+  const auto content = CompileStoryAndExpectNoMistakes(
+      "sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
   const WaypointDefinition& addedWaypoint = content.Waypoints.back();
   const MethodCall zoomCall = MethodCallsInScripts(content).at(0);
   EXPECT_EQ(addedWaypoint.Position, Engine::Vec3(1, 1, -6));
@@ -99,21 +99,21 @@ TEST(CameraPlanner, SpokenLinesWaitForACameraThatComesFromFarAway) {
     float secondsToWait;
   };
   for (const auto& [zoomBeforeMove, secondsToWait] : {Case{"0.2", 1.2f}, Case{"0.95", 0}}) {
-    const auto calls = MethodCallsInScripts(CompileValidStory(fmt::format(R"(
+    const auto calls = MethodCallsInScripts(CompileStoryAndExpectNoMistakes(fmt::format(R"(
 sequence talk
   Character.Spawn character=voru waypoint=lobby/den
   Camera.ZoomOnWaypoint waypoint=lobby/den amount={} timeout=0
   Camera.PanToCharacters character1=voru padding=1 timeout=0
   voru: Voru
 )",
-                                                                          zoomBeforeMove)));
+                                                                                        zoomBeforeMove)));
     const MethodCall& moveToSpeaker = calls.at(2);
     EXPECT_EQ(moveToSpeaker.ActionCall.Timeout, secondsToWait) << zoomBeforeMove;
   }
 }
 
 TEST(CameraPlanner, ReachesAnObjectBeforeItsLookIsChosen) {
-  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
+  const auto calls = MethodCallsInScripts(CompileStoryAndExpectNoMistakes(R"(
 sequence choices
   Camera.ZoomOnWaypoint waypoint=lobby/door
   Object.ShowPlacementChoices object=lobby/stool
@@ -126,7 +126,7 @@ sequence choices
 }
 
 TEST(CameraPlanner, ShowsTheRoomAtTheEndOfATaskAndBeforeAFinalScreen) {
-  const auto content = CompileValidStory(R"(
+  const auto content = CompileStoryAndExpectNoMistakes(R"(
 task sweep stars=1: Voru
   walk voru lobby/rug
 task ask stars=1: Voru

@@ -13,7 +13,7 @@ using namespace Vantorel::Museum;
 // Compiles the given lines of a story file. The definitions of the room and the characters come before them.
 CompiledStory CompileStoryWithTestRoom(const std::string& storyLines);
 // Does the same, expects that the story has no errors, and returns its records.
-RenoJsonContainer CompileValidStory(const std::string& storyLines);
+RenoJsonContainer CompileStoryAndExpectNoMistakes(const std::string& storyLines);
 
 // Returns the method calls of all scripts as the game reads them.
 std::vector<MethodCall> MethodCallsInScripts(const RenoJsonContainer& compiledStory);

@@ -8,7 +8,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 TEST(Story, ActionsBecomeMethodCallsWithIds) {
-  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
+  const auto calls = MethodCallsInScripts(CompileStoryAndExpectNoMistakes(R"(
 sequence tour
   fetch lobby/door move_speed=2 timeout=0.5
   Object.SetPlacement object=lobby/bench placement="Oak bench"
@@ -33,7 +33,7 @@ sequence choice
 }
 
 TEST(Story, AGroupCanBeUsedLikeAnObject) {
-  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
+  const auto calls = MethodCallsInScripts(CompileStoryAndExpectNoMistakes(R"(
 sequence seats
   Object.SetPlacementIndex object=lobby/seats index=1
   Camera.PanToObject object=lobby/seats
@@ -43,7 +43,7 @@ sequence seats
 }
 
 TEST(Story, ASpeakerWhoNamesThePlayerLooksAtTheCameraUnlessTurnedToAnObject) {
-  const auto content = CompileValidStory(R"(
+  const auto content = CompileStoryAndExpectNoMistakes(R"(
 sequence talk
   walk voru lobby/den
   Ui.Open element=Name intent="intent:/NameEntry?characterId=player&prompt=[Text:hello]"
@@ -63,7 +63,7 @@ sequence talk
 }
 
 TEST(Story, AFinalChangeStaysVisibleForAMoment) {
-  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
+  const auto calls = MethodCallsInScripts(CompileStoryAndExpectNoMistakes(R"(
 sequence work
   walk voru lobby/den
   Object.SetPlacementIndex object=lobby/bench index=0
@@ -129,7 +129,7 @@ TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
         {57, 2, 6, 1, 0, 0},
         {57, 2, 7, 2, 1, 1}}}};
   for (const auto& [script, expected] : cases) {
-    const auto content = CompileValidStory(std::string("sequence talk") + script);
+    const auto content = CompileStoryAndExpectNoMistakes(std::string("sequence talk") + script);
     std::vector<Slide> slides;
     for (const auto& slide : content.SequenceData.DialogueSlides) {
       slides.push_back({slide.LeftSideActorId.number, slide.LeftSideActorState, slide.RightSideActorId.number,
@@ -140,7 +140,7 @@ TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
 }
 
 TEST(Story, GesturesSuitTheMoodAndAreRepeatedAsLateAsPossible) {
-  const auto content = CompileValidStory(R"(
+  const auto content = CompileStoryAndExpectNoMistakes(R"(
 sequence talk
   voru sad: Voru
   cat: Voru
@@ -156,7 +156,7 @@ sequence talk
 }
 
 TEST(Story, ALaterTaskWaitsForAllTasksThatAreAvailableTogether) {
-  const auto content = CompileValidStory(R"(
+  const auto content = CompileStoryAndExpectNoMistakes(R"(
 task floor id=2 stars=3: Voru
 also walls id=3 stars=1: Voru
 also lamps id=4 stars=1 after=walls: Voru
@@ -181,7 +181,7 @@ task bench id=5 stars=2: Voru
 // Players' saves contain these ids.
 TEST(Story, IdsDoNotChangeWhenTasksAreAdded) {
   for (const std::string before : {"", "task floor stars=1: Voru\n"}) {
-    const auto content = CompileValidStory(before + "task bench stars=1: Voru");
+    const auto content = CompileStoryAndExpectNoMistakes(before + "task bench stars=1: Voru");
     EXPECT_EQ(content.Tasks.back().TaskId, TaskId(652424953));
     EXPECT_THAT(content.RewardTaskGroups[0].Milestones,
                 ElementsAre(FieldsAre(833031100, _, 0.5f,
@@ -190,7 +190,7 @@ TEST(Story, IdsDoNotChangeWhenTasksAreAdded) {
 }
 
 TEST(Story, ChatterUsesSpeechBubblesAndHasConditions) {
-  const auto content = CompileValidStory(
+  const auto content = CompileStoryAndExpectNoMistakes(
       "task last id=2 stars=1: Voru\nchatter purr who=cat room=lobby after=first until=last\n  cat: Voru");
   EXPECT_THAT(content.ChatterDefinitions.at(0).AvailabilityConditionals,
               ElementsAre(FieldsAre(_, "Tasks.Completed", ConditionalOperator::Contains, "1"),
