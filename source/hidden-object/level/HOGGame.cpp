@@ -87,13 +87,13 @@ Findables HOGGame::ItemsToFind() const {
   return director->ItemsToFind();
 }
 
-HOGGame::AmbientEffects& HOGGame::getSFXRenderer() {
-  if (!ambience_) CreateAmbientEffects();
+HOGGame::AmbientVisualEffects& HOGGame::getSFXRenderer() {
+  if (!ambience_) CreateAmbientVisualEffects();
   return *ambience_;
 }
 
-void HOGGame::CreateAmbientEffects() {
-  ambience_ = AmbientEffects::CreateOn(*scene->effects);
+void HOGGame::CreateAmbientVisualEffects() {
+  ambience_ = AmbientVisualEffects::CreateOn(*scene->effects);
 }
 
 void HOGGame::OnCreate() {
@@ -155,7 +155,7 @@ void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   ChooseOrderOfItems();
   director->ConfigurePlayMode();
   const bool hasAmbientEffect = !levelConfig.sfx.empty();
-  if (hasAmbientEffect && !ambience_) CreateAmbientEffects();
+  if (hasAmbientEffect && !ambience_) CreateAmbientVisualEffects();
   showPreGamePanel();
 }
 
@@ -312,7 +312,8 @@ void HOGGame::resetWrongClicks() {
 }
 
 void HOGGame::onTimeOut() {
-  director->CancelSwitchingMode();
+  PlayModeDirector& playModeDirector = *director;
+  playModeDirector.CancelSwitchingMode();
   const bool areAllItemsFound = search.found >= search.total;
   if (!IsInPlay() || areAllItemsFound) return;
   phase_ = Phase::TimedOut;
@@ -369,7 +370,7 @@ void HOGGame::afterLevelIsComplete(LevelCompleteAction chosenByPlayer) {
   using enum LevelCompleteAction;
   if (chosenByPlayer == PLAY_COMPLETE) gameState.ForfeitPoints();
   if (chosenByPlayer == PLAY_COMPLETE || chosenByPlayer == PLAY_IN_PROGRESS) loadNextLevel();
-  if (chosenByPlayer == HOME_COMPLETE || chosenByPlayer == HOME_IN_PROGRESS) GO_HOME();
+  if (IsGoingHome(chosenByPlayer)) GO_HOME();
 }
 
 void HOGGame::GO_HOME() {

@@ -73,8 +73,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   Findables ItemsToFind() const;
   // The component that draws the level's ambient effects, such as snow. The function creates it if there is
   // none yet.
-  using AmbientEffects = sfx::SFXRenderer;
-  AmbientEffects& getSFXRenderer();
+  using AmbientVisualEffects = sfx::SFXRenderer;
+  AmbientVisualEffects& getSFXRenderer();
 
   // Sets the play mode that the slot machine on the start panel of a hard level has selected.
   void SetPlayMode(int selectedMode);
@@ -122,7 +122,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);
   void PrepareLevelPicture();
   void ChooseOrderOfItems();
-  void CreateAmbientEffects();
+  void CreateAmbientVisualEffects();
   void showPreGamePanel();
   StartPanelCallbacks MakeStartPanelCallbacks();
   void FadeToBlack();
@@ -146,7 +146,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   int currentLevel_ = 0;
   PlayContext context_;
   std::vector<Engine::Ref<SceneImgItem>> shuffledItems_;
-  Engine::Ref<AmbientEffects> ambience_;
+  Engine::Ref<AmbientVisualEffects> ambience_;
 };
 
 }  // namespace HiddenObject

@@ -114,7 +114,7 @@ TEST(LevelScore, CoinsAndStarsDependOnPointsAndLevel) {
     EXPECT_EQ(result.coins, expected.coins);
     EXPECT_EQ(result.stars, expected.stars);
     EXPECT_FLOAT_EQ(result.levelProgress, expected.progress);
-    EXPECT_EQ(result.IsComplete(), expected.progress == 1);
+    EXPECT_EQ(result.IsLevelComplete(), expected.progress == 1);
     EXPECT_EQ(result.ShowDoubleStarButton, expected.canDoubleStars);
   }
 }

@@ -14,12 +14,13 @@ void SFXRays::Show(const std::string& nameOfLightOrigin) {
   for (Node* rays : Self().Children()) {
     const bool isVisible = rays->name == originName;
     rays->SetActive(isVisible);
-    if (isVisible) AnimateBothRays(*rays);
+    if (isVisible) AnimateBothLightRays(*rays);
   }
 }
 
-void SFXRays::AnimateBothRays(const Node& rays) {
-  const Ref firstRay(rays.Children()[0]->Get<RayLight>()), secondRay(rays.Children()[1]->Get<RayLight>());
+void SFXRays::AnimateBothLightRays(const Node& pairOfRays) {
+  const Ref firstRay(pairOfRays.Children()[0]->Get<RayLight>());
+  const Ref secondRay(pairOfRays.Children()[1]->Get<RayLight>());
   firstRay->Shine(minAlpha, maxAlpha, duration, delay1);
   AfterRealTime(delayBetweenRays,
                 [this, secondRay] { secondRay->Shine(minAlpha, maxAlpha, duration, delay2); });

@@ -16,7 +16,7 @@ class SFXRays : public Engine::Widget {
   void Show(const std::string& nameOfLightOrigin);
 
  private:
-  void AnimateBothRays(const Engine::Node& rays);
+  void AnimateBothLightRays(const Engine::Node& pairOfRays);
 };
 
 }  // namespace HiddenObject::sfx

@@ -25,6 +25,12 @@ std::string NameInConfiguration(Enum value) {
   return name;
 }
 
+VisualEffectSettings ChooseVisualEffect(const LevelConfigVO& level, Vec2 pictureSize) {
+  const bool movesToLeft = Shared<Random>().Below(2);
+  return VisualEffectSettings::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR,
+                                         pictureSize);
+}
+
 std::vector<Particles*> EmittersOf(const RectNode* effect) {
   std::vector<Particles*> emitters;
   if (effect) effect->GetAllInChildren(emitters);
@@ -79,7 +85,7 @@ void SFXRenderer::OnStart() {
 void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
-  visualEffectSettings_ = ChooseVisualEffect(level);
+  visualEffectSettings_ = ChooseVisualEffect(level, Self().Size());
   if (visualEffectSettings_.sfxType != SFX_TYPE::NONE) CreateVisualEffect(level);
 }
 
@@ -97,12 +103,6 @@ void SFXRenderer::CreateVisualEffect(LevelConfigVO& level) {
 void SFXRenderer::ShowLightRays(std::string& nameOfLightOrigin) {
   if (nameOfLightOrigin.empty()) nameOfLightOrigin = "Top Left";
   visualEffect_->Get<SFXRays>()->Show(nameOfLightOrigin);
-}
-
-VisualEffectSettings SFXRenderer::ChooseVisualEffect(const LevelConfigVO& level) const {
-  const bool movesToLeft = Shared<Random>().Below(2);
-  return VisualEffectSettings::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR,
-                                         Self().Size());
 }
 
 void SFXRenderer::ConfigureParticles(Particles& particles) const {
@@ -128,8 +128,9 @@ void SFXRenderer::MirrorVisualEffect(Vec2 mirrorScale) {
     visualEffect_->SetScale(visualEffect_->Scale() * mirrorScale);
 }
 
-void SFXRenderer::setPos(float x, float y) {
-  for (Particles* emitter : EmittersOf(visualEffect_.Get())) emitter->shapePosition = {x, y};
+void SFXRenderer::setPos(float particlesX, float particlesY) {
+  for (Particles* emitter : EmittersOf(visualEffect_.Get()))
+    emitter->shapePosition = {particlesX, particlesY};
 }
 
 void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground) {
@@ -138,11 +139,11 @@ void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPictu
   level.sfxOption = placeInPicture == SFX_OPTION_STR::None ? "" : NameInConfiguration(placeInPicture);
   blackOut_.UndoAll();
   constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kBlack{0, 0, 0, 1};
-  if (hidesBackground) CoverBackgroundWith(visualEffect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
+  if (hidesBackground) CoverPictureBehindVisualEffect(visualEffect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
   RenderFromSFXPanel();
 }
 
-void SFXRenderer::CoverBackgroundWith(const Color& color) {
+void SFXRenderer::CoverPictureBehindVisualEffect(const Color& color) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
   auto* image = Self().Get<Image>();

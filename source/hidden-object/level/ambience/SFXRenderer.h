@@ -37,7 +37,7 @@ class SFXRenderer : public Engine::Widget {
   // Spare, for designers: not called in this repository, but code outside it may need these functions.
   void TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground);
   void moveSFX2Front() { Self().MoveToEnd(); }
-  void setPos(float x, float y);
+  void setPos(float particlesX, float particlesY);
 
  private:
   void OnStart() override;
@@ -47,10 +47,9 @@ class SFXRenderer : public Engine::Widget {
   // Sets `nameOfLightOrigin` to its default value if it is empty.
   void ShowLightRays(std::string& nameOfLightOrigin);
 
-  VisualEffectSettings ChooseVisualEffect(const LevelConfigVO& level) const;
   void ConfigureParticles(Engine::Particles& particles) const;
   void MirrorVisualEffect(Engine::Vec2 mirrorScale);
-  void CoverBackgroundWith(const Engine::Color& color);
+  void CoverPictureBehindVisualEffect(const Engine::Color& color);
   Engine::Routine ReduceParticlesWhileFrameRateIsLow();
 
   VisualEffectSettings visualEffectSettings_;

@@ -43,13 +43,13 @@ constexpr Effect kEffects[] = {
 
 // Returns how far the centre of the area with particles is above the centre of the scene. With TOP and BOT, a
 // part of the area is outside the scene. With TOP_OUT and BOT_OUT, the whole area is outside.
-float VerticalEmitterOffset(PS_POS pos, float sceneHeight, float emitterHeight) {
+float VerticalEmitterOffset(PS_POS emitterPlace, float sceneHeight, float emitterHeight) {
   const float sceneTop = 0.5f * sceneHeight, sceneBottom = -sceneTop;
-  const float slightlyAboveTop = 0.6f * sceneHeight;
+  const float upperEdgeJustAboveScene = 0.6f * sceneHeight;
   const float halfEmitter = 0.5f * emitterHeight, almostHalfEmitter = 0.4f * emitterHeight;
-  switch (pos) {
+  switch (emitterPlace) {
     case TOP:
-      return slightlyAboveTop - halfEmitter;
+      return upperEdgeJustAboveScene - halfEmitter;
     case TOP_OUT:
       return sceneTop + halfEmitter;
     case BOT:

@@ -14,7 +14,10 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kTimeBoosterSeconds = 30, kCoinsFoundByBooster = 3;
+constexpr int kSecondsOfExtraTime = 30, kCoinsFoundForPlayer = 3;
+// The settings of the keys booster.
+constexpr const ConfKey<int>& kItemsFoundForPlayer = Conf::numOfKeysItems;
+constexpr const ConfKey<float>& kSecondsBetweenItems = Conf::keysInterval;
 constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
@@ -24,30 +27,30 @@ bool Boosters::IsUseful(PowerUpType type) const {
   return type != PowerUpType::TIME || clock->HasTimeLimit();
 }
 
-bool Boosters::showPowerUp(PowerUpType boosterToStart) {
+bool Boosters::showPowerUp(PowerUpType powerUpToStart) {
   if (gameState.powerupActive) return false;
-  switch (boosterToStart) {
+  switch (powerUpToStart) {
     case PowerUpType::HINT:
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingItemsForPlayer_ = StartRoutine(FindItemsWithKeysBooster());
+      findingItemsForPlayer_ = StartRoutine(FindItemsForPlayer());
       break;
     case PowerUpType::TIME:
-      clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
+      clock->SubtractFromElapsedTime(kSecondsOfExtraTime);
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
-      StartWhenZoomedOut(boosterToStart, "scanner");
+      StartWhenZoomedOut(powerUpToStart, "scanner");
       break;
     case PowerUpType::PINBALL:
-      StartWhenZoomedOut(boosterToStart, "pinball");
+      StartWhenZoomedOut(powerUpToStart, "pinball");
       break;
     case PowerUpType::XRAY:
-      StartWhenZoomedOut(boosterToStart, "x-ray");
+      StartWhenZoomedOut(powerUpToStart, "x-ray");
       break;
     case PowerUpType::FLASHLIGHT:
-      StartWhenZoomedOut(boosterToStart, "flashlight");
+      StartWhenZoomedOut(powerUpToStart, "flashlight");
       break;
     default:
       return false;
@@ -71,16 +74,16 @@ void Boosters::StopPowerUp() {
 
 // The keys booster. Each key finds one item or coin. If there is nothing to find at the moment, the booster
 // waits until new items are in the tray.
-Routine Boosters::FindItemsWithKeysBooster() {
+Routine Boosters::FindItemsForPlayer() {
   gameState.powerupActive.SetFor(*this);
   const bool isCoinHunt = director->huntModeOn();
-  const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  int unusedKeys = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
+  const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(kSecondsBetweenItems);
+  int itemsToFindForPlayer = isCoinHunt ? kCoinsFoundForPlayer : conf.Get(kItemsFoundForPlayer);
   while (search.found < search.total) {
-    const bool hasKeyFoundItem = activateNextKey();
-    if (hasKeyFoundItem) --unusedKeys;
-    if (unusedKeys <= 0) break;
-    co_await Seconds{secondsBetweenKeys};
+    const bool wasItemFound = activateNextKey();
+    if (wasItemFound) --itemsToFindForPlayer;
+    if (itemsToFindForPlayer <= 0) break;
+    co_await Seconds{secondsBetweenItems};
   }
   gameState.powerupActive.ClearFor(*this);
 }

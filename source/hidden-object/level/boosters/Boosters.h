@@ -27,7 +27,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   // and the time booster needs a time limit.
   bool IsUseful(PowerUpType type) const;
   // Starts a booster. Returns false if another one is running, or if this type can't be used during play.
-  bool showPowerUp(PowerUpType boosterToStart);
+  bool showPowerUp(PowerUpType powerUpToStart);
   // Ends the booster that is running or waiting, and undoes its changes to the level's picture, such as
   // darkness. May be called when there is no booster.
   void StopPowerUp();
@@ -41,7 +41,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindItemsWithKeysBooster();
+  Engine::Routine FindItemsForPlayer();
   // Finds one item or coin for the player. Returns false if there is none at the moment.
   bool activateNextKey();
 

@@ -20,14 +20,15 @@ void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOp
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(itemsToFind_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
+  if (!std::ranges::equal(itemsToFind_, ItemsForPlayerToFind(), {}, &Ref<Findable>::Get,
+                          &Ref<Findable>::Get)) {
     HideAllButItemsToFind();
   }
 }
 
 void RevealingPowerUp::HideAllButItemsToFind() {
   formerItemsToFind_.insert(formerItemsToFind_.end(), itemsToFind_.begin(), itemsToFind_.end());
-  itemsToFind_ = ItemsToFind();
+  itemsToFind_ = ItemsForPlayerToFind();
   layerChanges.UndoAll();
   layerChanges.SetColor(*Scene().background, background_);
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);

@@ -11,15 +11,15 @@ void ScannerParticlesWapper::ShowSparklesOver(Findable& item, SceneView& scene) 
   auto& sparkles = Template::Load("hidden-object/level/boosters/scanner-sparkles")
                        ->Copy<ScannerParticlesWapper>(*scene.effects);
   ReportInformation("minSize: {} maxSize: {}", sparkles.particles->size.low, sparkles.particles->size.high);
-  sparkles.CoverArea(scene.RectInScene(item.Self()));
+  sparkles.CoverScannedItemWithSparkles(scene.RectInScene(item.Self()));
   scene.onFlipped.Subscribe(sparkles, [&sparkles, &scene, item = Ref<Findable>(item)](Flip) {
-    if (item) sparkles.CoverArea(scene.RectInScene(item->Self()));
+    if (item) sparkles.CoverScannedItemWithSparkles(scene.RectInScene(item->Self()));
   });
   item.onFound.Subscribe(sparkles, [&sparkles] { sparkles.particles->Stop(); });
   sparkles.AfterRealTime(sparkles.sparkleDuration, [&sparkles] { sparkles.Self().Destroy(); });
 }
 
-void ScannerParticlesWapper::CoverArea(const Rect& areaInScene) {
+void ScannerParticlesWapper::CoverScannedItemWithSparkles(const Rect& areaInScene) {
   SceneView::Place(particles->Self(), areaInScene);
   particles->boxSize = areaInScene.Size();
 }

@@ -16,7 +16,7 @@ class ScannerParticlesWapper : public Engine::Widget {
   static void ShowSparklesOver(Findable& item, SceneView& scene);
 
  private:
-  void CoverArea(const Engine::Rect& areaInScene);
+  void CoverScannedItemWithSparkles(const Engine::Rect& areaInScene);
 };
 
 }  // namespace HiddenObject

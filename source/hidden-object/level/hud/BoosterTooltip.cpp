@@ -19,8 +19,10 @@ constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBackgroundFadeSeconds =
 constexpr float kScreenMargin = 4, kMinTailDistanceFromCorner = 62, kTailOverlap = 8,
                 kDistanceFromTarget = 24;
 
+using TooltipText = std::string;
+
 // Returns a text that tells after which level the booster becomes available.
-std::string tooltipCopyDict(PowerUpType type) {
+TooltipText tooltipCopyDict(PowerUpType type) {
   const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const auto availableAfter = [](const std::string& text, int level) {
     return fmt::format("{} {}.", text, level);

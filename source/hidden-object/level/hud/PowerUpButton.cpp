@@ -140,18 +140,19 @@ void PowerUpButton::executeBoosterAction() {
   ReportTapToAnalytics(booster);
   const bool mustBuyBooster = booster.count() <= 0 && !isFree_;
   if (mustBuyBooster) return OpenBoosterStore();
-  if (boosters_->showPowerUp(booster.type)) OnBoosterStarted(booster);
+  if (boosters_->showPowerUp(booster.type)) OnPowerUpStarted(booster.type);
 }
 
-void PowerUpButton::OnBoosterStarted(const PowerUpSO& booster) {
+void PowerUpButton::OnPowerUpStarted(PowerUpType powerUp) {
   if (isFree_) {
     toggleFreeLabel(false);
   } else {
-    booster.SetCount(booster.count() - 1);
+    const PowerUpSO ownedPowerUp{powerUp};
+    ownedPowerUp.SetCount(ownedPowerUp.count() - 1);
   }
-  const bool hasDuration = booster.type != PowerUpType::TIME;
-  if (hasDuration) showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
-  powerUpPressedEvent.Raise(booster.type);
+  const bool hasDuration = powerUp != PowerUpType::TIME;
+  if (hasDuration) showDurationAnimation(BoosterDuration(powerUp, conf, tutorialState.tutLevel));
+  powerUpPressedEvent.Raise(powerUp);
 }
 
 void PowerUpButton::OpenBoosterStore() {
@@ -162,7 +163,7 @@ void PowerUpButton::showBoosterUpdated() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
   stopCircleAnim();
-  ring->FillCircle(0.6).OnEnd([this] { endDurationAnimation(); });
+  ring->GrowToFullCircle(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
@@ -184,7 +185,7 @@ void PowerUpButton::StopDurationAnimation() {
 
 void PowerUpButton::startCircleAnim() {
   if (CanOpenBoosterPicker() && CanBeUsedNow()) {
-    longPresAnimTween_ = ring->FillCircle(button->holdSeconds).OnEnd([this] { ring->Clear(); });
+    longPresAnimTween_ = ring->GrowToFullCircle(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
@@ -195,7 +196,7 @@ void PowerUpButton::stopCircleAnim() {
 void PowerUpButton::showDurationAnimation(double seconds) {
   const bool wasHeld = longPresAnimTween_.IsActive();
   if (wasHeld) seconds = std::max(seconds - longPresAnimTween_.Elapsed(), 0.);
-  durationTween_ = ring->FillCircle(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
+  durationTween_ = ring->GrowToFullCircle(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
   flash_.Destroy();
   HSBAnimator::EffectOf(*IconGFX).brightness = 1;
   AnimateIcon(1.5f, 0.8f, 1);

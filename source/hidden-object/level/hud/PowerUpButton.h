@@ -67,7 +67,7 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void ShowNumActions();
   void showTooltip();
   bool IsTutorialWaitingForLongPress() const;
-  void OnBoosterStarted(const PowerUpSO& booster);
+  void OnPowerUpStarted(PowerUpType powerUp);
   void OpenBoosterStore();
   void showBoosterUpdated();
 

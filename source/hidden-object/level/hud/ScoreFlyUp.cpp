@@ -49,8 +49,8 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore,
 
 void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
   const float scale = growthFactor * Self().Scale().x;
-  const float halfWidth = scale * Self().Size().x / 2, distanceFromEdge = 1.3f * halfWidth;
-  PlaceBetweenSideEdges(Self(), screenPosition, halfWidth, distanceFromEdge);
+  const float halfWidth = scale * Self().Size().x / 2, halfWidthWithMargin = 1.3f * halfWidth;
+  PlaceBetweenSideEdges(Self(), screenPosition, halfWidth, halfWidthWithMargin);
 
   const RectNode& layer = *Self().ParentRect();
   const Rect screen = layer.LocalRect();

@@ -24,7 +24,7 @@ void SettingsCoreGame::OnCreate() {
 
 void SettingsCoreGame::OnStart() {
   homeBtn->SetInteractable(metagame::Api::GetLevel() != 0 && !tutorialState.tutorialOn);
-  DisableStoresDuringTutorial();
+  DisableStoreButtonsDuringTutorial();
   audio->playPanelSFX(AudioManager::PANELS::POPUP_APPEAR);
   anim_ = SequenceAnimator(popsIns, 0, [this] { animatingIn_ = false; });
   Shared<Services::Device>().AllowScreenSleep(true);
@@ -34,7 +34,7 @@ void SettingsCoreGame::OnDestroy() {
   Shared<Services::Device>().AllowScreenSleep(false);
 }
 
-void SettingsCoreGame::DisableStoresDuringTutorial() {
+void SettingsCoreGame::DisableStoreButtonsDuringTutorial() {
   if (!tutorialState.tutorialOn) return;
   storeButtons->SetOpacity(0.4f);
   storeButtons->SetInteractable(false);
@@ -71,7 +71,7 @@ void SettingsCoreGame::confirmQuit() {
         Localisation::translate(
             "To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
         "Challenges", onAnswer);
-  } else if (context.IsQuestOrRoomQuest()) {
+  } else if (context.IsAnyKindOfQuest()) {
     popUps.ShowConfirmQuit(
         Localisation::translate("Leaving Quest Level"),
         Localisation::translate(

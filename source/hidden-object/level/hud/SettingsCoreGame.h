@@ -38,7 +38,7 @@ class SettingsCoreGame : public Engine::Widget, protected LevelPart {
   void OnStart() override;
   void OnDestroy() override;
 
-  void DisableStoresDuringTutorial();
+  void DisableStoreButtonsDuringTutorial();
 
   SequenceAnimator anim_;
   bool animatingIn_ = true, closing_ = false;

@@ -16,7 +16,7 @@ struct LockCounter {
 
 }  // namespace
 
-int& SpamClickingOverlay::COUNTER() {
+SpamClickingOverlay::TimesShownInLevel& SpamClickingOverlay::COUNTER() {
   return Shared<LockCounter>().count;
 }
 

@@ -15,9 +15,10 @@ class SpamClickingOverlay : public ModalPanel, protected LevelPart {
   Engine::Ref<Engine::ProgressBar> progressBar;
   FIELDS_OF(ModalPanel, avatar, progressBar)
 
+  using TimesShownInLevel = int;
   // How often the overlay has appeared in this level, but at most 3. The level sets this to 0 when play
   // begins.
-  static int& COUNTER();
+  static TimesShownInLevel& COUNTER();
 
  private:
   void OnStart() override;

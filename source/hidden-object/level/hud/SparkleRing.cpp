@@ -4,9 +4,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion SparkleRing::FillCircle(double seconds, bool continuesCurrentArc) {
+Motion SparkleRing::GrowToFullCircle(double seconds, bool startsWithCurrentArc) {
   motion_.Kill();
-  if (!continuesCurrentArc) setUpParticleCircle();
+  if (!startsWithCurrentArc) setUpParticleCircle();
   return motion_ =
              Animate(*this, particles->arc, 360.f, seconds, [this](float arc) { animateParticleArc(arc); });
 }
@@ -32,9 +32,9 @@ void SparkleRing::setUpParticleCircle() {
   particles->Play();
 }
 
-void SparkleRing::animateParticleArc(float degrees) {
-  particles->arc = degrees;
-  particles->rate = degrees + 100;
+void SparkleRing::animateParticleArc(float arcLengthInDegrees) {
+  particles->arc = arcLengthInDegrees;
+  particles->rate = arcLengthInDegrees + 100;
 }
 
 }  // namespace HiddenObject

@@ -16,15 +16,15 @@ class SparkleRing : public Engine::Widget {
   FIELDS(particles, radius, smallest, largest)
 
   // Lets an arc of sparkles grow until it is a full circle. It begins without sparkles, or with the current
-  // arc if `continuesCurrentArc` is true. An earlier call of FillCircle() is cancelled.
-  Engine::Motion FillCircle(double seconds, bool continuesCurrentArc = false);
+  // arc if `startsWithCurrentArc` is true. An earlier call of this function is cancelled.
+  Engine::Motion GrowToFullCircle(double seconds, bool startsWithCurrentArc = false);
   // Makes the ring smaller until it disappears.
   void Shrink();
   void Clear();
 
  private:
   void setUpParticleCircle();
-  void animateParticleArc(float degrees);
+  void animateParticleArc(float arcLengthInDegrees);
 
   Engine::Motion motion_;
 };

@@ -49,13 +49,13 @@ void TimeDisplay::showTimePenalty() {
   audio->playSFX(AudioManager::SFX::WRONG);
 }
 
-void TimeDisplay::SubtractElapsedSeconds(int seconds) {
-  clock_.SubtractElapsedSeconds(seconds);
+void TimeDisplay::SubtractFromElapsedTime(int seconds) {
+  clock_.SubtractFromElapsedTime(seconds);
   FlashTime(kExtraTimeColor, 0);
   PunchScale(time_txt->Self(), 0.4f, 0.6, 2, 0.3f);
 }
 
-float TimeDisplay::geTimeCompletionRatio() const {
+TimeDisplay::UsedFractionOfExpectedTime TimeDisplay::geTimeCompletionRatio() const {
   return static_cast<float>(gameState.seconds()) / kExpectedSeconds;
 }
 

@@ -39,8 +39,9 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   int getTimePenalty() const { return clock_.SecondsAddedByNextPenalty(); }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void SubtractElapsedSeconds(int seconds);
-  float geTimeCompletionRatio() const;
+  void SubtractFromElapsedTime(int seconds);
+  using UsedFractionOfExpectedTime = float;
+  UsedFractionOfExpectedTime geTimeCompletionRatio() const;
 
  private:
   void OnCreate() override;

@@ -8,10 +8,10 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void TimeFlyUp::Show(Vec2 screenPosition) {
+void TimeFlyUp::Show(Vec2 screenPositionOfWrongTap) {
   Self().SetActive(true);
-  const float halfWidth = Self().Size().x / 2, distanceFromEdge = 1.1f * halfWidth;
-  PlaceBetweenSideEdges(Self(), screenPosition, halfWidth, distanceFromEdge);
+  const float halfWidth = Self().Size().x / 2, halfWidthWithMargin = 1.1f * halfWidth;
+  PlaceBetweenSideEdges(Self(), screenPositionOfWrongTap, halfWidth, halfWidthWithMargin);
   penaltyVal_txt->SetText(fmt::format("+{}", TimeDisplay::Instance()->getTimePenalty()));
 
   move_.Kill();

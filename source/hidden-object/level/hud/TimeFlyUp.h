@@ -16,7 +16,7 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
 
   // Shows the clock's next penalty. So call this before LevelClock::StartAddingPenaltySeconds(), which
   // selects the penalty after that.
-  void Show(Engine::Vec2 screenPosition);
+  void Show(Engine::Vec2 screenPositionOfWrongTap);
 
  private:
   void OnCreate() override { Self().SetActive(false); }

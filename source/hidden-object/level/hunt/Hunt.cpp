@@ -18,13 +18,13 @@ void Hunt::OnCreate() {
   coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0});
 }
 
-void Hunt::applyAlpha(int coinOpacityPercent) {
-  topColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
-  bottomColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
-  MakeCoinPartlyTransparent();
+void Hunt::applyAlpha(int hiddenCoinOpacityPercent) {
+  topColor_.a = RandomCoinOpacity(hiddenCoinOpacityPercent, Shared<Random>());
+  bottomColor_.a = RandomCoinOpacity(hiddenCoinOpacityPercent, Shared<Random>());
+  MakeHiddenCoinPartlyTransparent();
 }
 
-void Hunt::MakeCoinPartlyTransparent() {
+void Hunt::MakeHiddenCoinPartlyTransparent() {
   coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
@@ -37,7 +37,7 @@ void Hunt::ShowHintAnimation() {
   hintTween_.Kill();
   SetCoinColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
-    MakeCoinPartlyTransparent();
+    MakeHiddenCoinPartlyTransparent();
   });
 }
 
@@ -48,7 +48,7 @@ void Hunt::ShowScannerEffect(float) {
 void Hunt::StopHintAnimation() {
   if (!hintTween_.IsActive()) return;
   hintTween_.Kill();
-  MakeCoinPartlyTransparent();
+  MakeHiddenCoinPartlyTransparent();
 }
 
 void Hunt::ShowSparkles() {

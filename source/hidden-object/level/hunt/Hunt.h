@@ -22,7 +22,7 @@ class Hunt : public Findable, protected LevelPart {
   FIELDS(coin, sparkles_ps, glow_ps, faces)
 
   // Gives the coin a random opacity close to this one.
-  void applyAlpha(int coinOpacityPercent);
+  void applyAlpha(int hiddenCoinOpacityPercent);
   void ShowSparkles();
   // Raises onFound and plays an animation, after which the coin is destroyed. Further calls do nothing.
   void showFoundAnimation();
@@ -37,7 +37,7 @@ class Hunt : public Findable, protected LevelPart {
 
  private:
   void OnCreate() override;
-  void MakeCoinPartlyTransparent();
+  void MakeHiddenCoinPartlyTransparent();
   void SetCoinColor(const Engine::Color& color);
   void ShowEffectsOfFoundCoin();
   void SpinCoin();

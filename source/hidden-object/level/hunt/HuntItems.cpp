@@ -29,9 +29,9 @@ std::vector<Rect> HidingPlaces(const SceneView& scene) {
 
 }  // namespace
 
-void HuntItems::addHuntItems(int pointsPerCoin) {
+void HuntItems::addHuntItems(int pointsPerHiddenCoin) {
   DestroyAll();
-  pointsPerCoin_ = pointsPerCoin;
+  pointsPerCoin_ = pointsPerHiddenCoin;
   const int total = conf.Get(Conf::nuOfHuntObjects);
   const std::vector<Vec2> positions = ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(),
                                                    HidingPlaces(*scene), Shared<Random>());
@@ -61,8 +61,8 @@ HuntItems::HiddenCoin* HuntItems::getHuntSceneItem() const {
   return coins_.empty() ? nullptr : coins_.front().Get();
 }
 
-void HuntItems::previewHuntItemsAlpha(int coinOpacityPercent) {
-  for (const Ref<HiddenCoin>& coin : coins_) coin->applyAlpha(coinOpacityPercent);
+void HuntItems::previewHuntItemsAlpha(int hiddenCoinsOpacityPercent) {
+  for (const Ref<HiddenCoin>& coin : coins_) coin->applyAlpha(hiddenCoinsOpacityPercent);
 }
 
 // Counts the coin before its animation has ended. Otherwise the time could run out between the last tap and

@@ -24,14 +24,14 @@ class HuntItems : public Engine::Component, protected LevelPart {
 
   // Places the coins, and sets how many things the player has to find. Call this when the picture of the
   // level is loaded.
-  void addHuntItems(int pointsPerCoin);
+  void addHuntItems(int pointsPerHiddenCoin);
   void DestroyAll();
 
   // The coins that haven't been found yet, in the order of their creation.
   Findables huntItems() const;
   // The first coin that hasn't been found yet, or null.
   HiddenCoin* getHuntSceneItem() const;
-  void previewHuntItemsAlpha(int coinOpacityPercent);
+  void previewHuntItemsAlpha(int hiddenCoinsOpacityPercent);
 
  private:
   void AddCoin(Engine::Vec2 positionInScene);

@@ -20,4 +20,9 @@ enum class TimeOutAction { RESUME, LEAVE };
 
 enum class LevelCompleteAction { HOME_IN_PROGRESS, HOME_COMPLETE, PLAY_COMPLETE, PLAY_IN_PROGRESS };
 
+inline bool IsGoingHome(LevelCompleteAction chosenByPlayer) {
+  return chosenByPlayer == LevelCompleteAction::HOME_COMPLETE ||
+         chosenByPlayer == LevelCompleteAction::HOME_IN_PROGRESS;
+}
+
 }  // namespace HiddenObject

@@ -25,13 +25,14 @@ void TimeOutPanel::OnStart() {
   const float foundFraction = search.FoundFraction();
   ReportInformation("percFound {}", foundFraction);
 
-  Text& priceInCoins = *scoreTxt;
-  priceInCoins.SetText(WithThousandsSeparators(PriceOfMoreTime()));
+  ShowPriceOfMoreTime();
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
-  watchBtn->Activate();
+  BtnActivatorToggle& buttonToWatchAdForMoreTime = *watchBtn;
+  buttonToWatchAdForMoreTime.Activate();
 
-  popInAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
+  const SequenceAnimator::Items& nodesThatPopIn = popsIns;
+  popInAnimations_ = SequenceAnimator(nodesThatPopIn, kPopInDelay);
   StartRoutine(AnimateProgress(foundFraction));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
@@ -40,6 +41,10 @@ void TimeOutPanel::OnStart() {
 void TimeOutPanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
   hostCharacter_.SetTemporarilyHidden(static_cast<bool>(gameState.showingStore));
+}
+
+void TimeOutPanel::ShowPriceOfMoreTime() {
+  scoreTxt->SetText(WithThousandsSeparators(PriceOfMoreTime()));
 }
 
 void TimeOutPanel::ShowFoundCount() {

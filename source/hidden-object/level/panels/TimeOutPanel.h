@@ -36,6 +36,7 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
   void OnStart() override;
   void OnShown() override;
   int PriceOfMoreTime() const { return conf.Get(Conf::costOfTimeExtension); }
+  void ShowPriceOfMoreTime();
   void ShowFoundCount();
   Engine::Routine AnimateProgress(float foundFraction);
   void FlyCoinToBuyButtonThenResume();

@@ -29,10 +29,10 @@ void LogBonuses(const AttemptStatistics& statistics, const LevelResult& result) 
 
 }  // namespace
 
-LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
+LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float usedFractionOfExpectedTime) {
   const AttemptStatistics statistics{.multiplierBonus = bonusBar->multiplierBonus(),
                                      .wrongClicks = wrongClicks,
-                                     .timeCompletionRatio = timeCompletionRatio};
+                                     .timeCompletionRatio = usedFractionOfExpectedTime};
   clock->pause();
   bonusBar->ResetMultiplier();
   boosters->StopPowerUp();
@@ -65,9 +65,9 @@ void UIManager::ShowLevelFailed(std::function<void()> onGoHome, std::function<vo
   panel.onAdWatched = [this] { onAdWatched.Raise(); };
 }
 
-void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
+void UIManager::showLevelCompletePanel(int wrongClicks, float usedFractionOfExpectedTime,
                                        std::function<void(LevelCompleteAction)> afterLevelIsComplete) {
-  const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
+  const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, usedFractionOfExpectedTime);
   const auto showResult = Guarded(*this, [this, outcome, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(outcome, afterLevelIsComplete);
     gameState.showingPanel.ClearFor(*this);

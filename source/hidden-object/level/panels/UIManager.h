@@ -34,13 +34,13 @@ class UIManager : public Engine::Widget, protected LevelPart {
   void ShowTimeOutGameOver(std::function<void(TimeOutAction)> onTimeOutAction);
   void ShowLevelFailed(std::function<void()> onGoHome, std::function<void()> onRestart);
   // Stops the clock, the bonus bar and the booster. Then computes the rewards, credits them and writes the
-  // save. Only after that does the result panel open. `timeCompletionRatio` is the elapsed time as a fraction
-  // of the expected time.
-  void showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
+  // save. Only after that does the result panel open. `usedFractionOfExpectedTime` is the elapsed time as a
+  // fraction of the expected time.
+  void showLevelCompletePanel(int wrongClicks, float usedFractionOfExpectedTime,
                               std::function<void(LevelCompleteAction)> afterLevelIsComplete);
 
  private:
-  LevelOutcome StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio);
+  LevelOutcome StopLevelAndCreditRewards(int wrongClicks, float usedFractionOfExpectedTime);
 };
 
 }  // namespace HiddenObject

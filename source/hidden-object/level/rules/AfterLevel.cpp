@@ -19,7 +19,8 @@ bool IsStarPromptDue(int earnedStars, const PromptConditions& conditions) {
 
 LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptConditions& conditions,
                          const ConfApi& conf) {
-  const bool isMainTrack = outcome.playedLevel.IsOnMainLevelTrack(), isComplete = outcome.result.IsComplete();
+  const bool isMainTrack = outcome.playedLevel.IsOnMainLevelTrack();
+  const bool isComplete = outcome.result.IsLevelComplete();
   if (isMainTrack && !isComplete && !conditions.wasIncompleteLevelExplained)
     return LevelPrompt::NotEnoughPoints;
   if (isMainTrack && outcome.isLastLevel) return LevelPrompt::NoLevelIsLeft;
@@ -29,7 +30,7 @@ LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptConditions& co
 }
 
 bool ShouldAskForAppRating(const LevelOutcome& outcome) {
-  return outcome.playedLevel.Level() == kLevelBeforeRating && outcome.result.IsComplete();
+  return outcome.playedLevel.Level() == kLevelBeforeRating && outcome.result.IsLevelComplete();
 }
 
 bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf) {

@@ -29,9 +29,10 @@ class BonusMultiplier {
   // 0 if there is no bonus.
   int multiplier() const { return multiplier_; }
   int scoreMultiplier() const { return std::max(multiplier_, 1); }
+  using SumOfReachedMultipliers = int;
   // The sum of all multipliers above 1 that were reached by finding items. The level's combo bonus is
   // computed from it.
-  int multiplierBonus() const { return multiplierBonus_; }
+  SumOfReachedMultipliers multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return behaviour_ == Behaviour::RisesWithFinds && multiplier_ > 0; }
   // How full the bar is, from 1 (full) to 0 (no bonus).
   float BarFillFraction() const;

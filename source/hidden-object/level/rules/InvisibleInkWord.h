@@ -39,7 +39,7 @@ class InvisibleInkWord {
 
   // Returns the markup text to show now, and advances to the next step.
   MarkupText NextFadeInStep();
-  bool IsFinished() const { return hexAlpha_ >= 256; }
+  bool IsFullyVisible() const { return hexAlpha_ >= 256; }
 
  private:
   std::vector<IILetter> wordArr_;

@@ -27,7 +27,7 @@ bool ItemsToFindQueue::TryMarkFound(int slot) {
   return true;
 }
 
-void ItemsToFindQueue::FreeSlotOfArrivedItem(int slot) {
+void ItemsToFindQueue::ClearSlotOfArrivedItem(int slot) {
   auto& entry = entries_[slot];
   if (!entry || !entry->transitioning) return;
   entry.reset();

@@ -29,7 +29,7 @@ class ItemsToFindQueue {
   SlotIndices FillFreeSlots(PlayMode displayMode);
   // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
   bool TryMarkFound(int slot);
-  void FreeSlotOfArrivedItem(int slot);
+  void ClearSlotOfArrivedItem(int slot);
 
   const std::optional<Entry>& EntryAt(int slot) const { return entries_[slot]; }
   // The slots whose items the player hasn't found yet, lowest index first.
@@ -47,8 +47,8 @@ class ItemsToFindQueue {
 
 // Returns whether an attempt must not ask for the items of the first attempt again. This is the case in the
 // second attempt, if the picture contains enough other items.
-inline bool ShouldAvoidItemsOfFirstPlay(int numOfPlays, int itemsInPicture, int itemsToFind) {
-  return numOfPlays == 1 && itemsInPicture - 2 > 2 * itemsToFind;
+inline bool ShouldUseDifferentItemsThanFirstPlay(int earlierPlays, int itemsInPicture, int itemsToFind) {
+  return earlierPlays == 1 && itemsInPicture - 2 > 2 * itemsToFind;
 }
 
 }  // namespace HiddenObject

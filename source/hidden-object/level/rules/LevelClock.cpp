@@ -59,7 +59,7 @@ void LevelClock::StartAddingPenaltySeconds() {
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
-void LevelClock::SubtractElapsedSeconds(int seconds) {
+void LevelClock::SubtractFromElapsedTime(int seconds) {
   const int subtracted = std::min(seconds, attempt_.seconds());
   attempt_.SetElapsedSeconds(attempt_.seconds() - subtracted);
   for (ActivePenalty& penalty : activePenalties_) penalty.clockAtStart -= subtracted;
@@ -73,9 +73,9 @@ int LevelClock::SecondsAddedSoFar(const ActivePenalty& penalty) {
 
 // The seconds of penalties that overlap are not summed up. The clock shows the highest value that one of them
 // leads to.
-void LevelClock::AddNextSecondsOfPenalties(double elapsedSeconds) {
+void LevelClock::AddPenaltySecondsGradually(double secondsSinceLastFrame) {
   for (ActivePenalty& penalty : activePenalties_) {
-    penalty.secondsSinceTap += elapsedSeconds;
+    penalty.secondsSinceTap += secondsSinceLastFrame;
     const int clockWithOnlyThisPenalty = penalty.clockAtStart + SecondsAddedSoFar(penalty);
     attempt_.SetElapsedSeconds(std::max(attempt_.seconds(), clockWithOnlyThisPenalty));
   }
@@ -88,7 +88,7 @@ bool LevelClock::RemoveFinishedPenalties() {
 }
 
 bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
-  AddNextSecondsOfPenalties(elapsedSeconds);
+  AddPenaltySecondsGradually(elapsedSeconds);
   secondsSinceTick_ = 0;
   const bool hasPlayerSeenWholePenalty = RemoveFinishedPenalties();
   const bool isTimeUp = hasPlayerSeenWholePenalty && attempt_.seconds() > maxTime;

@@ -44,7 +44,7 @@ class LevelClock {
   }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void SubtractElapsedSeconds(int seconds);
+  void SubtractFromElapsedTime(int seconds);
   bool HasTimedOut() const { return hasTimedOut_; }
 
  private:
@@ -53,7 +53,7 @@ class LevelClock {
   bool CountSecondAndCheckTimeout();
   static int SecondsAddedSoFar(const ActivePenalty& penalty);
   bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
-  void AddNextSecondsOfPenalties(double elapsedSeconds);
+  void AddPenaltySecondsGradually(double secondsSinceLastFrame);
   bool RemoveFinishedPenalties();
   void StopBecauseTimeIsUp();
 

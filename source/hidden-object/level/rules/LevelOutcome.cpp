@@ -53,7 +53,7 @@ std::string NameOfChallengeOrQuest(const PlayContext& playedLevel) {
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   if (playedLevel.IsTimeChallenge() && challenge) return challenge->name;
-  return playedLevel.IsQuestOrRoomQuest() && quest ? quest->name : "";
+  return playedLevel.IsAnyKindOfQuest() && quest ? quest->name : "";
 }
 
 // Call this before the rewards are credited, because the result contains what the player has now.
@@ -69,7 +69,7 @@ ChallengeOrQuestReward DescribeRewardsAndOwnedAmounts(const PlayContext& playedL
 void FinishChallengeOrQuest(LevelOutcome& outcome) {
   const PlayContext& playedLevel = outcome.playedLevel;
   const Quest* quest = QuestManager::Instance().currentQuest();
-  if (playedLevel.IsQuestOrRoomQuest() && quest) outcome.questRoom = quest->roomQuestID;
+  if (playedLevel.IsAnyKindOfQuest() && quest) outcome.questRoom = quest->roomQuestID;
   outcome.endReward = DescribeRewardsAndOwnedAmounts(playedLevel);
   outcome.unlockedFeature = playedLevel.SaveCompletionAndGetUnlockedFeature();
   applyRewards(outcome.endReward->rewards);
@@ -77,7 +77,7 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
 
 void CarryPointsToNextAttemptIfIncomplete(const PlayContext& playedLevel, const LevelResult& result,
                                           LevelAttempt& attempt) {
-  if (result.IsComplete()) {
+  if (result.IsLevelComplete()) {
     CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, attempt);
   } else {
     CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, attempt);
@@ -88,12 +88,12 @@ void CarryPointsToNextAttemptIfIncomplete(const PlayContext& playedLevel, const 
 void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
   const PlayContext& playedLevel = outcome.playedLevel;
   const LevelResult& result = outcome.result;
-  if (result.IsComplete()) outcome.unlockedFeature = FeatureUnlockedBy(playedLevel);
-  if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
+  if (result.IsLevelComplete()) outcome.unlockedFeature = FeatureUnlockedBy(playedLevel);
+  if (result.IsLevelComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
   playedLevel.ReportLevelEndToAnalytics(levelEnd);
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-  if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
+  if (result.IsLevelComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
 }
 
 // The player earns double rewards for one level, which has ended now.
@@ -104,7 +104,7 @@ void EndDoubleRewardsOfThisLevel() {
 PlayContext::LevelEndAnalytics DescribeForAnalytics(const LevelResult& result,
                                                     const AttemptStatistics& statistics, int numOfPlays,
                                                     int playedSeconds) {
-  return {.complete = result.IsComplete(),
+  return {.complete = result.IsLevelComplete(),
           .numOfPlays = numOfPlays,
           .lastLevelTryPoints = result.lastLevelTryPoints,
           .levelProgress = result.levelProgress,
@@ -137,7 +137,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   EndDoubleRewardsOfThisLevel();
   const int numOfPlays = playedLevel.IncrementAndGetNumOfPlays();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
-  if (playedLevel.IsQuestOrRoomQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
+  if (playedLevel.IsAnyKindOfQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
   SaveRewardsAndNextLevelTogether(outcome, analyticsData);
   return outcome;

@@ -39,7 +39,7 @@ struct LevelResult {
   int coins = 0, stars = 0;
   bool ShowDoubleStarButton = false;
 
-  bool IsComplete() const { return levelStatus == LevelStatus::LEVEL_COMPLETE; }
+  bool IsLevelComplete() const { return levelStatus == LevelStatus::LEVEL_COMPLETE; }
 };
 
 LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules);

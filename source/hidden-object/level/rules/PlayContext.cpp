@@ -62,10 +62,10 @@ void SaveCompletedQuest(bool isRoomQuest) {
 
 PlayContext PlayContext::Current() {
   const UserDataVO& record = Record();
-  if (record.q_IsOn) return {LevelTrack::Quest, record.q_Level};
-  if (record.rq_IsOn) return {LevelTrack::RoomQuest, record.rq_Level};
-  if (record.ch_IsOn) return {LevelTrack::TimeChallenge, record.ch_Level};
-  return {LevelTrack::Main, metagame::Api::GetLevel()};
+  if (record.q_IsOn) return {LevelCategory::Quest, record.q_Level};
+  if (record.rq_IsOn) return {LevelCategory::RoomQuest, record.rq_Level};
+  if (record.ch_IsOn) return {LevelCategory::TimeChallenge, record.ch_Level};
+  return {LevelCategory::Main, metagame::Api::GetLevel()};
 }
 
 void PlayContext::LeaveChallengeOrQuest() {
@@ -75,12 +75,12 @@ void PlayContext::LeaveChallengeOrQuest() {
 std::string PlayContext::UniqueLevelId() const {
   if (IsTimeChallenge()) return fmt::format("ch{}_{}", Record().ch_Idx, level_);
   if (IsRoomQuest()) return fmt::format("rq{}_{}", Record().rq_Idx, level_);
-  if (IsQuestOrRoomQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
+  if (IsAnyKindOfQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
   return std::to_string(level_);
 }
 
 int PlayContext::NumScenes() const {
-  if (IsQuestOrRoomQuest()) return QuestManager::Instance().GetNumScenes();
+  if (IsAnyKindOfQuest()) return QuestManager::Instance().GetNumScenes();
   return IsTimeChallenge() ? Record().ch_NumScenes : 0;
 }
 
@@ -111,20 +111,20 @@ std::string PlayContext::ResultPanelTitle() const {
 void PlayContext::ReportLevelStartToAnalytics() const {
   if (!GameAnalytics::Instance().initialised) return;
   if (IsTimeChallenge()) return GameAnalytics::Ch_LevelStarted();
-  if (IsQuestOrRoomQuest()) return GameAnalytics::Q_LevelStarted(IsRoomQuest());
+  if (IsAnyKindOfQuest()) return GameAnalytics::Q_LevelStarted(IsRoomQuest());
   GameAnalytics::LevelStart();
 }
 
 void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const {
   if (IsTimeChallenge()) return GameAnalytics::Ch_LevelTimeOut(levelProgress, wrongClicks);
-  if (IsQuestOrRoomQuest()) return GameAnalytics::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
+  if (IsAnyKindOfQuest()) return GameAnalytics::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
   GameAnalytics::TimeOut(levelProgress, wrongClicks);
 }
 
 void PlayContext::ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) const {
   if (!GameAnalytics::Instance().initialised) return;
   if (IsTimeChallenge()) return ReportEndOfChallengeLevel(level_, levelEnd);
-  if (IsQuestOrRoomQuest()) return ReportEndOfQuestLevel(level_, levelEnd, IsRoomQuest());
+  if (IsAnyKindOfQuest()) return ReportEndOfQuestLevel(level_, levelEnd, IsRoomQuest());
   ReportEndOfMainTrackLevel(level_, levelEnd);
 }
 
@@ -133,7 +133,7 @@ bool PlayContext::MoveToNextLevelAndCheckIfLast() const {
 }
 
 std::vector<TimeChallengeReward> PlayContext::CompletionRewards() const {
-  if (IsQuestOrRoomQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
+  if (IsAnyKindOfQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   return IsTimeChallenge() && challenge ? challenge->reward : std::vector<TimeChallengeReward>{};
 }

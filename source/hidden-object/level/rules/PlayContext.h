@@ -9,33 +9,35 @@
 
 namespace HiddenObject {
 
-// Identifies a level by its number and its track. The track is the main track (the series of normal levels),
-// a daily time challenge, a quest or a room quest. Functions whose results depend on the track, for example
-// the titles of panels, are here. An object of this class keeps its level when the player's record moves on
-// to the next one.
+// Identifies a level by its category and its number. The category tells whether the level belongs to the main
+// track (the series of normal levels), a daily time challenge, a quest or a room quest. Functions whose
+// results depend on the category, for example the titles of panels, are here. An object of this class keeps
+// its level when the player's record moves on to the next one.
 class PlayContext {
  public:
-  enum class LevelTrack { Main, TimeChallenge, Quest, RoomQuest };
+  enum class LevelCategory { Main, TimeChallenge, Quest, RoomQuest };
 
   struct LevelEndAnalytics;
 
   PlayContext() = default;
-  PlayContext(LevelTrack track, int level) : track_(track), level_(level) {}
+  PlayContext(LevelCategory category, int level) : category_(category), level_(level) {}
   static PlayContext Current();
   // Makes the next level one of the main track, the series of normal levels.
   static void LeaveChallengeOrQuest();
 
-  LevelTrack GetLevelTrack() const { return track_; }
-  bool IsOnMainLevelTrack() const { return track_ == LevelTrack::Main; }
-  bool IsTimeChallenge() const { return track_ == LevelTrack::TimeChallenge; }
-  bool IsQuestOrRoomQuest() const { return track_ == LevelTrack::Quest || IsRoomQuest(); }
-  bool IsRoomQuest() const { return track_ == LevelTrack::RoomQuest; }
+  LevelCategory GetLevelCategory() const { return category_; }
+  bool IsOnMainLevelTrack() const { return category_ == LevelCategory::Main; }
+  bool IsTimeChallenge() const { return category_ == LevelCategory::TimeChallenge; }
+  bool IsAnyKindOfQuest() const { return category_ == LevelCategory::Quest || IsRoomQuest(); }
+  bool IsRoomQuest() const { return category_ == LevelCategory::RoomQuest; }
 
-  // The number of the level within its track, counted from 0.
+  // The number of the level within the main track, challenge or quest, counted from 0.
   int Level() const { return level_; }
-  bool IsMainTrackLevel(int levelIndex) const { return IsOnMainLevelTrack() && level_ == levelIndex; }
-  // Returns an id for this level that is different from those of all other levels and tracks. It is used in
-  // saved data.
+  bool IsMainTrackLevel(int indexInNormalLevelSeries) const {
+    return IsOnMainLevelTrack() && level_ == indexInNormalLevelSeries;
+  }
+  // Returns an id for this level that is different from those of all other levels, also in other categories.
+  // It is used in saved data.
   std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
   int NumScenes() const;
@@ -68,7 +70,7 @@ class PlayContext {
  private:
   std::string NumOfPlaysKey() const;
 
-  LevelTrack track_ = LevelTrack::Main;
+  LevelCategory category_ = LevelCategory::Main;
   int level_ = 0;
 };
 

@@ -4,7 +4,7 @@ namespace HiddenObject {
 
 using enum PlayMode;
 
-PlayMode PlayModeSchedule::InitialItemDisplayMode() const {
+PlayMode PlayModeSchedule::InitialPlayModeOfItemTray() const {
   return PictureFlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
 }
 
@@ -20,12 +20,12 @@ std::optional<Flip> PlayModeSchedule::PopPendingPictureFlip() {
   return std::exchange(hasFlipped_, true) ? std::nullopt : PictureFlipDirection(mode_);
 }
 
-bool PlayModeSchedule::IsItemDisplaySwitchDue(float fractionOfItemsFound) const {
-  return IsItemDisplaySwitchPending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
+bool PlayModeSchedule::IsSwitchToNamesOrSilhouettesDue(float fractionOfItemsFound) const {
+  return IsSwitchToNamesOrSilhouettesPending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> PlayModeSchedule::PopNextItemDisplayMode() {
-  if (!IsItemDisplaySwitchPending()) return std::nullopt;
+std::optional<PlayMode> PlayModeSchedule::SwitchToNamesOrSilhouettes() {
+  if (!IsSwitchToNamesOrSilhouettesPending()) return std::nullopt;
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 

@@ -16,7 +16,7 @@ class PlayModeSchedule {
   PlayMode Mode() const { return mode_; }
   // Returns the mode in which the tray shows the items to find at the beginning of the level. It is NORMAL if
   // the level's play mode is MIRROR, UPSIDE_DOWN, NIGHT or RACE. Otherwise it is the play mode itself.
-  PlayMode InitialItemDisplayMode() const;
+  PlayMode InitialPlayModeOfItemTray() const;
 
   // The modes MIRROR and UPSIDE_DOWN flip the picture once. This happens when half of the items are found, or
   // when the level's clock shows the number of seconds that this function returns, whichever comes first.
@@ -31,12 +31,12 @@ class PlayModeSchedule {
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.
-  static double SecondsBetweenItemDisplaySwitches(float minutesPerLevel) {
+  static double SecondsBeforeSwitchToNamesOrSilhouettes(float minutesPerLevel) {
     return minutesPerLevel * 60.0 / 3;
   }
-  bool IsItemDisplaySwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
-  bool IsItemDisplaySwitchDue(float fractionOfItemsFound) const;
-  std::optional<PlayMode> PopNextItemDisplayMode();
+  bool IsSwitchToNamesOrSilhouettesPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
+  bool IsSwitchToNamesOrSilhouettesDue(float fractionOfItemsFound) const;
+  std::optional<PlayMode> SwitchToNamesOrSilhouettes();
 
  private:
   PlayMode mode_;

@@ -67,10 +67,10 @@ PlayModeSlotMachine::PlayModeSlotMachine(int level, float viewportHeight, Random
                    static_cast<float>(std::min(level, kLevelWithMaxSpeed)) * kSpeedPerLevel),
       playModeSequence_(GetHardPlayModes(level, random)) {
   ShufflePlayModes();
-  ShowFirstPlayModes();
+  ShowPlayModesBeforeSpin();
 }
 
-void PlayModeSlotMachine::ShowFirstPlayModes() {
+void PlayModeSlotMachine::ShowPlayModesBeforeSpin() {
   for (int i = 0; i < kLines; ++i) {
     const int linesAboveMiddle = kLines / 2 - i;
     scrollingLines_[i] = {GetNextPlayMode(), static_cast<float>(linesAboveMiddle) * lineHeight_};

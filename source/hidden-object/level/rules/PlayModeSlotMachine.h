@@ -45,7 +45,7 @@ class PlayModeSlotMachine {
 
  private:
   void ShufflePlayModes();
-  void ShowFirstPlayModes();
+  void ShowPlayModesBeforeSpin();
   PlayMode GetNextPlayMode();
 
   Engine::Random& random_;

@@ -38,7 +38,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode newMode = ChooseMode();
   schedule_ = PlayModeSchedule(newMode);
   scoreIncrement_ = conf.Get(PointsKey(newMode));
-  gameState.SetPlayMode(schedule_.InitialItemDisplayMode());
+  gameState.SetPlayMode(schedule_.InitialPlayModeOfItemTray());
   search.found = 0;
   PrepareLevelFor(newMode);
 }
@@ -62,7 +62,7 @@ void PlayModeDirector::StartPlayModeTimers() {
   if (timersStarted_) return;
   timersStarted_ = true;
   if (schedule_.IsPictureFlipPending()) StartPictureFlipTimer();
-  if (schedule_.IsItemDisplaySwitchPending()) StartSwitchTimer();
+  if (schedule_.IsSwitchToNamesOrSilhouettesPending()) StartTimerForNamesOrSilhouettes();
 }
 
 void PlayModeDirector::StartPictureFlipTimer() {
@@ -73,9 +73,9 @@ void PlayModeDirector::StartPictureFlipTimer() {
   });
 }
 
-void PlayModeDirector::StartSwitchTimer() {
+void PlayModeDirector::StartTimerForNamesOrSilhouettes() {
   const double secondsBetweenSwitches =
-      PlayModeSchedule::SecondsBetweenItemDisplaySwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
+      PlayModeSchedule::SecondsBeforeSwitchToNamesOrSilhouettes(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
     if (gameState.IsLevelPaused()) return;
     --secondsLeft;
@@ -93,7 +93,7 @@ void PlayModeDirector::StopPlayModeTimers() {
 void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
   if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
     AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
-  while (schedule_.IsItemDisplaySwitchDue(fractionOfItemsFound)) {
+  while (schedule_.IsSwitchToNamesOrSilhouettesDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
     applySwitchMode();
   }
@@ -115,8 +115,8 @@ void PlayModeDirector::applyFlip() {
 }
 
 void PlayModeDirector::applySwitchMode() {
-  const auto mode = schedule_.PopNextItemDisplayMode();
-  if (!schedule_.IsItemDisplaySwitchPending()) CancelSwitchingMode();
+  const auto mode = schedule_.SwitchToNamesOrSilhouettes();
+  if (!schedule_.IsSwitchToNamesOrSilhouettesPending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);
   tray->switchMode(*mode);

@@ -23,7 +23,7 @@ float HintBrightness(Vec2 size) {
 }  // namespace
 
 struct SceneImgItem::ShineSettings {
-  float bandPosition, bandWidth, edgeSoftness, brightness, colorIntensity;
+  float bandPosition, bandWidth, edgeSoftness, brightness, gloss;
 };
 
 void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture) {
@@ -58,27 +58,24 @@ Shine& SceneImgItem::StartShine(const ShineSettings& settings) {
   shine.rotation = kDegreesForMovementToLeft;
   shine.softness = settings.edgeSoftness;
   shine.brightness = settings.brightness;
-  shine.gloss = settings.colorIntensity;
+  shine.gloss = settings.gloss;
   shine_ = shine;
   return shine;
 }
 
-void SceneImgItem::PulseShine(float Shine::* animatedField, float to, double seconds, int loops) {
+void SceneImgItem::PulseShine(float Shine::* animatedField, float peak, double secondsToPeak, int pulses) {
   Shine& shine = *shine_;
   const auto setField = [&shine, animatedField](float value) { shine.*animatedField = value; };
-  Animate(shine, shine.*animatedField, to, seconds, setField)
+  const int movesToPeakAndBack = 2 * pulses;
+  Animate(shine, shine.*animatedField, peak, secondsToPeak, setField)
       .Eased(Ease::SineSwing)
-      .Loops(loops)
+      .Loops(movesToPeakAndBack)
       .BackAndForth();
 }
 
 void SceneImgItem::StartHintShine() {
   StopHintAnimation();
-  StartShine({.bandPosition = 0.4f,
-              .bandWidth = 0.9f,
-              .edgeSoftness = 0.4f,
-              .brightness = 0,
-              .colorIntensity = 0.5f});
+  StartShine({.bandPosition = 0.4f, .bandWidth = 0.9f, .edgeSoftness = 0.4f, .brightness = 0, .gloss = 0.5f});
 }
 
 void SceneImgItem::ShowHintAnimation() {
@@ -86,14 +83,14 @@ void SceneImgItem::ShowHintAnimation() {
   ReportInformation("rt.rect.width: {} rt.rect.height: {}", size.x, size.y);
   ReportInformation("brightness: {}", HintBrightness(size));
   StartHintShine();
-  PulseShine(&Shine::place, 0.6f, 0.75, 10);
-  PulseShine(&Shine::brightness, HintBrightness(size), 0.65, 10);
+  PulseShine(&Shine::place, 0.6f, 0.75, 5);
+  PulseShine(&Shine::brightness, HintBrightness(size), 0.65, 5);
 }
 
 void SceneImgItem::TestHintAnimation() {
   StartHintShine();
-  PulseShine(&Shine::place, 0.6f, 0.6, 8);
-  PulseShine(&Shine::brightness, 0.7f, 0.55, 8);
+  PulseShine(&Shine::place, 0.6f, 0.6, 4);
+  PulseShine(&Shine::brightness, 0.7f, 0.55, 4);
 }
 
 void SceneImgItem::StopHintAnimation() {
@@ -104,11 +101,8 @@ void SceneImgItem::StopHintAnimation() {
 
 void SceneImgItem::ShowScannerEffect(float duration) {
   if (found_) return;
-  Shine& shine = StartShine({.bandPosition = 0,
-                             .bandWidth = 0.22f,
-                             .edgeSoftness = 0.4f,
-                             .brightness = 0.9f,
-                             .colorIntensity = 0.7f});
+  Shine& shine = StartShine(
+      {.bandPosition = 0, .bandWidth = 0.22f, .edgeSoftness = 0.4f, .brightness = 0.9f, .gloss = 0.7f});
   shine.duration = duration + 0.2f;
   shine.Play();
   shine.After(shine.duration, [&shine] { shine.Destroy(); });
@@ -119,16 +113,13 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
   AddSparkles("particles/sparkle-burst", topLevel, Self().ScreenPosition());
   Self().SetParentKeepingPlace(topLevel);
 
-  Shine& shine = StartShine({.bandPosition = 0.5f,
-                             .bandWidth = 0.1f,
-                             .edgeSoftness = 0.2f,
-                             .brightness = 0,
-                             .colorIntensity = 0.4f});
+  Shine& shine = StartShine(
+      {.bandPosition = 0.5f, .bandWidth = 0.1f, .edgeSoftness = 0.2f, .brightness = 0, .gloss = 0.4f});
   constexpr float kFullWidth = 1, kMaxBrightness = 0.7f;
   constexpr double kWidenSeconds = 0.6, kBrightenSeconds = 0.4;
-  constexpr int kBrightenAndDarken = 2;
+  constexpr int kNumberOfPulses = 1;
   Animate(shine, shine.width, kFullWidth, kWidenSeconds, [&shine](float width) { shine.width = width; });
-  PulseShine(&Shine::brightness, kMaxBrightness, kBrightenSeconds, kBrightenAndDarken);
+  PulseShine(&Shine::brightness, kMaxBrightness, kBrightenSeconds, kNumberOfPulses);
   FlyToSlot(slot, std::move(onComplete));
 }
 

@@ -16,7 +16,7 @@ class SceneImgItem : public Findable {
   void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
-  const LoadedScene::LayerPicture& TrayPicture() const { return trayPicture_; }
+  const LoadedScene::LayerPicture& PictureForItemTray() const { return trayPicture_; }
 
   void turnOn() { toggleInteractive(true); }
   void toggleInteractive(bool on) { interactive_ = on; }
@@ -45,7 +45,7 @@ class SceneImgItem : public Findable {
 
   Engine::Shine& StartShine(const ShineSettings& settings);
   void StartHintShine();
-  void PulseShine(float Engine::Shine::* animatedField, float to, double seconds, int loops);
+  void PulseShine(float Engine::Shine::* animatedField, float peak, double secondsToPeak, int pulses);
   void StopFadingInAndOut();
   void StartSparkleTrail();
   void FlyToSlot(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);

@@ -13,7 +13,7 @@ constexpr Color kClosedSlotColor{0.36f, 0.24f, 0.16f, 1};
 
 }  // namespace
 
-GuessPanelSlotItem& GuessItemContainer::CreateItem() {
+GuessPanelSlotItem& GuessItemContainer::CreateItemToFind() {
   if (item_) item_->DestroyAll();
   item_ = guessIMGPrefab->Copy<GuessPanelSlotItem>(*holder);
   return *item_;

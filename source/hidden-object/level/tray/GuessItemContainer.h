@@ -18,7 +18,7 @@ class GuessItemContainer : public Engine::Widget {
   METHODS(showPreview, cancelPreview)
 
   // Removes the slot's current item, if there is one, and creates a new one.
-  GuessPanelSlotItem& CreateItem();
+  GuessPanelSlotItem& CreateItemToFind();
   GuessPanelSlotItem* Item() const { return item_.Get(); }
   // Makes the slot dark, because no further item will be shown in it.
   void Close();

@@ -62,30 +62,30 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
   ChooseItemsToFind(std::move(itemsInPicture));
   search = {.found = 0, .total = itemsToFind_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseItemsThatGiveAltCurrency();
+  ChooseItemsThatGiveEventTokens();
   SetNumberOfSlots(itemsToFind_.NumberOfSlots());
-  FillSlots(FillReason::FirstFill);
+  FillSlots(FillReason::LevelStart);
 }
 
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
   const int numberOfItemsToFind = gameState.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays_ == 0;
   if (isFirstPlay) gameState.ForgetItemsOfFirstAttempt();
-  if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), numberOfItemsToFind))
+  if (ShouldUseDifferentItemsThanFirstPlay(numOfPlays_, std::ssize(itemsInPicture), numberOfItemsToFind))
     RemoveItemsAskedBefore(itemsInPicture, gameState.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
   itemsToFind_ = ItemsToFindQueue(std::min<int>(numberOfItemsToFind, std::ssize(allItems2Guess_)),
                                   SlotCount(conf, trayMode_));
 }
 
-void GuessItemsPanel::ChooseItemsThatGiveAltCurrency() {
-  givesAltCurrency_.assign(itemsToFind_.TotalItemCount(), false);
+void GuessItemsPanel::ChooseItemsThatGiveEventTokens() {
+  givesEventToken_.assign(itemsToFind_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
   std::vector<int> order(itemsToFind_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
-  for (size_t item = 0; item < order.size(); ++item) givesAltCurrency_[item] = order[item] < numAltCurrItems;
+  for (size_t item = 0; item < order.size(); ++item) givesEventToken_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
@@ -114,16 +114,16 @@ void GuessItemsPanel::resizeGrid() {
   for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
 }
 
-void GuessItemsPanel::ToggHuntModeInfo(bool isVisible) {
-  huntModeInfo->SetActive(isVisible);
-  if (isVisible) SetNumberOfSlots(0);
+void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
+  huntModeInfo->SetActive(isCoinHunt);
+  if (isCoinHunt) SetNumberOfSlots(0);
 }
 
 void GuessItemsPanel::FillSlots(FillReason reason) {
   const auto filledSlots = itemsToFind_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool isLastItemOfFirstFill = reason == FillReason::FirstFill && slotIndex == filledSlots.back();
-    AddGuessItem(slotIndex, reason, isLastItemOfFirstFill);
+    const bool isLastItemAtLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
+    AddGuessItem(slotIndex, reason, isLastItemAtLevelStart);
   }
   CloseUnusedSlots();
 }
@@ -135,13 +135,13 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
+void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
   auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
-  entrance.givesAltCurrency = givesAltCurrency_[entry.item];
-  if (isLastItemOfFirstFill) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+  entrance.givesEventToken = givesEventToken_[entry.item];
+  if (isLastItemAtLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
-  slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
+  slots_[slotIndex]->CreateItemToFind().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
   if (isFirstPlay) gameState.RememberItemOfFirstAttempt(item.sceneItem().layerId);
@@ -168,8 +168,8 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, in
 
 void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int points) {
   itemsToFind_.TryMarkFound(slotIndex);
-  const bool givesAltCurrency = slots_[slotIndex]->Item()->isAltCurr();
-  if (givesAltCurrency) ++Shared<AltCurrency>().val;
+  const bool givesEventToken = slots_[slotIndex]->Item()->isAltCurr();
+  if (givesEventToken) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
   if (isLastItem) gameState.EndSearch();
   StopHint();
@@ -189,7 +189,7 @@ void GuessItemsPanel::MoveFoundItemToSlot(int slotIndex, int points) {
 
 void GuessItemsPanel::animateGuessItemReception(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
-  itemsToFind_.FreeSlotOfArrivedItem(slotIndex);
+  itemsToFind_.ClearSlotOfArrivedItem(slotIndex);
   if (itemsToFind_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
   CloseUnusedSlots();
   if (itemsToFind_.NumberOfItemsNotArrivedInSlots() == 0)

@@ -39,7 +39,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   // Fills the slots with the first items. The others follow later, in the same order.
   void RenderGuessItems(Items itemsInPicture, int earlierPlaysOfLevel);
-  void ToggHuntModeInfo(bool isVisible);
+  void ToggHuntModeInfo(bool isCoinHunt);
   // Changes how the current and all later items are shown, for example as names.
   void switchMode(PlayMode mode);
 
@@ -82,14 +82,14 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnLayout() override { resizeGrid(); }
 
   void ChooseItemsToFind(Items itemsInPicture);
-  void ChooseItemsThatGiveAltCurrency();
+  void ChooseItemsThatGiveEventTokens();
   void SetNumberOfSlots(int count);
   void AddSlot();
   void resizeGrid();
-  enum class FillReason { FirstFill, ItemFound };
+  enum class FillReason { LevelStart, ItemFound };
   void FillSlots(FillReason reason);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemOfFirstFill);
+  void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart);
   void onCorrectItemClicked(int slotIndex, int points);
   void MoveFoundItemToSlot(int slotIndex, int points);
   // Called when a found item has arrived in its slot. Then refills the tray or completes the level.
@@ -100,7 +100,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   ItemsToFindQueue itemsToFind_;
   Items allItems2Guess_;
-  std::vector<bool> givesAltCurrency_;
+  std::vector<bool> givesEventToken_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
   PlayMode trayMode_ = PlayMode::NORMAL;
   int numOfPlays_ = 0;

@@ -38,12 +38,12 @@ std::string DisguiseName(std::string_view name, PlayMode mode) {
 
 void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, EntranceAnimation entrance) {
   item_ = item.sceneItem();
-  uv_ = item.TrayPicture().uv;
+  uv_ = item.PictureForItemTray().uv;
   entrance_ = std::move(entrance);
-  picture->SetTexture(item.TrayPicture().texture);
-  picture->Self().Get<KeepAspect>()->SetAspect(item.TrayPicture().Aspect());
+  picture->SetTexture(item.PictureForItemTray().texture);
+  picture->Self().Get<KeepAspect>()->SetAspect(item.PictureForItemTray().Aspect());
   switchMode(mode);
-  PopIn();
+  PopInItemToFind();
 }
 
 void GuessPanelSlotItem::switchMode(PlayMode mode) {
@@ -76,7 +76,7 @@ void GuessPanelSlotItem::RevealLetterByLetter(const std::string& name) {
   }).Delay(entrance_.inPopDelay);
 }
 
-void GuessPanelSlotItem::PopIn() {
+void GuessPanelSlotItem::PopInItemToFind() {
   Self().SetOpacity(0);
   popIn_ = ScaleTo(*room, 1.f, 1.2).From(0.75f).Delay(entrance_.inPopDelay).Eased(Ease::ElasticEaseOut);
   popIn_.OnEnd([this] { FinishPopIn(); }).OnStart([this] {
@@ -86,7 +86,7 @@ void GuessPanelSlotItem::PopIn() {
 }
 
 void GuessPanelSlotItem::FinishPopIn() {
-  if (entrance_.givesAltCurrency) {
+  if (entrance_.givesEventToken) {
     altCurrMark->SetSprite(Shared<AltCurrency>().icon);
     altCurrMark->Self().SetActive(true);
     FlashAnimator(*altCurrMark, 0, {}, 0.5, 5, false);

@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotEntranceAnimation {
   double inPopDelay = 0;
-  bool audible = false, isItemAddedDuringPlay = false, givesAltCurrency = false;
+  bool audible = false, isItemAddedDuringPlay = false, givesEventToken = false;
   std::function<void()> onInAnimationFinished;
 };
 
@@ -37,14 +37,14 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   void AnimateItemReception(Engine::RectNode& pictureOfArrivedItem);
   void DestroyAll();
 
-  bool isAltCurr() const { return entrance_.givesAltCurrency; }
+  bool isAltCurr() const { return entrance_.givesEventToken; }
   // The place to which the found item flies.
   Engine::RectNode& FlightTargetOfFoundItem() const { return *room; }
 
  private:
   void WriteName();
   void RevealLetterByLetter(const std::string& name);
-  void PopIn();
+  void PopInItemToFind();
   void FinishPopIn();
 
   HogSceneItemVO item_;

@@ -20,7 +20,7 @@ void InvisibleInk::Write(const std::string& itemName, bool isItemAddedDuringPlay
 
 void InvisibleInk::UpdateText() {
   Self().Get<Text>()->SetText(word_->NextFadeInStep());
-  if (word_->IsFinished()) steps_.Kill();
+  if (word_->IsFullyVisible()) steps_.Kill();
 }
 
 }  // namespace HiddenObject

@@ -19,8 +19,10 @@ class BaseMechanicsTutorial {
   // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are the
   // first ones in the tray.
   void SetUpTutorialSceneItems(Items& items);
-  const std::string& tutSceneItem() const { return tutorialItems_.names[TutorialItems::kItemToTapIndex]; }
-  const std::string& tutZoomSceneItem() const {
+  using NameOfItemToTap = std::string;
+  using NameOfItemToZoomInOn = std::string;
+  const NameOfItemToTap& tutSceneItem() const { return tutorialItems_.names[TutorialItems::kItemToTapIndex]; }
+  const NameOfItemToZoomInOn& tutZoomSceneItem() const {
     return tutorialItems_.names[TutorialItems::kItemToZoomInOnIndex];
   }
 

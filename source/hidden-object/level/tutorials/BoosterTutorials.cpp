@@ -15,7 +15,7 @@ namespace {
 constexpr char kHoldBoosterButtonStep[] = "hold a booster";
 
 struct BoosterTutorial {
-  Ref<PowerUpButton> button;
+  Ref<PowerUpButton> boosterButton;
   std::vector<std::string> texts;  // the last text is shown until the player presses the button
   std::optional<double> secondsBeforePraise;
 };
@@ -23,22 +23,22 @@ struct BoosterTutorial {
 BoosterTutorial BoosterTutorialOf(PowerUpType type, const PowerupPanel& panel) {
   switch (type) {
     case PowerUpType::KEYS:
-      return {.button = panel.powerUpButtonA,
+      return {.boosterButton = panel.powerUpButtonA,
               .texts = {Localisation::translate("Use the key to collect 3 objects quickly!")},
               .secondsBeforePraise = 5};
     case PowerUpType::FLASHLIGHT:
       return {
-          .button = panel.powerUpButtonB,
+          .boosterButton = panel.powerUpButtonB,
           .texts = {Localisation::translate("Use the flashlight to highlight objects in the dark"),
                     Localisation::translate("Use your finger to point the flashlight and find the objects!")},
           .secondsBeforePraise = FLASHLIHT_TUTORIAL_DURATION + 1};
     case PowerUpType::SCANNER:
-      return {.button = panel.powerUpButtonC,
+      return {.boosterButton = panel.powerUpButtonC,
               .texts = {Localisation::translate(
                   "Use the scanner to reveal hidden objects. Tap them as they sparkle!")},
               .secondsBeforePraise = 9};
     default:
-      return {.button = panel.hint,
+      return {.boosterButton = panel.hint,
               .texts = {Localisation::translate("Use a hint to highlight one object. Try it out!")},
               .secondsBeforePraise = {}};
   }
@@ -59,7 +59,7 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
           .txt = tutorial.texts.back(),
           .backdropAlpha = kDarkBackdrop,
           .onTextComplete =
-              [button = tutorial.button] {
+              [button = tutorial.boosterButton] {
                 button->actionEnabled = true;
                 TheTutorialStage().animatedArrow->PointAt(button->Self(), Side::Above);
                 TheTutorialStage().ContinueOn(button->powerUpPressedEvent);
@@ -105,19 +105,19 @@ void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
 
 }  // namespace
 
-void Tutorial::ShowPowerUpHelp(PowerUpType boosterType) {
-  const BoosterTutorial tutorial = BoosterTutorialOf(boosterType, *levelParts_.boosters);
-  std::vector<TutStep> steps{PressBoosterStep(boosterType, tutorial)};
+void Tutorial::ShowPowerUpHelp(PowerUpType booster) {
+  const BoosterTutorial tutorial = BoosterTutorialOf(booster, *levelParts_.boosters);
+  std::vector<TutStep> steps{PressBoosterStep(booster, tutorial)};
   const bool hasIntroduction = tutorial.texts.size() > 1;
   if (hasIntroduction) steps.insert(steps.begin(), IntroduceBoosterStep(tutorial.texts.front()));
   TheTutorialStage().Play(
-      {.subject = tutorial.button,
+      {.subject = tutorial.boosterButton,
        // The level is paused like behind a pop-up, so that the player loses no time while reading.
        .kind = TutorialPlan::Kind::PopUp,
        .avatarPos = kLeftOfItemTray,
        .steps = std::move(steps)});
 
-  OfferFreeBoosterDuringTutorial(tutorial.button);
+  OfferFreeBoosterDuringTutorial(tutorial.boosterButton);
   ReportTutorialStarted("POWERUP");
 }
 
@@ -127,27 +127,27 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   const PowerupPanel& panel = *levelParts_.boosters;
-  RectNode& buttonUnderArrow = panel.powerUpButtonC->Self();
+  RectNode& buttonNotUnderSpeechBubble = panel.powerUpButtonC->Self();
   TheTutorialStage().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
-       .avoidedNode = buttonUnderArrow,
+       .avoidedNode = buttonNotUnderSpeechBubble,
        .steps = {{.name = kHoldBoosterButtonStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = ActionToPointArrowAt(buttonUnderArrow, Side::Above)}},
+                  .onEnter = ActionToPointArrowAt(buttonNotUnderSpeechBubble, Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     TheTutorialStage().RaiseAboveBackdrop(button->Self());
 }
 
-void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
+void Tutorial::ShowBoosterPickerTutorial2(RectNode& openedPicker) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
   TheTutorialStage().ResumeBackKeyHandling();
   TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
   TheTutorialStage().ReplaceSteps({IntroduceBoosterPickerStep()});
-  MoveSpeechBubbleTo(pickerPanel);
+  MoveSpeechBubbleTo(openedPicker);
 }
 
 void Tutorial::hide() {

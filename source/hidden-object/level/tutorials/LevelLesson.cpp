@@ -79,7 +79,7 @@ bool LevelLesson::StartTutorial(int level, const Action& startClock) {
 }
 
 bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
-  constexpr auto kMaxBonusZoom = Tutorial::HelpType::MAX_BOONUS_ZOOM;
+  constexpr auto kEnlargeWithoutText = Tutorial::HelpType::MAX_BOONUS_ZOOM;
   const TutLevel tutorialOfThisLevel = tutorialState.tutLevel;
   switch (tutorialOfThisLevel) {
     case TutLevel::BASE_GAME_MECHANICS:
@@ -89,7 +89,7 @@ bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
       tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
       return true;
     case TutLevel::MAX_BONUS:
-      tutorial_.ShowHelp(kMaxBonusZoom, bonusBar, startClock);
+      tutorial_.ShowHelp(kEnlargeWithoutText, bonusBar, startClock);
       return true;
     default:
       return false;

@@ -54,7 +54,7 @@ class Tutorial : public Engine::Object {
   void UpdateLinkages(const TutorialContext& partsOfCurrentLevel) { levelParts_ = partsOfCurrentLevel; }
   void showBaseMechanicsTutorial(Action onClosed) { baseMechanics.Show(levelParts_, std::move(onClosed)); }
   // Introduces the hint, keys, flashlight or scanner booster. Its first use is free.
-  void ShowPowerUpHelp(PowerUpType type);
+  void ShowPowerUpHelp(PowerUpType booster);
   // Praises the player when the first item is found in the level that introduces the hint. Further calls do
   // nothing.
   void ShowGreatJobAfterHintUse();
@@ -62,7 +62,7 @@ class Tutorial : public Engine::Object {
   // first part waits until a long press on a button opens the picker. Then the second part explains the
   // picker.
   void ShowBoosterPickerTutorial(Action onFinished);
-  void ShowBoosterPickerTutorial2(Engine::RectNode& pickerPanel);
+  void ShowBoosterPickerTutorial2(Engine::RectNode& openedPicker);
 
   // Opens the energy store and gives the player free energy. After that, the tutorial counts as seen.
   void ShowEnergyStoreTutorial(Engine::RectNode& startPanel);

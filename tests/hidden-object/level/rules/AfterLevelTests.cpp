@@ -5,7 +5,7 @@ using namespace Engine;
 using namespace HiddenObject;
 
 TEST(AfterLevel, ShowsOnlyTheMostImportantPrompt) {
-  using enum PlayContext::LevelTrack;
+  using enum PlayContext::LevelCategory;
   using enum LevelPrompt;
   constexpr int kFeedbackLevel = 30;
   TestWorld stage;

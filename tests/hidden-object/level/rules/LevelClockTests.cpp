@@ -130,10 +130,10 @@ TEST_F(LevelClockTest, TimeSubtractedDuringAPenaltyIsNotAddedAgain) {
   attempt.SetElapsedSeconds(40);
   clock.StartAddingPenaltySeconds();
   Advance(0.5);
-  clock.SubtractElapsedSeconds(30);
+  clock.SubtractFromElapsedTime(30);
   Advance(0.3);
   EXPECT_EQ(attempt.seconds(), 15);
-  clock.SubtractElapsedSeconds(30);
+  clock.SubtractFromElapsedTime(30);
   EXPECT_EQ(attempt.seconds(), 0);
 }
 

@@ -23,7 +23,7 @@ TEST(ItemsToFindQueue, RefillsFreedSlotsUntilNothingWaits) {
     ASSERT_TRUE(queue.TryMarkFound(slot));
     EXPECT_THAT(queue.FillFreeSlots(NORMAL), IsEmpty())
         << "the slot is occupied until the object has arrived";
-    queue.FreeSlotOfArrivedItem(slot);
+    queue.ClearSlotOfArrivedItem(slot);
     EXPECT_EQ(queue.FillFreeSlots(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
   EXPECT_EQ(queue.NumberOfItemsNotArrivedInSlots(), 0);
@@ -47,16 +47,16 @@ TEST(ItemsToFindQueue, MixedModeAlternatesBetweenPicturesNamesAndSilhouettes) {
   while (queue.HasWaitingItems()) {
     for (const int slot : queue.FillFreeSlots(MIXED)) forms.push_back(queue.EntryAt(slot)->displayMode);
     queue.TryMarkFound(1);
-    queue.FreeSlotOfArrivedItem(1);
+    queue.ClearSlotOfArrivedItem(1);
   }
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
 }
 
 TEST(ItemsToFindQueue, OnlyASecondAttemptInALargeSceneAvoidsEarlierItems) {
-  EXPECT_TRUE(ShouldAvoidItemsOfFirstPlay(1, 19, 8));
-  EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(1, 18, 8));
-  EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(0, 40, 8));
-  EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(2, 40, 8));
+  EXPECT_TRUE(ShouldUseDifferentItemsThanFirstPlay(1, 19, 8));
+  EXPECT_FALSE(ShouldUseDifferentItemsThanFirstPlay(1, 18, 8));
+  EXPECT_FALSE(ShouldUseDifferentItemsThanFirstPlay(0, 40, 8));
+  EXPECT_FALSE(ShouldUseDifferentItemsThanFirstPlay(2, 40, 8));
 }
 
 TEST(TapRules, SmallItemsGetALargerHitArea) {
@@ -111,7 +111,7 @@ TEST(TapRules, WithoutAClockOnlyScatteredMissesBlockThePlayer) {
 TEST(PlayModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
   EXPECT_EQ(PlayModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
   PlayModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.InitialItemDisplayMode(), NORMAL);
+  EXPECT_EQ(schedule.InitialPlayModeOfItemTray(), NORMAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(0.49f));
   EXPECT_TRUE(schedule.IsPictureFlipDue(0.5f));
   EXPECT_EQ(schedule.PopPendingPictureFlip(), Flip::VERTICAL);
@@ -122,14 +122,14 @@ TEST(PlayModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
 
 TEST(PlayModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   PlayModeSchedule schedule(SWITCH);
-  EXPECT_FALSE(schedule.IsItemDisplaySwitchDue(0.32f));
-  EXPECT_TRUE(schedule.IsItemDisplaySwitchDue(1 / 3.f));
-  EXPECT_EQ(schedule.PopNextItemDisplayMode(), TEXT);
-  EXPECT_FALSE(schedule.IsItemDisplaySwitchDue(0.65f));
-  EXPECT_TRUE(schedule.IsItemDisplaySwitchDue(2 / 3.f));
-  EXPECT_EQ(schedule.PopNextItemDisplayMode(), SHADOW);
-  EXPECT_EQ(schedule.PopNextItemDisplayMode(), std::nullopt);
-  EXPECT_FALSE(PlayModeSchedule(MIXED).IsItemDisplaySwitchDue(1));
+  EXPECT_FALSE(schedule.IsSwitchToNamesOrSilhouettesDue(0.32f));
+  EXPECT_TRUE(schedule.IsSwitchToNamesOrSilhouettesDue(1 / 3.f));
+  EXPECT_EQ(schedule.SwitchToNamesOrSilhouettes(), TEXT);
+  EXPECT_FALSE(schedule.IsSwitchToNamesOrSilhouettesDue(0.65f));
+  EXPECT_TRUE(schedule.IsSwitchToNamesOrSilhouettesDue(2 / 3.f));
+  EXPECT_EQ(schedule.SwitchToNamesOrSilhouettes(), SHADOW);
+  EXPECT_EQ(schedule.SwitchToNamesOrSilhouettes(), std::nullopt);
+  EXPECT_FALSE(PlayModeSchedule(MIXED).IsSwitchToNamesOrSilhouettesDue(1));
 }
 
 TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {
@@ -146,7 +146,7 @@ TEST(InvisibleInkWord, EndsFullyVisible) {
     InvisibleInkWord word("Key", seconds);
     std::string last;
     int taken = 0;
-    for (; !word.IsFinished(); ++taken) last = word.NextFadeInStep();
+    for (; !word.IsFullyVisible(); ++taken) last = word.NextFadeInStep();
     EXPECT_EQ(taken, steps);
     EXPECT_EQ(last, "K<alpha=#FF>e<alpha=#FF>y");
   }

@@ -82,7 +82,7 @@ void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose
   assignBtns();
   backdrop->onClick = [this] { onAnyClick(); };
 
-  if (outcome.result.IsComplete()) music->increaseLevelMusicIDX();
+  if (outcome.result.IsLevelComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
   ResultShow& resultAnimations = *show;
@@ -102,7 +102,7 @@ bool LevelCompletePanel::IsStarTutorialDue() const {
 void LevelCompletePanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   hostCharacter_.SetTemporarilyHidden(static_cast<bool>(gameState.showingStore));
-  if (!outcome_.result.IsComplete()) return;
+  if (!outcome_.result.IsLevelComplete()) return;
   // The stars that the player earns don't depend on the combo and time bonuses. So high bonuses are rewarded
   // with more confetti.
   confetti->numOfExplosions =
@@ -115,7 +115,7 @@ void LevelCompletePanel::onAnyClick() {
 }
 
 void LevelCompletePanel::assignBtns() {
-  const bool complete = outcome_.result.IsComplete();
+  const bool complete = outcome_.result.IsLevelComplete();
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
   doubleStarsBtn->Self().Parent()->SetActive(outcome_.result.ShowDoubleStarButton);
@@ -238,14 +238,14 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 }
 
 void LevelCompletePanel::playLevel() {
-  const bool complete = outcome_.result.IsComplete();
+  const bool complete = outcome_.result.IsLevelComplete();
   if (!complete) GameAnalytics::LevelReplay(outcome_.wrongClicks);
   StartRoutine(ShowOffersThenClose(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
 void LevelCompletePanel::loadHome() {
   if (starTutorial_ != StarTutorial::None) return;
-  StartRoutine(ShowOffersThenClose(outcome_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
+  StartRoutine(ShowOffersThenClose(outcome_.result.IsLevelComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
 Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
@@ -263,7 +263,7 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
   HideHostCharacter();
-  if (outcome_.result.IsComplete()) LeaveCompletedLevel();
+  if (outcome_.result.IsLevelComplete()) LeaveCompletedLevel();
   if (outcome_.unlockedFeature)
     IntroduceFeatureAfterReturnToMuseum(*outcome_.unlockedFeature, outcome_.questRoom);
 
@@ -284,8 +284,7 @@ void LevelCompletePanel::Close(LevelCompleteAction action, AdAfterwards ad) {
     CallIfSet(onClose, action);
     if (ad == AdAfterwards::IfDue) ShowInterstitialAd(playedLevel);
   };
-  const bool goesHome = action == HOME_COMPLETE || action == HOME_IN_PROGRESS;
-  if (goesHome) {
+  if (IsGoingHome(action)) {
     CloseBehindTransition(afterClosing);
   } else {
     AnimateOut(afterClosing);

@@ -21,7 +21,7 @@ constexpr double kStarFlightSeconds = 1.9;
 
 bool HasMoreQuests(const PlayContext& playedLevel) {
   const auto& list = Vantorel::RenovationGame::QuestList::RoomOrLevelQuests(playedLevel.IsRoomQuest());
-  return playedLevel.IsQuestOrRoomQuest() && !(PlayerRecord::Instance().Get().*list.finished);
+  return playedLevel.IsAnyKindOfQuest() && !(PlayerRecord::Instance().Get().*list.finished);
 }
 
 std::string AllLevelsCompletedText(const PlayContext& playedLevel) {
@@ -33,15 +33,16 @@ std::string AllLevelsCompletedText(const PlayContext& playedLevel) {
     return Localisation::translate("You've completed all the challenges!") + "\n" +
            Localisation::translate("Try again tomorrow!");
   }
-  return (playedLevel.IsQuestOrRoomQuest() ? Localisation::translate("You've completed all the quests!")
-                                           : Localisation::translate("You've completed all the levels!")) +
+  return (playedLevel.IsAnyKindOfQuest() ? Localisation::translate("You've completed all the quests!")
+                                         : Localisation::translate("You've completed all the levels!")) +
          "\n" + Localisation::translate("More coming soon!");
 }
 
 std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult& result) {
   std::string goal = Localisation::translate("Level");
   if (playedLevel.IsTimeChallenge()) goal = Localisation::translate("Challenge");
-  if (playedLevel.GetLevelTrack() == PlayContext::LevelTrack::Quest) goal = Localisation::translate("Quest");
+  if (playedLevel.GetLevelCategory() == PlayContext::LevelCategory::Quest)
+    goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
                      WithThousandsSeparators(result.totalPoints),
                      WithThousandsSeparators(result.pointsToCompleteLevel), goal);
@@ -74,7 +75,7 @@ void ResultShow::Play(const LevelOutcome& outcome) {
   ShowCountersWithoutRewards();
   header->RenderState(outcome.result.levelStatus, outcome.playedLevel);
   SetUpBonusStars();
-  SetUpLevelStars();
+  PrepareLevelStarsForAnimation();
   SetUpTexts();
   StartRoutine(PlaySteps());
 }
@@ -93,12 +94,12 @@ void ResultShow::SetUpBonusStars() {
   }
 }
 
-void ResultShow::SetUpLevelStars() {
+void ResultShow::PrepareLevelStarsForAnimation() {
   const PlayContext& playedLevel = outcome_.playedLevel;
   constexpr bool kIsGameOver = false;
   const auto celebrate = [this] { celebration->SetActive(true); };
   progressStar->init(outcome_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),
-                     playedLevel.IsQuestOrRoomQuest());
+                     playedLevel.IsAnyKindOfQuest());
   const int earnedStars = outcome_.result.stars;
   starsTxt->Self().Parent()->SetActive(earnedStars > 0);
   starsTxt->SetText(std::to_string(earnedStars));
@@ -132,7 +133,7 @@ Routine ResultShow::PlaySteps() {
 
 void ResultShow::translateNextLevelPoints() {
   const PlayContext& playedLevel = outcome_.playedLevel;
-  if (!outcome_.result.IsComplete()) {
+  if (!outcome_.result.IsLevelComplete()) {
     WellDoneBigTxt->SetText(saysNearlyThere_ ? Localisation::translate("NEARLY THERE!")
                                              : Localisation::translate("ALMOST THERE!"));
     return pointsToEndLevelTxt->SetText(MissingPointsText(playedLevel, outcome_.result));
@@ -200,7 +201,7 @@ void ResultShow::SkipProgressStarAnimation() {
 
 ResultShow::StepDuration ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
-  if (outcome_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
+  if (outcome_.result.IsLevelComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - outcome_.result.coins, Api::GetCoins(), {}, 0.7);
   if (outcome_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
   FlyStarsToCounter();
@@ -217,7 +218,7 @@ void ResultShow::SkipFlyingCoinsAndStars() {
 }
 
 ResultShow::StepDuration ResultShow::FinishAnimSequence() {
-  if (outcome_.result.IsComplete()) {
+  if (outcome_.result.IsLevelComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
     }

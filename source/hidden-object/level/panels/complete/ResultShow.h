@@ -47,7 +47,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   Engine::Routine PlaySteps();
   void ShowCountersWithoutRewards();
   void SetUpBonusStars();
-  void SetUpLevelStars();
+  void PrepareLevelStarsForAnimation();
   void SetUpTexts();
   // Writes the texts about the result in the player's language.
   void translateNextLevelPoints();

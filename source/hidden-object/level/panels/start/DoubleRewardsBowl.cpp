@@ -31,7 +31,8 @@ bool IsFree() {
 void DoubleRewardsBowl::OnStart() {
   const bool isTutorialLevel =
       PlayContext::Current().IsOnMainLevelTrack() && tutorialState.tutLevel == TutLevel::WATCH_AD;
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return ActivateDoubleRewards();
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel)
+    return ShowFullCatBowlAndDoubleRewards();
   if (IsLocked()) lock->Show(UnlockLevel());
   watchBtn->SetActive(!IsLocked() && !IsFree());
   freeTxt->SetActive(IsFree());
@@ -47,7 +48,7 @@ void DoubleRewardsBowl::watchAd() {
       .ShowIfReady();
 }
 
-void DoubleRewardsBowl::UseUpDoubleRewards() {
+void DoubleRewardsBowl::UseUpDoubleRewardsForFeedingCat() {
   if (wasEarnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
@@ -56,13 +57,13 @@ void DoubleRewardsBowl::OnRewardGranted() {
   Preferences::SetInt(DoubleRewardSaved, 1);
   Preferences::SaveNow();
 
-  ActivateDoubleRewards();
+  ShowFullCatBowlAndDoubleRewards();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   Tutorial::Instance().WatchAdMaxBonus(Self(), *otherButtonToHighlightInTutorial);
 }
 
-void DoubleRewardsBowl::ActivateDoubleRewards() {
+void DoubleRewardsBowl::ShowFullCatBowlAndDoubleRewards() {
   gameState.DoubleRewards();
   watchBtn->SetActive(false);
   freeTxt->SetActive(false);

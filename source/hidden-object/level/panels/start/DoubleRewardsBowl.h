@@ -19,7 +19,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
 
   // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
   // caller must call Api::Commit() afterwards.
-  void UseUpDoubleRewards();
+  void UseUpDoubleRewardsForFeedingCat();
 
   // When the player has earned double rewards, the tutorial highlights this button together with the bowl.
   Engine::Ref<Engine::RectNode> otherButtonToHighlightInTutorial;
@@ -27,7 +27,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  private:
   void OnStart() override;
   void OnRewardGranted();
-  void ActivateDoubleRewards();
+  void ShowFullCatBowlAndDoubleRewards();
 
   bool wasEarnedHere_ = false;
   Engine::Ref<BoosterTooltip> tooltip_;

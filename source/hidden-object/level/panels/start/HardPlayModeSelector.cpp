@@ -22,13 +22,13 @@ void HardPlayModeSelector::OnStart() {
   SetState(State::Waiting);
   const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSlotMachineSpin());
   if (hasUsedFreeSpin) ShowEarlierSelectedMode();
-  UpdateScrollingPlayModeNames();
+  UpdateModeNamesInSlotMachine();
 }
 
 void HardPlayModeSelector::OnFrame() {
   if (state_ != State::Spinning) return;
   slotMachine_->Scroll(static_cast<float>(GameClock().delta));
-  UpdateScrollingPlayModeNames();
+  UpdateModeNamesInSlotMachine();
 }
 
 // Shows the result of an earlier spin in this level. If the slot machine has never been stopped in this
@@ -75,7 +75,7 @@ void HardPlayModeSelector::StopScrolling() {
   selectedPlayMode_ = slotMachine_->StopAtNearestPlayMode();
   Preferences::SetInt(PreferenceKeyOfSelectedMode(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
-  UpdateScrollingPlayModeNames();
+  UpdateModeNamesInSlotMachine();
   ShowSelectedMode();
   audio->stopSFXLoop();
   music->turnUp(true);
@@ -118,7 +118,7 @@ void HardPlayModeSelector::ShowTextsForState() {
   }
 }
 
-void HardPlayModeSelector::UpdateScrollingPlayModeNames() {
+void HardPlayModeSelector::UpdateModeNamesInSlotMachine() {
   for (size_t i = 0; i < lines_.size(); ++i) {
     const PlayModeSlotMachine::Line& line = slotMachine_->ScrollingLines()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));

@@ -42,7 +42,7 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void SetState(State state);
   void ShowButtonsForState();
   void ShowTextsForState();
-  void UpdateScrollingPlayModeNames();
+  void UpdateModeNamesInSlotMachine();
   void ShowSelectedMode();
   std::string PreferenceKeyOfFreeSlotMachineSpin() const {
     return "HasHadFreeSelection_Level_" + std::to_string(levelID_);

@@ -42,21 +42,21 @@ void MaxBonusToggle::activateMaxBonus() {
   const bool mustBuyBooster = mustSwitchOn && NumberOfBoosters() <= 0;
   if (mustBuyBooster) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
   mustUseUpBooster_ = mustSwitchOn;
-  SwitchMaxBonus(mustSwitchOn);
+  SwitchMaxBonusBooster(mustSwitchOn);
 }
 
 void MaxBonusToggle::SwitchOnInTutorial() {
   const bool isAlreadyOn = gameState.maxBonusActive();
   if (isAlreadyOn) return;
   Tutorial::Instance().OnMaxBoostSelected();
-  SwitchMaxBonus(true);
+  SwitchMaxBonusBooster(true);
 }
 
 void MaxBonusToggle::UseUpMaxBonusBooster() {
   if (std::exchange(mustUseUpBooster_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 
-void MaxBonusToggle::SwitchMaxBonus(bool on) {
+void MaxBonusToggle::SwitchMaxBonusBooster(bool on) {
   gameState.SetMaxBonusActive(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);

@@ -28,7 +28,7 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
   void OnStart() override;
   void OnFrame() override { updateMaxBonusCount(); }
   void SwitchOnInTutorial();
-  void SwitchMaxBonus(bool on);
+  void SwitchMaxBonusBooster(bool on);
   void PlaySwitchSound(bool on);
   void updateMaxBonusCount();
   Engine::Routine AnimateGlow();

@@ -148,7 +148,7 @@ void PlayModePanel::play() {
 void PlayModePanel::PayForLevel(int energy) {
   Api::IncrementEnergy(-energy);
   maxBonus->UseUpMaxBonusBooster();
-  doubleRewards->UseUpDoubleRewards();
+  doubleRewards->UseUpDoubleRewardsForFeedingCat();
   Api::Commit();
 }
 

@@ -6,7 +6,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void BtnActivatorToggle::SetButtonEnabled(bool isEnabled) {
+void BtnActivatorToggle::SetButtonEnabledAndShining(bool isEnabled) {
   btn->SetInteractable(isEnabled);
   uiShiny->SetEnabled(isEnabled);
   Self().SetTint(isEnabled ? Color{} : inActiveColor);

@@ -14,11 +14,11 @@ class BtnActivatorToggle : public Engine::Widget {
   Engine::Color inActiveColor{0.7f, 0.7f, 0.7f, 0.7f};
   FIELDS(btn, uiShiny, inActiveColor)
 
-  void Activate() { SetButtonEnabled(true); }
-  void Deactivate() { SetButtonEnabled(false); }
+  void Activate() { SetButtonEnabledAndShining(true); }
+  void Deactivate() { SetButtonEnabledAndShining(false); }
 
  private:
-  void SetButtonEnabled(bool isEnabled);
+  void SetButtonEnabledAndShining(bool isEnabled);
 
   Engine::Motion scalePulse_;
 };

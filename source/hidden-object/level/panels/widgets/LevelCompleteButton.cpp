@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-void LevelCompleteButton::render(TYPE type, bool isLevelComplete) {
-  if (type == TYPE::HOME) return SetText(Localisation::translate("Home"));
+void LevelCompleteButton::render(TYPE buttonType, bool isLevelComplete) {
+  if (buttonType == TYPE::HOME) return SetText(Localisation::translate("Home"));
   SetText(isLevelComplete ? Localisation::translate("Continue") : Localisation::translate("Try Again"));
 }
 

@@ -14,7 +14,7 @@ class LevelCompleteButton : public Engine::Widget {
   Engine::Ref<Engine::Text> txt;
   FIELDS(btn, txt)
 
-  void render(TYPE type, bool isLevelComplete);
+  void render(TYPE buttonType, bool isLevelComplete);
   void ShowInactive();
   const std::string& text() const { return txt->text; }
   void SetText(std::string text) { txt->SetText(std::move(text)); }

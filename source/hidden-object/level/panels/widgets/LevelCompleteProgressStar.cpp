@@ -7,9 +7,10 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void LevelCompleteProgressStar::ToggleActive(bool isActive, bool animateIn) {
-  star->SetColor(isActive ? activeColor.WithAlpha(activeAlpha) : inactiveColor.WithAlpha(inactiveAlpha));
-  if (isActive && animateIn) AnimateIn();
+void LevelCompleteProgressStar::ToggleActive(bool shouldBeActive, bool animateIn) {
+  star->SetColor(shouldBeActive ? activeColor.WithAlpha(activeAlpha)
+                                : inactiveColor.WithAlpha(inactiveAlpha));
+  if (shouldBeActive && animateIn) AnimateIn();
 }
 
 void LevelCompleteProgressStar::AnimateIn() {

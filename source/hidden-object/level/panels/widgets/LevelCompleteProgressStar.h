@@ -13,7 +13,7 @@ class LevelCompleteProgressStar : public Engine::Widget {
   float activeAlpha = 1, inactiveAlpha = 0.2f;
   FIELDS(star, activeColor, inactiveColor, activeAlpha, inactiveAlpha)
 
-  void ToggleActive(bool isActive, bool animateIn);
+  void ToggleActive(bool shouldBeActive, bool animateIn);
   void AnimateIn();
 
  private:

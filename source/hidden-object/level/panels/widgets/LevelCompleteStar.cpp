@@ -18,22 +18,22 @@ void LevelCompleteStar::init(float progress, bool gameOver, std::function<void()
 }
 
 LevelCompleteStar::AnimationSeconds LevelCompleteStar::showProgress(bool skipAnim, float delay) {
-  constexpr float kMaxShortFill = 0.25f, kSecondsOfShortFill = 1.9f, kSecondsOfLongFill = 2.6f;
-  const AnimationSeconds normalFillSeconds =
-      progress_ < kMaxShortFill ? kSecondsOfShortFill : kSecondsOfLongFill;
+  constexpr AnimationSeconds kSecondsForLowProgress = 1.9f, kSecondsForHighProgress = 2.6f;
+  const bool isProgressLow = progress_ < 0.25f;
+  const AnimationSeconds fillSeconds = isProgressLow ? kSecondsForLowProgress : kSecondsForHighProgress;
   ShowShine();
   fill_.Kill();
   if (skipAnim) {
     star->SetFillAmount(progress_);
     NotifyOwnerIfStarIsFull();
   } else {
-    fill_ = FillTo(*star, progress_, normalFillSeconds).Delay(delay).OnEnd([this] {
+    fill_ = FillTo(*star, progress_, fillSeconds).Delay(delay).OnEnd([this] {
       NotifyOwnerIfStarIsFull();
       audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
       FlashBackground();
     });
   }
-  return normalFillSeconds;
+  return fillSeconds;
 }
 
 void LevelCompleteStar::FlashBackground() {
