@@ -47,7 +47,7 @@ void LevelFrames(benchmark::State& state, PlayMode mode) {
     for (int frame = 1; IsMoreThanOneObjectLeft(); ++frame) {
       const bool isSecondOver = frame % kFramesPerSecond == 0;
       if (isSecondOver) TapNextObject();
-      times.Measure(session);
+      times.RunFrameAndMeasure(session);
     }
   }
   times.Report(state);

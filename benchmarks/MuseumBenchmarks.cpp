@@ -14,7 +14,8 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-constexpr char kContinue[] = "MainMenu/Buttons/Continue";
+constexpr char kContinueButtonInMenu[] = "MainMenu/Buttons/Continue",
+               kNextLevelButtonInMuseum[] = "NextLevel";
 constexpr int kLevel = 31;
 
 // Lets the launch of the museum complete all tasks of the story except the last one.
@@ -29,8 +30,8 @@ void CompleteAllTasksBeforeLastAtLaunch(MetagameSettings& settings) {
 
 // A temporary data folder with the save of a player who has completed all tasks of the story except the last
 // one.
-struct SaveBeforeLastTask : TemporaryDataFolder {
-  SaveBeforeLastTask() {
+struct SavedGameBeforeLastTask : TemporaryDataFolder {
+  SavedGameBeforeLastTask() {
     GameSession session(settings);
     CompleteAllTasksBeforeLastAtLaunch(MetagameSettings::Current());
     const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
@@ -73,7 +74,7 @@ void SendIdleCharactersWalking(WorldCharacterManager& characters) {
 void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kCameraCircleRadius = 12;
-  const SaveBeforeLastTask almostFinishedGame;
+  const SavedGameBeforeLastTask almostFinishedGame;
   GameSession session(almostFinishedGame.settings);
   session.player.ReactToScreensUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
@@ -86,7 +87,7 @@ void MuseumFrames(benchmark::State& state) {
       const Vec3 pointOnCircle = kCameraCircleRadius * Vec3(std::cos(angle), 0, std::sin(angle));
       museum.Camera->SetPosition(pointOnCircle, /*instant=*/false);
       SendIdleCharactersWalking(*museum.CharacterManager);
-      times.Measure(session);
+      times.RunFrameAndMeasure(session);
     }
   }
   times.Report(state);
@@ -99,17 +100,17 @@ BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 // frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
 // count.
 void MuseumLaunch(benchmark::State& state) {
-  const SaveBeforeLastTask almostFinishedGame;
+  const SavedGameBeforeLastTask almostFinishedGame;
   for (auto _ : state) {
     auto start = Timer::now();
     GameSession session(almostFinishedGame.settings);
-    session.player.WaitFor(kContinue, 60);
+    session.player.WaitFor(kContinueButtonInMenu, 60);
     session.DrawFrame();
     state.counters["ms to the menu"] += MillisecondsSince(start);
 
     start = Timer::now();
-    session.player.Press(kContinue);
-    session.player.WaitFor("NextLevel", 60);
+    session.player.Press(kContinueButtonInMenu);
+    session.player.WaitFor(kNextLevelButtonInMuseum, 60);
     session.DrawFrame();
     state.counters["ms to the museum"] += MillisecondsSince(start);
   }
@@ -121,7 +122,7 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
 void ConsecutiveLevelsFromMuseum(benchmark::State& state) {
-  const SaveBeforeLastTask almostFinishedGame;
+  const SavedGameBeforeLastTask almostFinishedGame;
   GameSession session(almostFinishedGame.settings);
   std::string lastDrawnScreen;
   const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {

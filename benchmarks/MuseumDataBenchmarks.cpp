@@ -20,10 +20,6 @@ namespace {
 constexpr int kCallsPerTask = 20, kTasksPerGroup = 10, kLooksPerObject = 4;
 constexpr int kSetPlacementMethod = 1;
 
-int ObjectCountFor(int taskCount) {
-  return taskCount * 5 / 3;
-}
-
 // Returns a call of the script method that changes the look of an object.
 ActionCallDefinition CallOfSetPlacement(int callId, int objectId) {
   constexpr int kObjectArgument = 1, kLookArgument = 2;
@@ -32,8 +28,9 @@ ActionCallDefinition CallOfSetPlacement(int callId, int objectId) {
           .Arguments = {{kObjectArgument, std::to_string(objectId)}, {kLookArgument, "2"}}};
 }
 
-// Adds a script whose calls change the looks of several objects.
-void AddArtificialScript(RenoJsonContainer& story, int scriptId, int objectCount) {
+// Adds a script whose calls change the looks of several objects of the story.
+void AddArtificialScript(RenoJsonContainer& story, int scriptId) {
+  const int objectCount = static_cast<int>(story.Objects.size());
   SequenceDefinition& script =
       story.SequenceData.Sequences.emplace_back(SequenceDefinition{SequenceId(scriptId)});
   const int firstCallId = scriptId * kCallsPerTask;
@@ -44,20 +41,21 @@ void AddArtificialScript(RenoJsonContainer& story, int scriptId, int objectCount
   }
 }
 
-void AddArtificialTask(RenoJsonContainer& story, int id, int taskCount) {
+// Adds a task and its script. The story must already contain all its objects.
+void AddArtificialTask(RenoJsonContainer& renovationStory, int id, int taskCount) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
-  const bool isFirstTaskOfGroup = std::ssize(story.TaskGroups) < groupId;
-  if (isFirstTaskOfGroup) story.TaskGroups.push_back({groupId});
-  story.TaskGroups.back().TaskIds.emplace_back(id);
-  story.Tasks.push_back({.TaskId = TaskId(id),
-                         .Name = "Repair something",
-                         .SequenceId = SequenceId(id),
-                         .Cost = 1,
-                         .CostCurrency = "star",
-                         .TaskGroupId = groupId});
+  const bool isFirstTaskOfGroup = std::ssize(renovationStory.TaskGroups) < groupId;
+  if (isFirstTaskOfGroup) renovationStory.TaskGroups.push_back({groupId});
+  renovationStory.TaskGroups.back().TaskIds.emplace_back(id);
+  renovationStory.Tasks.push_back({.TaskId = TaskId(id),
+                                   .Name = "Repair something",
+                                   .SequenceId = SequenceId(id),
+                                   .Cost = 1,
+                                   .CostCurrency = "star",
+                                   .TaskGroupId = groupId});
   const bool isLastTask = id == taskCount;
-  if (!isLastTask) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
-  AddArtificialScript(story, id, ObjectCountFor(taskCount));
+  if (!isLastTask) renovationStory.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
+  AddArtificialScript(renovationStory, id);
 }
 
 void AddArtificialObject(RenoJsonContainer& story, int id) {
@@ -68,10 +66,10 @@ void AddArtificialObject(RenoJsonContainer& story, int id) {
 }
 
 std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::State& state) {
-  const int taskCount = static_cast<int>(state.range());
+  const int taskCount = static_cast<int>(state.range()), objectCount = taskCount * 5 / 3;
   RenoJsonContainer story{
       .ActionsMetadata = {{kSetPlacementMethod, "Set placement", "Object", "SetPlacement"}}};
-  for (int id = 1; id <= ObjectCountFor(taskCount); ++id) AddArtificialObject(story, id);
+  for (int id = 1; id <= objectCount; ++id) AddArtificialObject(story, id);
   for (int id = 1; id <= taskCount; ++id) AddArtificialTask(story, id, taskCount);
   return std::make_shared<RenoJsonContainer>(std::move(story));
 }

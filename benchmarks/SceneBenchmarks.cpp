@@ -108,7 +108,7 @@ Milliseconds ThreadCpuTime() {
 struct FrameMaxima {
   Milliseconds duration{0}, cpuTime{0};
 
-  void Measure(Application& application) {
+  void RunFrameAndMeasure(Application& application) {
     const auto start = Timer::now();
     const auto cpuBefore = ThreadCpuTime();
     application.Frame();
@@ -137,7 +137,7 @@ void LevelPictureLoading(benchmark::State& state) {
     while (!isPictureReady) {
       const auto frameStart = Timer::now();
       if (frameStart > deadline) throw std::runtime_error("The scene did not come");
-      maxima.Measure(application);
+      maxima.RunFrameAndMeasure(application);
       std::this_thread::sleep_until(frameStart + kFrame);
     }
     state.PauseTiming();

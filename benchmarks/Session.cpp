@@ -78,7 +78,7 @@ void GameSession::DrawFrame() {
   glFinish();
 }
 
-void FrameTimes::Measure(GameSession& session) {
+void FrameTimes::RunFrameAndMeasure(GameSession& session) {
   const auto start = Timer::now();
   const double cpuBefore = CpuMilliseconds(CLOCK_PROCESS_CPUTIME_ID),
                mainThreadCpuBefore = CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID);

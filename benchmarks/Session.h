@@ -41,7 +41,7 @@ struct GameSession {
 // frame.
 class FrameTimes {
  public:
-  void Measure(GameSession& session);
+  void RunFrameAndMeasure(GameSession& session);
   void Report(benchmark::State& state) const;
 
  private:

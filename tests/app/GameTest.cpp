@@ -10,16 +10,16 @@ using namespace Engine;
 
 // Without this setting, SDL turns the signal that ends a test after its timeout into a request to quit the
 // game, and the test would continue.
-static void LetTimeoutSignalEndTest() {
+static void DisableSdlSignalHandlers() {
   setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
 }
 
 GameTest::GameTest()
     : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-game-{}", getpid())),
       settings{.offscreen = true, .data = folder / "data", .seed = 1} {
-  constexpr bool kWithMuseumBetweenLevels = false;
-  settings.museum = kWithMuseumBetweenLevels;
-  LetTimeoutSignalEndTest();
+  constexpr bool kShow3DMuseumBetweenLevels = false;
+  settings.museum = kShow3DMuseumBetweenLevels;
+  DisableSdlSignalHandlers();
   if (const char* screenSize = std::getenv("QUORVANE_SIZE"))
     std::sscanf(screenSize, "%dx%d", &settings.width, &settings.height);
   if (const char* language = std::getenv("QUORVANE_LANGUAGE")) settings.language = language;

@@ -17,19 +17,20 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr float kShortestFrame = 0.005f, kLongestFrame = 0.3f;
-constexpr double kRestlessSeconds = 0.6;
+constexpr double kImpatientTapsSeconds = 0.6;
 // An activity that starts another one still counts as active until the new one has started. So two activities
 // may overlap for this long.
 constexpr double kLongestOverlapSeconds = 1.5;
 // Ids that SimulatedPlayer doesn't use for its finger.
-constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
+constexpr int kFirstImpatientFinger = 10, kSecondImpatientFinger = 11;
 
 ActivityState ReadActivityState() {
   const PlayerActivityStack& stack = PlayerActivityStack::Current();
   ActivityState state{.backKeyHandler = stack.BackKeyHandler()};
-  state.hasScreenInFront = state.FrontScreen() != nullptr;
+  const Component* frontScreen = state.ScreenThatHandlesBackKey();
+  state.hasScreenInFront = frontScreen != nullptr;
   for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
-    const auto activity = static_cast<ActivityState::Activity>(i);
+    const auto activity = static_cast<PlayerActivity>(i);
     state.runningCounts[i] = stack.Count(activity);
     state.mayStart[i] = stack.CanBegin(activity);
     if (stack.IsOnTop(activity)) state.currentActivity = activity;
@@ -85,19 +86,19 @@ ImpatientSimulatedPlayer::ImpatientSimulatedPlayer(Application& application,
                                                    std::filesystem::path pictureFolder, uint32_t seed)
     : SimulatedPlayer(application, std::move(pictureFolder)), application_(application), random_(seed) {}
 
-bool ImpatientSimulatedPlayer::IsRestless() const {
-  return application_.GetWorld().clock.realNow < tapsRestlesslyUntil_;
+bool ImpatientSimulatedPlayer::IsTappingImpatiently() const {
+  return application_.GetWorld().clock.realNow < tapsImpatientlyUntil_;
 }
 
 void ImpatientSimulatedPlayer::Frame() {
   application_.SetFixedStep(RandomFrameSeconds());
-  if (IsRestless() && random_.Below(3) == 0) TapRestlessly();
+  if (IsTappingImpatiently() && random_.Below(3) == 0) TapImpatiently();
   SimulatedPlayer::Frame();
-  BecomeRestlessAfterTap();
+  StartImpatientTapsAfterUsualTap();
   RecordCurrentActivity();
   FailIfActivityInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
-  if (IsRestless()) FailIfCoveredButtonTakesTaps();
+  if (IsTappingImpatiently()) FailIfCoveredButtonTakesTaps();
   FailIfTaskLeftFurnitureUnchanged();
 }
 
@@ -107,16 +108,16 @@ float ImpatientSimulatedPlayer::RandomFrameSeconds() {
   return Mix(kShortestFrame, kLongestFrame, mostlySmallFraction);
 }
 
-void ImpatientSimulatedPlayer::BecomeRestlessAfterTap() {
+void ImpatientSimulatedPlayer::StartImpatientTapsAfterUsualTap() {
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
-    const bool isRestlessTap = finger.id >= kFirstRestlessFinger;
-    if (!finger.wentDown || isRestlessTap) continue;
+    const bool isImpatientTap = finger.id >= kFirstImpatientFinger;
+    if (!finger.wentDown || isImpatientTap) continue;
     lastTapPosition_ = finger.position;
-    tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
+    tapsImpatientlyUntil_ = application_.GetWorld().clock.realNow + kImpatientTapsSeconds;
   }
 }
 
-void ImpatientSimulatedPlayer::TapRestlessly() {
+void ImpatientSimulatedPlayer::TapImpatiently() {
   Input& input = application_.GetWorld().Get<Input>();
   const Vec2 screenSize = application_.GetWorld().Get<Canvases>().ScreenSize();
   const int roll = random_.Below(10);
@@ -127,10 +128,10 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
     return;
   }
   const Vec2 oppositePoint = screenSize - lastTapPosition_;
-  input.Press(lastTapPosition_, kFirstRestlessFinger);
-  if (usesTwoFingers) input.Press(oppositePoint, kSecondRestlessFinger);
-  input.Release(lastTapPosition_, kFirstRestlessFinger);
-  if (usesTwoFingers) input.Release(oppositePoint, kSecondRestlessFinger);
+  input.Press(lastTapPosition_, kFirstImpatientFinger);
+  if (usesTwoFingers) input.Press(oppositePoint, kSecondImpatientFinger);
+  input.Release(lastTapPosition_, kFirstImpatientFinger);
+  if (usesTwoFingers) input.Release(oppositePoint, kSecondImpatientFinger);
 }
 
 // Returns whether a new activity has started while the previous one still runs.
@@ -156,13 +157,13 @@ void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   const bool isSameActivity = now.currentActivity == latestState_.currentActivity;
   const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
   if (!isSameActivity || !isSameScreen)
-    tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
-  if (HasForbiddenInterruptionBegun(latestState_, now)) RecordInterruptionBy(*now.currentActivity);
+    tapsImpatientlyUntil_ = application_.GetWorld().clock.realNow + kImpatientTapsSeconds;
+  if (HasForbiddenInterruptionBegun(latestState_, now)) RecordActivityInterruptedBy(*now.currentActivity);
   isStoryGoingOn_ = isSameActivity && now.currentActivity == Activity::Story;
   latestState_ = now;
 }
 
-void ImpatientSimulatedPlayer::RecordInterruptionBy(Activity newActivity) {
+void ImpatientSimulatedPlayer::RecordActivityInterruptedBy(Activity newActivity) {
   const Activity interrupted = *latestState_.currentActivity;
   const bool interruptsItself = newActivity == interrupted;
   interruption_ = {.newActivity = newActivity,
@@ -185,7 +186,7 @@ void ImpatientSimulatedPlayer::FailIfActivityInterruptsAnother() {
   const bool lastsTooLong =
       application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
   if (!lastsTooLong) return;
-  const Component* screen = latestState_.FrontScreen();
+  const Component* screen = latestState_.ScreenThatHandlesBackKey();
   Fail(fmt::format("{} has come in front of {}: {}", EnumText(interruption_->newActivity),
                    EnumText(interruption_->interrupted), screen ? screen->Self().Path() : "no screen"));
 }
@@ -200,7 +201,7 @@ void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {
 }
 
 bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
-  const Component* frontScreen = latestState_.FrontScreen();
+  const Component* frontScreen = latestState_.ScreenThatHandlesBackKey();
   const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
   const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // a closing screen lets taps through
   return (frontScreen || isStoryGoingOn_) && !isScreenClosing;
@@ -210,14 +211,15 @@ bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
 // playing. Elements that stay beside screens, such as the display of coins, are allowed.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   if (!AreMuseumButtonsCovered()) return;
-  const Component* frontScreen = latestState_.FrontScreen();
+  const Component* frontScreen = latestState_.ScreenThatHandlesBackKey();
+  const bool storyCoversButtons = !frontScreen;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
     const bool takesTaps = button->IsActiveAndEnabled() && CanBeTapped(&button->Self());
     if (takesTaps && IsCoveredBy(frontScreen, *button))
       Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
-                       frontScreen ? frontScreen->Self().Path() : "the story"));
+                       storyCoversButtons ? "the story" : frontScreen->Self().Path()));
   }
 }
 

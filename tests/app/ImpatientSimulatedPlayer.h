@@ -18,14 +18,14 @@ struct ActivityState {
 
   // Returns the component that owns the activity in front, usually a screen, or null. Activities without a
   // component, such as scripts, are owned by a ScopedActivity.
-  const Engine::Component* FrontScreen() const {
+  const Engine::Component* ScreenThatHandlesBackKey() const {
     return dynamic_cast<const Engine::Component*>(backKeyHandler);
   }
 
   std::optional<Activity> currentActivity;
   const Engine::Object* backKeyHandler = nullptr;
-  // Whether FrontScreen returned a screen after the frame. Stored, because the next frame may destroy the
-  // screen.
+  // Whether ScreenThatHandlesBackKey returned a screen after the frame. Stored, because the next frame may
+  // destroy the screen.
   bool hasScreenInFront = false;
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
@@ -44,13 +44,13 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
  private:
   using Activity = ActivityState::Activity;
 
-  bool IsRestless() const;
+  bool IsTappingImpatiently() const;
   float RandomFrameSeconds();
-  void BecomeRestlessAfterTap();
-  void TapRestlessly();
+  void StartImpatientTapsAfterUsualTap();
+  void TapImpatiently();
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
-  void RecordInterruptionBy(Activity newActivity);
+  void RecordActivityInterruptedBy(Activity newActivity);
   bool IsInterruptionOver() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
@@ -61,7 +61,7 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   Engine::Application& application_;
   Engine::Random random_;
   Engine::Vec2 lastTapPosition_{0, 0};
-  double tapsRestlesslyUntil_ = 0;
+  double tapsImpatientlyUntil_ = 0;
   // A forbidden interruption: an activity has started on top of one that it is not allowed to interrupt.
   struct Interruption {
     Activity newActivity, interrupted;

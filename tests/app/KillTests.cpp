@@ -1,4 +1,4 @@
-#include "app/DataFolderRecorder.h"
+#include "app/DataFolderSnapshotRecorder.h"
 #include "app/PanelTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -15,34 +15,35 @@ using namespace HiddenObject;
 using metagame::Api;
 
 struct Belongings {
-  int level, coins, stars, energy, maxBonuses, doubleRewards;
+  int level, coins, stars, energy, maxBonusBoosters, doubleRewards;
   int hints, flashlights, completedQuests, questLevel, completedChallenges;
 
   static Belongings OfPlayer() {
     const UserDataVO& record = PlayerRecord::Instance().Get();
     const int indexOfCurrentQuest = record.q_Idx;
-    constexpr char kCurrentLevelOfQuest[] = "Quest_LastPlayed_lost-ledger";
+    constexpr char kQuestLevelKey[] = "Quest_LastPlayed_lost-ledger";
     const int completedChallenges = record.ch_Played;
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
             .energy = Api::GetEnergy(),
-            .maxBonuses = Api::GetBoosterCount(PowerUpType::MAXBONUS),
-            .doubleRewards = Preferences::GetInt(DoubleRewardSaved),
+            .maxBonusBoosters = Api::GetBoosterCount(PowerUpType::MAXBONUS),
+            .doubleRewards = Preferences::GetInt(/*key=*/DoubleRewardSaved),
             .hints = Api::GetBoosterCount(PowerUpType::HINT),
             .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
             .completedQuests = indexOfCurrentQuest,
-            .questLevel = Preferences::GetInt(kCurrentLevelOfQuest),
+            .questLevel = Preferences::GetInt(kQuestLevelKey),
             .completedChallenges = completedChallenges};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
     return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}", owned.level,
-                              owned.coins, owned.stars, owned.energy, owned.maxBonuses, owned.doubleRewards);
+                              owned.coins, owned.stars, owned.energy, owned.maxBonusBoosters,
+                              owned.doubleRewards);
   }
 };
 
-using SnapshotRecorder = DataFolderRecorder<Belongings>;
+using SnapshotRecorder = DataFolderSnapshotRecorder<Belongings>;
 
 class KillTest : public PanelTest {
  protected:
@@ -77,7 +78,8 @@ class KillTest : public PanelTest {
   // recorder that owns the snapshots.
   std::vector<Belongings> OwnedAfterRestarts(std::vector<SnapshotRecorder::Snapshot> dataFolderSnapshots) {
     std::vector<Belongings> ownedAfterRestarts;
-    settings.level.reset();
+    constexpr auto kNoLevelAtStart = std::nullopt;
+    settings.level = kNoLevelAtStart;
     for (const SnapshotRecorder::Snapshot& snapshot : dataFolderSnapshots) {
       Quit();
       snapshot.RestoreTo(settings.data);
@@ -121,7 +123,7 @@ TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
     steps.push_back(expected);
   };
   step([](Belongings& owned) { owned.doubleRewards = 1; });
-  step([](Belongings& owned) { owned.doubleRewards = 0, owned.energy -= 5, --owned.maxBonuses; });
+  step([](Belongings& owned) { owned.doubleRewards = 0, owned.energy -= 5, --owned.maxBonusBoosters; });
   step([&](Belongings& owned) { owned.coins -= price; });
   step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
   step([](Belongings& owned) { owned.stars += 3; });

@@ -79,16 +79,21 @@ void AddRewardsForComingBack(RenoJsonContainer& story) {
                          {.RewardId = 2, .Day = 2, .RewardGroupId = kSmallReward}};
 }
 
-// A story of three tasks that follow each other. Each one renovates an object in the lobby.
-RenoJsonContainer MakeStoryOfThreeTasks() {
-  RenoJsonContainer story = Sample::MakeMuseumContent();
+// Describes the script methods of the story.
+std::vector<ActionMetadata> DescribeScriptMethods() {
   const ActionMetadata showNextLook{.ActionId = kShowNextLook,
                                     .EngineScope = "Object",
                                     .EngineId = "IncrementPlacement",
                                     .Arguments = {{kObjectArgument, "object"}}};
-  const ActionMetadata actionThatEachStoryNeeds{
+  const ActionMetadata methodThatEachStoryNeeds{
       .ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  story.ActionsMetadata = {showNextLook, actionThatEachStoryNeeds};
+  return {showNextLook, methodThatEachStoryNeeds};
+}
+
+// A story of three tasks that follow each other. Each one renovates an object in the lobby.
+RenoJsonContainer MakeStoryOfThreeTasks() {
+  RenoJsonContainer story = Sample::MakeMuseumContent();
+  story.ActionsMetadata = DescribeScriptMethods();
   const std::vector<TaskId> secondTask{2}, thirdTask{3}, noFurtherTask;
   AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
   AddRenovationTask(story, 2, Sample::kFirstExhibit, thirdTask);

@@ -1,4 +1,4 @@
-#include "app/DataFolderRecorder.h"
+#include "app/DataFolderSnapshotRecorder.h"
 #include "app/MuseumTest.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Calendar.h"
@@ -20,20 +20,23 @@ using namespace Engine;
 using HiddenObject::metagame::Api;
 
 // Energy refills by itself up to this value while the test runs, so the tests treat all lower values like it.
-constexpr int kEnergyRefilledDuringTest = 99;
+constexpr int kHighestEnergyAfterRefill = 99;
+
+int EnergyIgnoringRefill() {
+  return std::max(Api::GetEnergy(), kHighestEnergyAfterRefill);
+}
 
 struct Belongings {
   int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
   static Belongings OfPlayer() {
-    const int energyRegardlessOfRefill = std::max(Api::GetEnergy(), kEnergyRefilledDuringTest);
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
-            .energy = energyRegardlessOfRefill,
+            .energy = EnergyIgnoringRefill(),
             .boosters = boosters,
             .tasks = TaskManager::CompletedTaskCount(),
             .boughtLooks = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
@@ -58,7 +61,7 @@ struct NoBelongings {
   static NoBelongings OfPlayer() { return {}; }
   bool operator==(const NoBelongings&) const = default;
 };
-using SnapshotRecorder = DataFolderRecorder<NoBelongings>;
+using SnapshotRecorder = DataFolderSnapshotRecorder<NoBelongings>;
 
 class MuseumKillTest : public MuseumTest {
  protected:
@@ -120,7 +123,7 @@ TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
   PlayUpTo("Lay a new floor", 11, 0);
   TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
   Belongings begun = ownedBefore;
-  begun.energy = kEnergyRefilledDuringTest;
+  begun.energy = kHighestEnergyAfterRefill;
   EXPECT_EQ(ownedAfter.stars, 3);
   EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, ownedAfter}));
 }
@@ -135,7 +138,7 @@ TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
     player->ReactToScreensUntilIdle();
   });
   Belongings begun = ownedBefore;
-  begun.energy = kEnergyRefilledDuringTest;
+  begun.energy = kHighestEnergyAfterRefill;
   Belongings won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
   EXPECT_EQ(std::pair(ownedAfter.stars, ownedAfter.tasks), std::pair(3, ownedBefore.tasks + 1));

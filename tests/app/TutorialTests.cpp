@@ -165,7 +165,7 @@ struct Tutorials : LevelTest {
     const Rect opaquePart = WithoutTransparentMargin(arrow->ScreenRect());
     const Node &panelOfTarget = *target->Parent()->Parent(), &tutorialLayer = *arrow->Parent()->Parent();
     std::vector<std::string> covered;
-    for (const RectNode* node : FindButtonsAndTexts(panelOfTarget, tutorialLayer)) {
+    for (const RectNode* node : FindButtonsAndTextsIn(panelOfTarget, tutorialLayer)) {
       if (!IsPartOf(*node, *target) && IsVisible(*node) && node->ScreenRect().Overlaps(opaquePart))
         covered.push_back(node->Path());
     }
@@ -173,7 +173,7 @@ struct Tutorials : LevelTest {
   }
 
   // Returns the buttons of the panel, and the texts of the panel and the tutorial.
-  static std::vector<const RectNode*> FindButtonsAndTexts(const Node& panel, const Node& tutorialLayer) {
+  static std::vector<const RectNode*> FindButtonsAndTextsIn(const Node& panel, const Node& tutorialLayer) {
     std::vector<Button*> buttons;
     std::vector<Text*> texts;
     panel.GetAllInChildren(buttons);

@@ -51,7 +51,8 @@ Json DescribeMuseum() {
               {"music", MetagameMusicManager::CurrentMusicPoolId()}};
   for (const ObjectDefinition& object : Story().Objects)
     museum["looks"][object.Name] = ShownLook(object.ObjectId);
-  for (const auto& room : Executor().BuildingManager->Rooms) museum[room->RoomId] = ToJson(room->State());
+  const MuseumBuildingManager& building = *MetagameCore::Current()->BuildingManager;
+  for (const auto& room : building.Rooms) museum[room->RoomId] = ToJson(room->State());
   for (const CharacterId id : Characters().GetSpawnedCharacterIds())
     museum["people"][RenoDatabase::CharacterDefinition(id)->Name] = DescribeCharacter(id);
   return museum;

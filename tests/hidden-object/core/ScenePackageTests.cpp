@@ -41,7 +41,7 @@ std::string PictureFile(int width, int height, int channels = 4) {
 }
 
 // A sprite sheet with the picture of a key in the scene, and its icon in the list of objects to find.
-constexpr char kSheetWithHiddenObject[] =
+constexpr char kSpriteSheetWithHiddenObject[] =
     R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
       "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})";
 
@@ -54,11 +54,11 @@ Files MakeScenePackage(const std::string& sceneName) {
              partOfBackground = Layer("middle", "background");
   const std::vector layers{background, hiddenObject, partOfBackground, foreground};
   return {{"psd-data.json", DocumentOf(layers, sceneName)},
-          {"scene.txt", kSheetWithHiddenObject},
+          {"scene.txt", kSpriteSheetWithHiddenObject},
           {"scene.png", PictureFile(32, 64)},
           {"bg.jpg", PictureFile(20, 15)},
-          {"middle.png", PictureFile(7, 7)},
-          {"veil.png", PictureFile(9, 9)},
+          {partOfBackground.source, PictureFile(7, 7)},
+          {foreground.source, PictureFile(9, 9)},
           {"levelPreview.jpg", PictureFile(4, 3)}};
 }
 

@@ -1,4 +1,4 @@
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/account/FacebookManager.h"
 #include "museum/data/account/SocialLoginService.h"
 #include "museum/data/analytics/EventConverter.h"
@@ -17,7 +17,7 @@ namespace {
 using Services::StandInBox;
 using Zelbrook::Vtui::UiConfirmBox;
 
-struct Accounts : DataTest {
+struct Accounts : MuseumDataTest {
   // Starts the museum and plays until the end of the first task.
   void Start() {
     Services::RegisterServiceComponents();

@@ -1,6 +1,6 @@
 #include <httplib.h>
 
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/player-data/PlayerData.h"
 #include "support/LocalServer.h"
 
@@ -54,7 +54,7 @@ struct WebServer {
   std::thread thread;
 };
 
-struct PlayerDataCalls : DataTest {
+struct PlayerDataCalls : MuseumDataTest {
   template <class Reply>
   UnaryCall<Reply> Ended(UnaryCall<Reply> call) {
     EXPECT_EQ(call.GetStatus().detail, "Request is still in flight");

@@ -1,4 +1,4 @@
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/save/Checksum.h"
 #include "museum/data/save/LocalSave.h"
 #include "museum/data/save/SaveSections.h"
@@ -118,7 +118,7 @@ struct PackIntent : UiAwaitCloseIntent {
   static inline std::string requestedPackIds;
 };
 
-struct Saves : DataTest {
+struct Saves : MuseumDataTest {
   static std::string FullSave(const std::string& changes) {
     Json save = ParseJson(kFullSave);
     save.update(ParseJson(changes));

@@ -1,10 +1,10 @@
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/variables/GlobalVariables.h"
 
 namespace Vantorel::Museum {
 namespace {
 
-struct Tasks : DataTest {
+struct Tasks : MuseumDataTest {
   // Plays until the end of the first task and gives the player some stars.
   void PlayFirstTask(int stars = 3) {
     EnterMuseum();

@@ -46,7 +46,7 @@ using RenovationGame::RenovationGameApi;
 using ScriptContext::Executor;
 using Zelbrook::Utils::CoroutineDirector;
 
-constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
+constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
   "components": [ { "type": "SequenceExecutor", "CameraMovement": "Camera", "BuildingManager": "Building",
                     "CharacterHandler": "Characters", "Furnisher": "Furnisher" } ],
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
@@ -56,24 +56,24 @@ constexpr int kFramesPerSecond = 30;
 
 // Tests the story's screens on top of the sample museum. The variables QUORVANE_PICTURES and QUORVANE_SIZE
 // work as in GameTest.
-class StoryScreens : public testing::Test {
+class StoryScreenTest : public testing::Test {
  protected:
-  StoryScreens() {
+  StoryScreenTest() {
     UseGameContent();
     OpenInvisibleWindow();
     RegisterAllComponents();
     Services::ProvideOfflineStandInServices();
-    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeContent()));
+    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeRenovationContent()));
     InitializeMuseumData();
     AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
     Progression::StartWithoutLoadingSave();
     Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());
-    Template::FromText(kMuseum, "test")->Copy(app->GetWorld().Scene());
+    Template::FromText(kMuseumTemplate, "test")->Copy(app->GetWorld().Scene());
     Ui().EnsureElementsAreRegistered();
     Executor().BuildingManager->SetDefaultRoomStates();
     LoadAndShowFurniture();
   }
-  ~StoryScreens() override {
+  ~StoryScreenTest() override {
     EXPECT_THAT(reports, testing::IsEmpty());
     app.reset();
     SetReportSink(sink);
@@ -100,7 +100,7 @@ class StoryScreens : public testing::Test {
     Executor().Furnisher->ApplyPreload();
   }
 
-  static RenoJsonContainer MakeContent() {
+  static RenoJsonContainer MakeRenovationContent() {
     RenoJsonContainer content = Sample::MakeMuseumContent();
     const std::vector<AssetId> parts(3, AssetId(Sample::kExhibit + 2));
     const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1, parts},
@@ -175,7 +175,7 @@ class StoryScreens : public testing::Test {
   std::optional<Application> app;
 };
 
-TEST_F(StoryScreens, TheFirstTapCompletesTheLineAndTheSecondContinues) {
+TEST_F(StoryScreenTest, TheFirstTapCompletesTheLineAndTheSecondContinues) {
   GlobalVariables::SetVariable("Guest", "Ada");
   const ScopedActivity storyIsPlaying(PlayerActivity::Story);
   const auto slide = MakeDialogueSlide(kVoru, kGuard, 0);
@@ -192,7 +192,7 @@ TEST_F(StoryScreens, TheFirstTapCompletesTheLineAndTheSecondContinues) {
   EXPECT_FALSE(slide->Wait->Waiting());
 }
 
-TEST_F(StoryScreens, SpeakersKeepTheirSides) {
+TEST_F(StoryScreenTest, SpeakersKeepTheirSides) {
   const auto& sheet = *BundledAssets::FindSprite(Sample::kExhibit)->sheet;
   const auto locksBefore = sheet.locks;
   Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(kVoru, kGuard, 0));
@@ -213,7 +213,7 @@ TEST_F(StoryScreens, SpeakersKeepTheirSides) {
   EXPECT_EQ(sheet.locks, locksBefore);
 }
 
-TEST_F(StoryScreens, VisibleCharactersBlink) {
+TEST_F(StoryScreenTest, VisibleCharactersBlink) {
   const auto countBlinks = [&](CharacterId left) {
     const auto& story = Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(left, kGuard, 1));
     int shut = 0;
@@ -225,7 +225,7 @@ TEST_F(StoryScreens, VisibleCharactersBlink) {
   EXPECT_EQ(countBlinks({}), 0);
 }
 
-TEST_F(StoryScreens, TheMouthOfTheSpeakerMovesUntilTheLineIsComplete) {
+TEST_F(StoryScreenTest, TheMouthOfTheSpeakerMovesUntilTheLineIsComplete) {
   const ScopedActivity storyIsPlaying(PlayerActivity::Story);
   const auto& story = Open<UiSequenceStory>("StorySequenceFocus", MakeDialogueSlide(kVoru, kGuard, 0));
   const auto countMoving = [&] {
@@ -246,7 +246,7 @@ TEST_F(StoryScreens, TheMouthOfTheSpeakerMovesUntilTheLineIsComplete) {
   EXPECT_THAT(countMoving(), testing::Pair(0, 0));
 }
 
-TEST_F(StoryScreens, ALookIsPreviewedAndPaidOnce) {
+TEST_F(StoryScreenTest, ALookIsPreviewedAndPaidOnce) {
   const int price = BalanceManager::GetBalance("coin") + 50;
   const auto looks = MakeLookChoice(price);
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
@@ -272,7 +272,7 @@ TEST_F(StoryScreens, ALookIsPreviewedAndPaidOnce) {
   EXPECT_EQ(ShownLookIndex(), 2);  // the preview stays until the caller has saved the chosen look
 }
 
-TEST_F(StoryScreens, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
+TEST_F(StoryScreenTest, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
   ModelDefinition prize = *RenoDatabase::ModelDefinition(Sample::kExhibit + 1);
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
@@ -301,7 +301,7 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
   EXPECT_EQ(ShownLookIndex(), 0);
 }
 
-TEST_F(StoryScreens, ALongPressShowsItsProgressAndAsksForTheObject) {
+TEST_F(StoryScreenTest, ALongPressShowsItsProgressAndAsksForTheObject) {
   const auto press = std::make_shared<UpgradeCountdownIntent>();
   press->ViewportPosition = {0.5f, 0.6f};
   press->Progress = 0.7f;
@@ -318,7 +318,7 @@ TEST_F(StoryScreens, ALongPressShowsItsProgressAndAsksForTheObject) {
   EXPECT_EQ(which->Result->Result(), 7);
 }
 
-TEST_F(StoryScreens, OnlySleepingAndWakingPauseTheScript) {
+TEST_F(StoryScreenTest, OnlySleepingAndWakingPauseTheScript) {
   using enum DayEndIntent::DayEndPhase;
   const struct {
     DayEndIntent::DayEndPhase phase;
@@ -343,7 +343,7 @@ TEST_F(StoryScreens, OnlySleepingAndWakingPauseTheScript) {
   }
 }
 
-TEST_F(StoryScreens, AMissingIntroIsReplacedByItsCaption) {
+TEST_F(StoryScreenTest, AMissingIntroIsReplacedByItsCaption) {
   const auto film = std::make_shared<PlayVideo>();
   film->IsIntro = true;
   Ui().TriggerOpen("FullscreenVideo", film);
@@ -357,7 +357,7 @@ TEST_F(StoryScreens, AMissingIntroIsReplacedByItsCaption) {
   EXPECT_FALSE(Ui().IsVisible("TextTransitionAfterIntro"));
 }
 
-TEST_F(StoryScreens, AFilmClosesAtItsEnd) {
+TEST_F(StoryScreenTest, AFilmClosesAtItsEnd) {
   const auto film = std::make_shared<PlayVideo>();
   film->Video = {9001, "Video"};
   film->Audio = {9002, "Audio"};
@@ -390,7 +390,7 @@ TEST(Subtitles, OnlyTheFirstDueSubtitleIsShown) {
     EXPECT_EQ(SubtitleAt(items, seconds), lines) << seconds;
 }
 
-TEST_F(StoryScreens, PicturesStayUntilTapped) {
+TEST_F(StoryScreenTest, PicturesStayUntilTapped) {
   for (const char* screen : {"FullscreenImage", "Newspaper"}) {
     const auto page = std::make_shared<UiNewspaper>();
     page->Image = *RenoDatabase::AssetDefinition(Sample::kPaper + 1);
@@ -417,7 +417,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
   }
 }
 
-TEST_F(StoryScreens, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
+TEST_F(StoryScreenTest, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   REGISTER_COMPONENTS(UiElementInstance)  // for the screens below, which contain only a button
   for (const auto& [name, id, x] :
        {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {

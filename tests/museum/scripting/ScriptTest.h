@@ -1,8 +1,8 @@
 #pragma once
 
 #include "museum/assets/Components.h"
-#include "museum/data/DataTest.h"
 #include "museum/data/MetagameSettings.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/modelling/Components.h"
 #include "museum/scripting/Components.h"
@@ -32,7 +32,7 @@ struct EmptyScreen : UiElementInstance {
 //   AddScript({"Character.WalkTo character=57 waypoint=2", "say Hello"})
 //
 // The argument "timeout" sets the timeout of the call.
-class ScriptTest : public DataTest {
+class ScriptTest : public MuseumDataTest {
  protected:
   using ScriptLines = std::vector<std::string>;
   static constexpr CharacterId kVoru = 57;
@@ -45,24 +45,24 @@ class ScriptTest : public DataTest {
   // Adds a script to the RenoDatabase and returns its id.
   SequenceId AddScript(const ScriptLines& lines);
   // A script in the foreground has the player's attention and hides the museum's buttons.
-  Zelbrook::Utils::CoroutinePlus StartScript(const ScriptLines& lines, bool inForeground = true) {
+  RunningCoroutine StartScript(const ScriptLines& lines, bool inForeground = true) {
     Routine script = Executor().ExecuteSequenceRoutine(AddScript(lines), inForeground);
     return CoroutineDirector::StartCoroutine(std::move(script));
   }
   // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
   // look for furniture.
-  void PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript);
+  void PlayToEnd(const RunningCoroutine& runningScript);
 
   // Returns the latest arguments of a screen, or null if it isn't open or they have another type.
-  template <class Intent>
-  static Intent* FindScreenArguments(std::string_view screenName) {
+  template <class Arguments>
+  static Arguments* FindScreenArguments(std::string_view screenName) {
     const auto* screen = static_cast<EmptyScreen*>(Ui().TryGetInstance(screenName));
     const bool isOpen = screen && Ui().IsVisible(screenName);
-    return isOpen && screen->arguments ? screen->arguments->As<Intent>() : nullptr;
+    return isOpen && screen->arguments ? screen->arguments->As<Arguments>() : nullptr;
   }
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
-  static int ShownLookIndex(ObjectId object) {
-    return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
+  static int ShownLookIndex(ObjectId objectWithSeveralLooks) {
+    return RenoDatabase::ObjectDefinition(objectWithSeveralLooks)->CurrentPlacementIndex;
   }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 

@@ -1,5 +1,5 @@
 #include "game-bridge/UserDataVO.h"
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/save/Ticks.h"
 #include "museum/world/donations/DonationBox.h"
 
@@ -35,7 +35,7 @@ TEST(Donations, MultipliersAddUpAndExpire) {
   EXPECT_EQ(donations.storage, 1000);
 }
 
-struct DonationBoxTest : DataTest {
+struct DonationBoxTest : MuseumDataTest {
   DonationBox& OpenBox() {
     auto& box = stage->world.Scene().AddChild("Box").Add<DonationBox>();
     box.Activated.Subscribe(box, [this] { boxEvents.push_back("active"); });

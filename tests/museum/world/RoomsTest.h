@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/modelling/Components.h"
 #include "museum/world/Components.h"
 #include "museum/world/SampleMuseum.h"
@@ -10,7 +10,7 @@
 namespace Vantorel::Museum {
 
 // Tests in the furnished sample museum.
-class RoomsTest : public DataTest {
+class RoomsTest : public MuseumDataTest {
  protected:
   RoomsTest() { CreateMuseum(); }
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }

@@ -53,14 +53,14 @@ inline Color Shaded(Color color, float brightness) {
 
 // Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees
 // it. The exhibit has several looks (designs), in which the ball has different colours.
-inline Color ExhibitColorAt(int lookIndex, Vec2 pointInPicture) {
+inline Color ExhibitColorAt(int colorVariant, Vec2 pointInPicture) {
   const Quat view = LookAlong({1, -1, 1});
   const Vec3 pointOnScreen{(pointInPicture - 0.5f) * kSpriteSide, -10};
   const Ray ray{kUp * kHeight / 2.f + view * pointOnScreen, view * kForward};
   const Sphere ball{{0, 1.25f, 0}, 0.4f};
   if (const auto distance = ray.DistanceTo(ball)) {
     const Vec3 hit = ray.At(*distance);
-    return Shaded(kColors[lookIndex], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
+    return Shaded(kColors[colorVariant], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
   }
   const Box plinth{{-0.4f, 0, -0.4f}, {0.4f, 0.85f, 0.4f}};
   const auto distance = ray.DistanceTo(plinth);

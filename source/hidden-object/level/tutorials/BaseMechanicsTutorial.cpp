@@ -118,7 +118,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .onEnter =
            [this] {
              TheTutorialStage().RaiseAboveBackdrop(levelParts_.tray->Self());
-             TheTutorialStage().dialogBox->avoidedNodes = {levelParts_.bottomPanel};
+             TheTutorialStage().dialogBox->nodesToKeepVisible = {levelParts_.bottomPanel};
            },
        .onTextComplete = ActionToPointArrowAt(levelParts_.tray->Self(), Side::Above)},
 
@@ -235,7 +235,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              TheTutorialStage().AllowTouches(tray.Self());
              TheTutorialStage().RaiseAboveBackdrop(enlargedItem, kAlsoAboveSpeaker);
              TheTutorialStage().animatedArrow->PointAt(slotToPress, Side::Above);
-             TheTutorialStage().dialogBox->avoidedNodes = {slotToPress};
+             TheTutorialStage().dialogBox->nodesToKeepVisible = {slotToPress};
              TheTutorialStage().ContinueOn(tray.OnPreviewShowed);
            }},
 
@@ -250,7 +250,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              // Keep the speech bubble away from the enlarged preview of the item, which stays visible as long
              // as the player's finger is on the item's slot.
              RectNode& enlargedItem = levelParts_.tray->guessItemPreview->Self();
-             TheTutorialStage().dialogBox->avoidedNodes = {enlargedItem};
+             TheTutorialStage().dialogBox->nodesToKeepVisible = {enlargedItem};
              levelParts_.tray->enableRestOfSceneItemsForTutorial();
            },
        .onLeave = [] { ReportTutorialFinished(kName); }},
@@ -270,7 +270,7 @@ void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
   TheTutorialStage().AllowTouches(levelParts_.scene->Self());
   TheTutorialStage().ResumeLevel();
   TheTutorialStage().animatedArrow->PointAt(item.Self(), Side::Right);
-  TheTutorialStage().dialogBox->avoidedNodes.emplace_back(item.Self());
+  TheTutorialStage().dialogBox->nodesToKeepVisible.emplace_back(item.Self());
 }
 
 void BaseMechanicsTutorial::SetZoomState(ZoomState state) {

@@ -131,7 +131,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   TheTutorialStage().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
-       .avoidedNode = buttonNotUnderSpeechBubble,
+       .nodeToKeepVisible = buttonNotUnderSpeechBubble,
        .steps = {{.name = kHoldBoosterButtonStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),

@@ -24,7 +24,7 @@ void StartOneStepTutorial(RectNode& button, TutStep step,
                            .kind = kind,
                            .avatarPos = Pos::LEVEL_COMPLETE,
                            .dialogOffset = kDialogOffset,
-                           .avoidedNode = button,
+                           .nodeToKeepVisible = button,
                            .bubblePlace = reservedForBubble ? reservedForBubble->place : NodeRef(),
                            .steps = {std::move(step)}});
   if (reservedForBubble) HideUntilTutorialEnds(reservedForBubble->covered);

@@ -22,7 +22,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, cons
   rewardKind_ = rewardKind;
   isFlying_ = true;
   if (rewardKind == Type3D::STAR) target.SetScale(1);
-  const Rect from = ConvertToLocalRect(source), to = ConvertToLocalRect(target);
+  const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
   path_ = FlightPath(from, to, rewardKind == Type3D::BOLT);
 
   switch (rewardKind) {
@@ -65,12 +65,12 @@ void Flight::PlaceCoinOnPath(int coinIndex, Vec2 size) {
   coin.Self().name = fmt::format("obj{}", coinIndex);
   coin.Self().SetSize(size);
   coin.Self().SetPosition(position);
-  coin.Self().SetTurn(AngleOfCoin(position, coinIndex));
+  coin.Self().SetTurn(FlightDirectionInDegrees(position, coinIndex));
   coin.Animate(coinIndex, delay, templates_.itemDuration, templates_.fadeSpeed);
 }
 
 // Returns the rough direction of the flight in degrees: that of a point far ahead on the path.
-float Flight::AngleOfCoin(Vec2 coinPosition, int coinIndex) const {
+float Flight::FlightDirectionInDegrees(Vec2 coinPosition, int coinIndex) const {
   const float pathFractionFarAhead = (coinIndex + 2.f) / std::max(1, templates_.numInstances - 2);
   const Vec2 direction = path_.PointAt(pathFractionFarAhead) - coinPosition;
   return glm::degrees(std::atan2(direction.y, direction.x));
@@ -84,10 +84,10 @@ void Flight::LaunchEnergyBolt() {
     bolt.FadeOut();
     ReportArrival();
   });
-  constexpr double kNoDelay = 0;
+  constexpr double kRotationDelay = 0;
   bolt.StartParticles();
   bolt.Show();
-  bolt.Start3D(kNoDelay);
+  bolt.Start3D(kRotationDelay);
 }
 
 void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
@@ -119,7 +119,7 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::ConvertToLocalRect(const RectNode& node) const {
+Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});

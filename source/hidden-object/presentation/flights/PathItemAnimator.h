@@ -48,7 +48,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
 
  private:
   std::vector<class Flight*> RunningFlights() const;
-  bool IsFlying(Type3D rewardKind) const;
+  bool IsFlying(Type3D coinBoltOrStar) const;
   void StopFlightsOf(Type3D rewardKind);
 };
 

@@ -71,13 +71,13 @@ void AvatarControler::UpdatePosition(Pos where) {
   const float scale = ScaleThatFits(where);
   realWid = character_->figure->Size().x * scale;
   realHei = character_->figure->Size().y * scale;
-  UpdateSlidePath();
+  UpdateStartAndTargetPosition();
   const bool isMirrored = where == Pos::BOTTOM_RIGHT;
   character_->figure->SetScale({isMirrored ? -scale : scale, scale});
-  PlaceOnSlidePath(progress_);
+  PlaceBetweenStartAndTarget(progress_);
 }
 
-void AvatarControler::UpdateSlidePath() {
+void AvatarControler::UpdateStartAndTargetPosition() {
   const float centreY = FloorY(pos) + realHei / 2;
   if (pos == Pos::BOTTOM_RIGHT) {
     const float screenWidth = character_->Self().Size().x;
@@ -101,7 +101,7 @@ float AvatarControler::ScaleThatFits(Pos where) const {
   return std::min(scales.x, scales.y);
 }
 
-void AvatarControler::PlaceOnSlidePath(float fraction) {
+void AvatarControler::PlaceBetweenStartAndTarget(float fraction) {
   progress_ = fraction;
   character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
 }
@@ -110,7 +110,7 @@ Motion AvatarControler::SlideTo(float targetProgress, double seconds, Ease ease)
   PlaySwoosh();
   moveTween_.Kill();
   return moveTween_ = Animate(*this, progress_, targetProgress, seconds, [this](float progress) {
-                        PlaceOnSlidePath(progress);
+                        PlaceBetweenStartAndTarget(progress);
                       }).Eased(ease);
 }
 

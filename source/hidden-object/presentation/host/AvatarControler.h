@@ -64,9 +64,9 @@ class AvatarControler : public Engine::Object {
  private:
   void StopCharacterAndRestoreDrawOrder();
   void UpdatePosition(Pos where);
-  void UpdateSlidePath();
+  void UpdateStartAndTargetPosition();
   float ScaleThatFits(Pos where) const;
-  void PlaceOnSlidePath(float fraction);
+  void PlaceBetweenStartAndTarget(float fraction);
   Engine::Motion SlideTo(float targetProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();

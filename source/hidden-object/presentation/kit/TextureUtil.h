@@ -19,8 +19,8 @@ struct TextureUtil {
   static std::shared_ptr<Engine::Texture> flipTex(const Engine::Texture& tex, Flip direction);
 
   // Spare: not called in this repository, but code outside it may use this function.
-  static std::shared_ptr<Engine::Texture> FlipTexture(const Engine::Texture& textureToMirror) {
-    return flipTex(textureToMirror, Flip::HORIZONTAL);
+  static std::shared_ptr<Engine::Texture> FlipTexture(const Engine::Texture& textureToMirrorHorizontally) {
+    return flipTex(textureToMirrorHorizontally, Flip::HORIZONTAL);
   }
 };
 

@@ -16,6 +16,8 @@ namespace HiddenObject::DailyWheel {
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::DayOfMonth;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::ScopedActivity;
 
 namespace {
 
@@ -63,8 +65,8 @@ Routine OfferDailyPrizeWheel() {
   }
 
   // Wait for a free moment, because the player may already have started a level.
-  Zelbrook::Vtui::ScopedActivity offer;
-  co_await offer.BeginWhenAllowed(Zelbrook::Vtui::PlayerActivity::Offer);
+  ScopedActivity offer;
+  co_await offer.BeginWhenAllowed(PlayerActivity::Offer);
   const bool isStillPossible = !WasOfferedToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto wheelClosed = std::make_shared<Zelbrook::Utils::WaitForContinue>();

@@ -28,9 +28,10 @@ void Open(std::string_view address, UiIntentRef intent = std::make_shared<UiEmpt
   RenovationGameApi::Metagame().OpenUiElement(address, std::move(intent));
 }
 
-void ShowFurniture(int model, bool autoUnlock) {
+void ShowFurniture(int model, bool unlockFurniture) {
   ReportInformation("CoreGameManager | ShowRewardFurniture: {}", model);
-  if (autoUnlock) RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(model));
+  if (unlockFurniture)
+    RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(model));
   RenovationGameApi::Metagame().RequestGotoRewardFurniture(Vantorel::Museum::ModelId(model));
 }
 
@@ -69,8 +70,8 @@ void RearrangeMetagameButtons() {
   MuseumButtonsChanged().Raise();
 }
 
-void ShowRewardFurniture(RoomID, bool autoUnlock) {
-  ShowFurniture(QuestManager::Instance().CurrentFurnitureModelID, autoUnlock);
+void ShowRewardFurniture(RoomID, bool unlockFurniture) {
+  ShowFurniture(QuestManager::Instance().CurrentFurnitureModelID, unlockFurniture);
 }
 
 void OpenRoomFinishedPanel(RoomID roomID) {
@@ -104,8 +105,8 @@ void ShowDailyRewards() {
 void OpenAssetsLoader() {
   RenovationGameApi::Metagame().OpenUiElement("AssetPackLoader", "intent:/AssetPack");
 }
-void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock) {
-  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), autoUnlock);
+void ShowRewardFurnitureButton(RoomID roomID, bool unlockFurniture) {
+  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), unlockFurniture);
 }
 
 }  // namespace HiddenObject::MuseumScreens

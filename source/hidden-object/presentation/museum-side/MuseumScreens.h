@@ -20,7 +20,7 @@ Engine::Event<>& MuseumButtonsChanged();
 void RearrangeMetagameButtons();
 
 // Shows the piece of furniture that is the reward of the quest that has just ended.
-void ShowRewardFurniture(RoomID roomID, bool autoUnlock);
+void ShowRewardFurniture(RoomID roomID, bool unlockFurniture);
 
 // Does nothing if the room has no quest.
 void OpenRoomFinishedPanel(RoomID roomID);
@@ -38,7 +38,7 @@ void showMetagameSettingPanel();
 void ShowDailyRewards();
 void OpenAssetsLoader();
 // Like ShowRewardFurniture, but for the reward of this room's quest.
-void ShowRewardFurnitureButton(RoomID roomID, bool autoUnlock);
+void ShowRewardFurnitureButton(RoomID roomID, bool unlockFurniture);
 
 }  // namespace MuseumScreens
 

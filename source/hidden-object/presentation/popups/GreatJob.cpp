@@ -41,8 +41,8 @@ std::string GreatJob::getPositiveFeedback() {
       {VoiceLine::VERY_GOOD, Localisation::translate("Very good!")},
       {VoiceLine::VERY_NICE, Localisation::translate("Very nice!")},
       {VoiceLine::WELL_DONE, Localisation::translate("Well done!")}};
-  const VoiceLine voiceLine = AudioManager::Instance()->GetVoruPositiveFeedback();
-  const auto words = wordsOfVoiceLines.find(voiceLine);
+  const VoiceLine praiseByHostVoru = AudioManager::Instance()->GetVoruPositiveFeedback();
+  const auto words = wordsOfVoiceLines.find(praiseByHostVoru);
   return words != wordsOfVoiceLines.end() ? words->second : "";
 }
 

@@ -141,8 +141,8 @@ void PopUpManager::GiveRewardForFeedback() {
   if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins, coins + kFeedbackCoins, 1);
 }
 
-void PopUpManager::TestOpenUiElement(const std::string& screenToTest) {
-  if (VtUserInterface* screens = VtUserInterface::Instance()) screens->TriggerOpen(screenToTest);
+void PopUpManager::TestOpenUiElement(const std::string& screenToOpen) {
+  if (VtUserInterface* screens = VtUserInterface::Instance()) screens->TriggerOpen(screenToOpen);
 }
 
 void PopUpManager::Register(PopUpKind kind, std::string templatePath) {
@@ -167,15 +167,15 @@ void PopUpManager::showSettingsPanel() {
     Open(PopUpKind::Settings);
 }
 
-void PopUpManager::ShowFeatureUnlockInfo(Action onAction, int featureUnlockType) {
-  PopUp::Request request = RequestWithCallback(std::move(onAction));
+void PopUpManager::ShowFeatureUnlockInfo(Action onFeatureButtonTapped, int featureUnlockType) {
+  PopUp::Request request = RequestWithCallback(std::move(onFeatureButtonTapped));
   request.featureUnlockType = featureUnlockType;
   Open(PopUpKind::FeatureUnlockInfo, request);
 }
 
-void PopUpManager::ShowRewardWheel(std::function<void(bool)> onWheelDissmisedWithoutPlaying) {
+void PopUpManager::ShowRewardWheel(std::function<void(bool withoutPlaying)> onWheelClosed) {
   Open(PopUpKind::RewardWheel,
-       {.onClosed = [=](bool unplayed) { CallIfSet(onWheelDissmisedWithoutPlaying, unplayed); }});
+       {.onClosed = [=](bool withoutPlaying) { CallIfSet(onWheelClosed, withoutPlaying); }});
 }
 
 void PopUpManager::ShowTutorialEndReward(Action onRewardShown) {

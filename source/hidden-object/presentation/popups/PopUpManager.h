@@ -48,8 +48,8 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void showSettingsPanel();
   void showEndOfDayReward() { Open(PopUpKind::EndOfDayReward); }
   void showEndOfChapterReward() { Open(PopUpKind::EndOfChapterReward); }
-  void ShowFeatureUnlockInfo(Action onAction, int featureUnlockType);
-  void ShowRewardWheel(std::function<void(bool)> onWheelDissmisedWithoutPlaying);
+  void ShowFeatureUnlockInfo(Action onFeatureButtonTapped, int featureUnlockType);
+  void ShowRewardWheel(std::function<void(bool withoutPlaying)> onWheelClosed);
   void showAdmindebug(Engine::Component& settingsPanel);
   void ShowSpamClickingOverlay() { Open(PopUpKind::SpamClicking); }
   void ShowNoAdsSpecialOffer(bool isBeforeAd, Action onClosedAction, bool isAlreadyBought);
@@ -58,7 +58,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void ShowTip(std::string tip_str);
   void ShowTutorialEndReward(Action onRewardShown);
   // Opens one of the museum's screens for a test.
-  void TestOpenUiElement(const std::string& screenToTest);
+  void TestOpenUiElement(const std::string& screenToOpen);
 
  private:
   void OnStart() override;

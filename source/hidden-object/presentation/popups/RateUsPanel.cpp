@@ -12,6 +12,7 @@ using namespace Engine;
 namespace {
 
 void OpenGamePageInAppStore() {
+  ReportInformation("RateUsPanel | Using market paget to show rating");
   auto& device = Shared<Services::Device>();
   device.OpenUrl(device.AppStoreLink(device.AppIdentifier()));
 }
@@ -24,7 +25,7 @@ void RateUsPanel::Rate() {
   StartRoutine(AskForReview("popup", [this] { AnimateOut(); }));
 }
 
-Routine AskForReview(std::string location, std::function<void()> onAsked) {
+Routine AskForReview(std::string placeInGameForAnalytics, std::function<void()> onAsked) {
   const auto request = co_await Shared<Services::Review>().RequestReviewFlow();
   if (!request.Succeeded()) {
     ReportInformation("RateUsPanel | Could not show the rating prompt!");
@@ -35,11 +36,8 @@ Routine AskForReview(std::string location, std::function<void()> onAsked) {
   const Services::Outcome launch = co_await Shared<Services::Review>().LaunchReviewFlow(request.value);
   ReportInformation("RateUsPanel | is done true");
   ReportInformation("RateUsPanel | is IsSuccessful {}", launch.Succeeded());
-  if (!launch.Succeeded()) {
-    ReportInformation("RateUsPanel | Using market paget to show rating");
-    OpenGamePageInAppStore();
-  }
-  GameAnalytics::RateUsCalled(location);
+  if (!launch.Succeeded()) OpenGamePageInAppStore();
+  GameAnalytics::RateUsCalled(placeInGameForAnalytics);
   if (onAsked) onAsked();
 }
 

@@ -8,7 +8,7 @@ namespace HiddenObject {
 // Asks the player for a review, in the app store's own dialog or on the game's page in the store. `onAsked`
 // is not called if the store can't be reached. `location` tells the analytics where in the game the player
 // was asked.
-Engine::Routine AskForReview(std::string location, std::function<void()> onAsked = {});
+Engine::Routine AskForReview(std::string placeInGameForAnalytics, std::function<void()> onAsked = {});
 
 // Asks the player to rate the game. If the app store can't be reached, the panel stays open until the player
 // closes it.

@@ -141,9 +141,9 @@ void AudioManager::VoruSays(HostVoiceLine line) {
   Play(Group::Voru, PathOf(line));
 }
 
-AudioManager::HostVoiceLine AudioManager::GetVoruPositiveFeedback(bool autoPlay) {
+AudioManager::HostVoiceLine AudioManager::GetVoruPositiveFeedback(bool alsoPlayLine) {
   const HostVoiceLine line = Extensions::RandomElement(VoruPositiveFeedback_arr);
-  if (autoPlay) VoruSays(line);
+  if (alsoPlayLine) VoruSays(line);
   return line;
 }
 

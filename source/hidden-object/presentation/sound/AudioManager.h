@@ -33,7 +33,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void playClick(CLICKS sound = CLICKS::CLICK);
   void playVolumePreview() { playSFX(SFX::POP); }
   void playSFX(SFX sound);
-  void playSFX2(SFX2 sound, float volumeReduction = 0);
+  void playSFX2(SFX2 soundOfSecondGroup, float volumeReduction = 0);
   void playPanelSFX(PANELS sound, float volumeReduction = 0);
   void PlayFireworksSFX(float volumeReduction = 0);
 
@@ -61,8 +61,9 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
 
   // Plays a voice line of Voru, the host.
   void VoruSays(HostVoiceLine line);
-  // Returns a random voice line with which the host praises the player. Also plays it if `autoPlay` is true.
-  HostVoiceLine GetVoruPositiveFeedback(bool autoPlay = true);
+  // Returns a random voice line with which the host praises the player. Also plays it if `alsoPlayLine` is
+  // true.
+  HostVoiceLine GetVoruPositiveFeedback(bool alsoPlayLine = true);
   void PlayVoruWon(HostVoiceLineForPrize line);
   void PlayVoruEOD(HostVoiceLineForEndOfDay line);
 

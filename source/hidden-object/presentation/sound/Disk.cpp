@@ -104,13 +104,13 @@ Writer NamesAndTypesOfListMembers() {
 
 using TextsById = std::map<int32_t, std::string_view>;
 
-struct RepeatedText {
+struct ArrayRecord {
   std::string_view text;
-  size_t repetitions = 1;
+  size_t elementCount = 1;
 };
 
 // Reads one record of an array of texts: a text, or one or several nulls. Null becomes an empty text.
-RepeatedText ReadTextOrNulls(Reader& reader, TextsById& earlierTexts) {
+ArrayRecord ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
   const uint8_t recordType = reader.ReadByte();
   if (recordType == RecordType::String) {
     const int32_t id = reader.ReadInt();
@@ -121,7 +121,7 @@ RepeatedText ReadTextOrNulls(Reader& reader, TextsById& earlierTexts) {
     Require(earlierText != earlierTexts.end());
     return {earlierText->second};
   }
-  if (recordType == RecordType::SeveralNulls) return {.text = {}, .repetitions = reader.ReadByte()};
+  if (recordType == RecordType::SeveralNulls) return {.text = {}, .elementCount = reader.ReadByte()};
   Require(recordType == RecordType::Null);
   return {};
 }
@@ -131,9 +131,9 @@ std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size
   std::vector<std::string> array;
   TextsById earlierTexts;
   while (array.size() < arraySize) {
-    const RepeatedText next = ReadTextOrNulls(reader, earlierTexts);
-    Require(next.repetitions <= arraySize - array.size());
-    array.insert(array.end(), next.repetitions, std::string(next.text));
+    const ArrayRecord next = ReadArrayRecord(reader, earlierTexts);
+    Require(next.elementCount <= arraySize - array.size());
+    array.insert(array.end(), next.elementCount, std::string(next.text));
   }
   array.resize(listSize);
   return array;

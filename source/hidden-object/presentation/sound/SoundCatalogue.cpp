@@ -24,7 +24,7 @@ constexpr Entry kClicks[] = {
     {"ACHIEVEMENT", "audio/sfx/claimPrize/Achievement"},
 };
 
-constexpr Entry kSfx[] = {
+constexpr Entry kSfxOfFirstGroup[] = {
     {"ITEM_SWOOSH", "audio/sfx/clickItemSwoosh"},
     {"POP", "audio/sfx/popin_7"},
     {"WELL_DONE", "audio/sfx/wellDone"},
@@ -35,7 +35,7 @@ constexpr Entry kSfx[] = {
     {"WHEEL_APPEAR", "audio/sfx/wheel/wheelAppear"},
 };
 
-constexpr Entry kSfx2[] = {
+constexpr Entry kSfxOfSecondGroup[] = {
     {"AVATAR_SWOOSH", "audio/sfx/swooshAvatar"},
     {"CLOCK_TICK", "audio/sfx/clockTick"},
     {"GREAT_JOB", "audio/sfx/greatJob"},
@@ -165,10 +165,10 @@ std::string SoundCatalogue::PathOf(CLICKS sound) {
   return Find(kClicks, sound).clip;
 }
 std::string SoundCatalogue::PathOf(SFX soundEffect) {
-  return Find(kSfx, soundEffect).clip;
+  return Find(kSfxOfFirstGroup, soundEffect).clip;
 }
-std::string SoundCatalogue::PathOf(SFX2 soundEffect) {
-  return Find(kSfx2, soundEffect).clip;
+std::string SoundCatalogue::PathOf(SFX2 soundOfSecondGroup) {
+  return Find(kSfxOfSecondGroup, soundOfSecondGroup).clip;
 }
 std::string SoundCatalogue::PathOf(PowerUpSound sound) {
   return Find(kPowerUpSounds, sound).clip;
@@ -176,8 +176,8 @@ std::string SoundCatalogue::PathOf(PowerUpSound sound) {
 std::string SoundCatalogue::PathOf(REWARD rewardSound) {
   return Find(kReward, rewardSound).clip;
 }
-std::string SoundCatalogue::PathOf(REWARD_LOOPS sound) {
-  return Find(kRewardLoops, sound).clip;
+std::string SoundCatalogue::PathOf(REWARD_LOOPS repeatedRewardSound) {
+  return Find(kRewardLoops, repeatedRewardSound).clip;
 }
 std::string SoundCatalogue::PathOf(PANELS panelSound) {
   return Find(kPanels, panelSound).clip;
@@ -205,8 +205,8 @@ std::string SoundCatalogue::NameOf(HostVoiceLine line) {
 std::vector<std::string> SoundCatalogue::AllPaths() {
   std::vector<std::string> paths{kHintLoop, kScoreLoop};
   paths.insert(paths.end(), std::begin(kFireworks), std::end(kFireworks));
-  const std::span<const Entry> tables[] = {kClicks, kSfx,         kSfx2,   kPowerUpSounds,
-                                           kReward, kRewardLoops, kPanels, kSfxLoops};
+  const std::span<const Entry> tables[] = {kClicks, kSfxOfFirstGroup, kSfxOfSecondGroup, kPowerUpSounds,
+                                           kReward, kRewardLoops,     kPanels,           kSfxLoops};
   for (const auto table : tables) {
     for (const Entry& entry : table) paths.push_back(entry.clip);
   }

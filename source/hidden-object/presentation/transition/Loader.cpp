@@ -7,14 +7,16 @@ namespace HiddenObject {
 using namespace Engine;
 
 void Loader::SlideCurtainsIn(Action onInAnimComplete) {
-  // The doors of an earlier call may still cover the screen. After the next lines, `anim` refers to the new
-  // doors, and nothing could open the old ones. Therefore the old doors are destroyed as soon as the new ones
-  // cover them.
-  const Ref<LoaderSlidingDoors> previousDoors = anim;
-  auto& newDoors = doors->Copy<LoaderSlidingDoors>(Self());
-  anim = newDoors;
-  newDoors.AnimateIn([previousDoors, onInAnimComplete] {
-    if (previousDoors) previousDoors->Self().Destroy();
+  const Template& curtainTemplate = *doors;
+  Ref<LoaderSlidingDoors>& currentCurtain = anim;
+  // The curtain (two sliding doors) of an earlier call may still cover the screen. After the next lines,
+  // nothing could open it, because `anim` refers to the new curtain. Therefore the old curtain is destroyed
+  // as soon as the new one covers it.
+  const Ref<LoaderSlidingDoors> previousCurtain = currentCurtain;
+  auto& newCurtain = curtainTemplate.Copy<LoaderSlidingDoors>(Self());
+  currentCurtain = newCurtain;
+  newCurtain.AnimateIn([previousCurtain, onInAnimComplete] {
+    if (previousCurtain) previousCurtain->Self().Destroy();
     CallIfSet(onInAnimComplete);
   });
   curtainClosed = true;

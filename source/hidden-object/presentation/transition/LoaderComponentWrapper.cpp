@@ -31,12 +31,12 @@ void LoaderComponentWrapper::AnimateIn(Action onCurtainClosed) {
   RectNode& message = pleaseWaitTxt->Self();
   FadeTo(message, 1, 0.6).From(0);
   MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
-  RaiseRopeInFrontOfCurtain();
+  RaiseRopeInFrontOfStageCurtain();
   DropTitleIntoView();
-  FadeInLoadingIcon(std::move(onCurtainClosed));
+  FadeInLoadingIcon().OnEnd([this, onCurtainClosed] { FinishClosing(onCurtainClosed); });
 }
 
-void LoaderComponentWrapper::RaiseRopeInFrontOfCurtain() {
+void LoaderComponentWrapper::RaiseRopeInFrontOfStageCurtain() {
   const float height = stanchion->Size().y;
   stanchion->SetActive(false);
   MoveTo(*stanchion, {0, height / 2}, 0.6).From({0, -height}).Delay(0.6);
@@ -55,13 +55,13 @@ void LoaderComponentWrapper::DropTitleIntoView() {
   drop.OnStart([&title] { title.SetActive(true); });
 }
 
-void LoaderComponentWrapper::FadeInLoadingIcon(Action onCurtainClosed) {
+Motion LoaderComponentWrapper::FadeInLoadingIcon() {
   Motion fade = FadeTo(icon->Self(), 1, 0.6).From(0).Delay(1.3);
   fade.OnStart([this] {
     icon->Self().SetActive(true);
     StartTextGlow();
   });
-  fade.OnEnd([this, onCurtainClosed] { FinishClosing(onCurtainClosed); });
+  return fade;
 }
 
 void LoaderComponentWrapper::FinishClosing(const Action& onCurtainClosed) {

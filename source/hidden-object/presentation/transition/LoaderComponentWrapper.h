@@ -31,9 +31,9 @@ class LoaderComponentWrapper : public Engine::Widget {
   }
 
  private:
-  void RaiseRopeInFrontOfCurtain();
+  void RaiseRopeInFrontOfStageCurtain();
   void DropTitleIntoView();
-  void FadeInLoadingIcon(Action onCurtainClosed);
+  Engine::Motion FadeInLoadingIcon();
   void FinishClosing(const Action& onCurtainClosed);
   void StartTextGlow();
   void showTooltip();

@@ -13,6 +13,10 @@ struct SlidingDoorEvents {
   Event<> opened, closed;
 };
 
+void StoreWhetherDoorsCoverScreen(bool doorsCoverScreen) {
+  Shared<LoaderSO>().curtainClosed = doorsCoverScreen;
+}
+
 }  // namespace
 
 Event<>& LoaderSlidingDoors::OnOpened() {
@@ -30,7 +34,7 @@ void LoaderSlidingDoors::FinishClosing(const Action& onClosed) {
   glyphsLeft->Play();
   glyphsRight->Play();
   ShowTitle();
-  Shared<LoaderSO>().curtainClosed = true;
+  StoreWhetherDoorsCoverScreen(true);
   showTooltip();
   CallIfSet(onClosed);
   OnClosed().Raise();
@@ -59,8 +63,7 @@ void LoaderSlidingDoors::AnimateOut(Action onDoorsOpened) {
 
 void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {
   if (std::exchange(isOpening_, true)) return;
-  LoaderSO& loadingScreen = Shared<LoaderSO>();
-  loadingScreen.curtainClosed = false;
+  StoreWhetherDoorsCoverScreen(false);
   HideTextsOnDoors();
   constexpr float kCompletelyOpen = 1;
   MoveDoors(kCompletelyOpen, 0.2).OnEnd([this, onOpened] {

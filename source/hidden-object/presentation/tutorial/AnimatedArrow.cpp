@@ -22,11 +22,11 @@ Vec2 DirectionToSide(AnimatedArrow::Side side) {
   return glm::round(Vec2(-std::sin(radians), std::cos(radians)));
 }
 
-// Returns a point on the horizontal or vertical middle line of the target, at a fraction of its length. The
-// line is horizontal if the arrow is above or below the target.
-Vec2 PointOnMiddleLine(const Rect& target, Vec2 directionToArrow, float fraction) {
-  const Vec2 alongLine = glm::abs(Vec2(directionToArrow.y, directionToArrow.x));
-  return target.Centre() + alongLine * (fraction - 0.5f) * target.Size();
+// Returns the centre of the target, moved parallel to the edge at which the arrow points. A fraction of 0 or
+// 1 moves it level with an end of the edge, and 0.5 leaves it in the middle.
+Vec2 MoveCentreAlongEdge(const Rect& target, Vec2 directionToArrow, float fractionAlongEdge) {
+  const Vec2 alongEdge = glm::abs(Vec2(directionToArrow.y, directionToArrow.x));
+  return target.Centre() + alongEdge * (fractionAlongEdge - 0.5f) * target.Size();
 }
 
 }  // namespace
@@ -68,9 +68,9 @@ void AnimatedArrow::UpdatePosition() {
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
   float arrowRotation = RotationInDegrees(*side_);
   Vec2 directionToArrow = DirectionToSide(*side_);
-  const Vec2 pointInsideTarget = PointOnMiddleLine(target, directionToArrow, fractionAlongEdge_);
+  const Vec2 movedCentre = MoveCentreAlongEdge(target, directionToArrow, fractionAlongEdge_);
   const auto fitsOnScreen = [&](Vec2 direction, float scale) {
-    const Vec2 endOfArrow = pointInsideTarget + direction * (target.Size() / 2.f + scale * arrowLength);
+    const Vec2 endOfArrow = movedCentre + direction * (target.Size() / 2.f + scale * arrowLength);
     return screen.Contains(endOfArrow);
   };
   const bool needsOppositeSide = !fitsOnScreen(directionToArrow, kSmallestScale);
@@ -80,7 +80,7 @@ void AnimatedArrow::UpdatePosition() {
   }
   Self().SetScale(fitsOnScreen(directionToArrow, kFullScale) ? kFullScale : kSmallestScale);
   Self().SetTurn(arrowRotation);
-  const Vec2 arrowTip = pointInsideTarget + directionToArrow * target.Size() / 2.f;
+  const Vec2 arrowTip = movedCentre + directionToArrow * target.Size() / 2.f;
   Self().SetScreenPosition(glm::round(arrowTip));
 }
 

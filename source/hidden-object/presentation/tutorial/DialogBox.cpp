@@ -35,8 +35,8 @@ void DialogBox::StopTypingAndMoving() {
   delayedExit_.Kill();
 }
 
-Motion DialogBox::StartSlidingIn(float downwardOffset, float gapAboveAvoidedNodes) {
-  gapAboveAvoidedNodes_ = gapAboveAvoidedNodes;
+Motion DialogBox::StartSlidingIn(float downwardOffset, float gapToNodesBelow) {
+  gapToNodesBelow_ = gapToNodesBelow;
   StopTypingAndMoving();
   Self().SetActive(true);
   downwardOffset_ = downwardOffset;
@@ -119,7 +119,7 @@ void DialogBox::SlideOut(double seconds) {
 void DialogBox::Hide() {
   StopTypingAndMoving();
   onTextWritingFinished = {};
-  avoidedNodes.clear();
+  nodesToKeepVisible.clear();
   fixedPlace = {};
   Self().SetActive(false);
 }
@@ -167,7 +167,7 @@ Rect DialogBox::RectBesideSpeaker() const {
   const float left =
       IsSpeakerOnRight() ? screenWidth - speaker.realWid - 1.05f * size.x : speaker.realWid + 0.04f * size.x;
   const float top = speaker.targetPos.y + (0.25f - downwardOffset_) * speaker.realHei;
-  return MoveAboveAvoidedNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
+  return MoveAboveNodesToKeepVisible({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
 Rect DialogBox::BubbleRectInFixedPlace() const {
@@ -184,11 +184,11 @@ Rect DialogBox::RectInCoordinatesOfBubble(const RectNode& node) const {
   return {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
 }
 
-Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
-  for (const auto& other : avoidedNodes) {
+Rect DialogBox::MoveAboveNodesToKeepVisible(Rect bubble) const {
+  for (const auto& other : nodesToKeepVisible) {
     if (!other || !other->IsActive()) continue;
     Rect occupied = RectInCoordinatesOfBubble(*other);
-    occupied.height += gapAboveAvoidedNodes_;
+    occupied.height += gapToNodesBelow_;
     const bool fitsAbove = occupied.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
     if (fitsAbove && bubble.Overlaps(occupied)) bubble.y = occupied.Top();
   }

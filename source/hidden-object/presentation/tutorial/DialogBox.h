@@ -22,7 +22,7 @@ class DialogBox : public Engine::Widget {
   Action onTextWritingFinished;   // called only once
   // The bubble moves above these nodes if it would cover them. A bubble that was shown by SlideIn also leaves
   // space for an arrow above them.
-  std::vector<Engine::Ref<Engine::RectNode>> avoidedNodes;
+  std::vector<Engine::Ref<Engine::RectNode>> nodesToKeepVisible;
   // If this is set, the bubble is not placed beside the character who speaks, but fills this rectangle,
   // except for the part that the character covers.
   Engine::Ref<Engine::RectNode> fixedPlace;
@@ -38,7 +38,8 @@ class DialogBox : public Engine::Widget {
   void QuickSlideAndShow(std::string message, double secondsUntilSlideOut);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
   void SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst, float newDownwardOffset = 0);
-  void SlideOut(double seconds = slideOutSpeed);
+  void SlideOut() { SlideOut(slideOutSpeed); }
+  void SlideOut(double seconds);
   void Hide();
 
   // Finishes the sliding and the typing at once.
@@ -57,7 +58,7 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion StartSlidingIn(float downwardOffset, float gapAboveAvoidedNodes);
+  Engine::Motion StartSlidingIn(float downwardOffset, float gapToNodesBelow);
   void StartTyping();
   void StopTyping();
   void StopTypingAndMoving();
@@ -67,10 +68,10 @@ class DialogBox : public Engine::Widget {
   Engine::Rect RectBesideSpeaker() const;
   Engine::Rect BubbleRectInFixedPlace() const;
   Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;
-  Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
+  Engine::Rect MoveAboveNodesToKeepVisible(Engine::Rect bubble) const;
   void PointTailAtSpeaker();
 
-  float downwardOffset_ = 0, gapAboveAvoidedNodes_ = 0;
+  float downwardOffset_ = 0, gapToNodesBelow_ = 0;
   float slideProgress_ = 0;  // 0: outside the screen, 1: at its place
   float centreY_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;

@@ -42,8 +42,8 @@ struct TutorialPlan {
   Kind kind = Kind::Modal;
   AvatarControler::Pos avatarPos = AvatarControler::Pos::BOTTOM_LEFT;
   float dialogOffset = 0;
-  Engine::Ref<Engine::RectNode> avoidedNode;
-  Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and avoidedNode are ignored
+  Engine::Ref<Engine::RectNode> nodeToKeepVisible;
+  Engine::Ref<Engine::RectNode> bubblePlace;  // if set, dialogOffset and nodeToKeepVisible are ignored
   std::vector<TutStep> steps;
   Action onTutHelpClosed;  // called when the tutorial has disappeared, but not if it was cancelled
 };

@@ -31,30 +31,31 @@ void TutorialStage::Play(TutorialPlan plan) {
   EndSteps();
   Close();
   animatedArrow->Hide();
-  plan_ = std::move(plan);
+  currentTutorial_ = std::move(plan);
   using enum TutorialPlan::Kind;
-  Shared<TutorialSO>().tutorialOn = plan_->kind != Remark;
-  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFor(*this);
+  Shared<TutorialSO>().tutorialOn = currentTutorial_->kind != Remark;
+  if (currentTutorial_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFor(*this);
   if (HasBackdrop()) ShowBackdrop(true);
-  ReplaceSteps(std::move(plan_->steps));
+  ReplaceSteps(std::move(currentTutorial_->steps));
 }
 
 void TutorialStage::ReplaceSteps(std::vector<TutStep> steps) {
-  if (!plan_ || closingAnimation_.IsActive()) return;
+  if (!currentTutorial_ || closingAnimation_.IsActive()) return;
   stepsRoutine_.Stop();
   EndStep();
   stepsRoutine_ = StartRoutine(PlaySteps(std::move(steps)));
 }
 
 void TutorialStage::OnFrame() {
-  if (step_ && !plan_->subject) hide();
+  if (step_ && !currentTutorial_->subject) hide();
   // A tutorial without a backdrop lets the player open a store. Hide the speech bubble then, because it would
   // cover the store.
   front->SetShown(HasBackdrop() || !Shared<GameSO>().showingStore);
 }
 
 bool TutorialStage::HasBackdrop() const {
-  return plan_ && (plan_->kind == TutorialPlan::Kind::Modal || plan_->kind == TutorialPlan::Kind::PopUp);
+  return currentTutorial_ && (currentTutorial_->kind == TutorialPlan::Kind::Modal ||
+                              currentTutorial_->kind == TutorialPlan::Kind::PopUp);
 }
 
 Routine TutorialStage::PlaySteps(std::vector<TutStep> steps) {
@@ -72,8 +73,8 @@ void TutorialStage::BeginStep(const TutStep& step) {
     ResumeLevel();
   }
   if (step.backdropAlpha) FadeBackdropTo(*step.backdropAlpha);
-  dialogBox->avoidedNodes = {plan_->avoidedNode};
-  dialogBox->fixedPlace = plan_->bubblePlace;
+  dialogBox->nodesToKeepVisible = {currentTutorial_->nodeToKeepVisible};
+  dialogBox->fixedPlace = currentTutorial_->bubblePlace;
   CallIfSet(step.onEnter);
 }
 
@@ -103,7 +104,7 @@ void TutorialStage::PauseLevelAgainAfter(const TutStep& step) {
 }
 
 void TutorialStage::HideIfExplainedObjectIsGone() {
-  const bool isExplainedObjectGone = plan_ && !plan_->subject;
+  const bool isExplainedObjectGone = currentTutorial_ && !currentTutorial_->subject;
   if (isExplainedObjectGone) hide();
 }
 
@@ -143,16 +144,16 @@ void TutorialStage::animateIn(const TutStep& firstStep) {
   constexpr float kTalkUntilTextIsWritten = -1;
   const float talkSeconds = firstStep.isShownAtOnce ? kTalkSecondsForCompleteText : kTalkUntilTextIsWritten;
   AvatarControler& host = AvatarControler::Instance();
-  if (host.IsAt(plan_->avatarPos)) {
+  if (host.IsAt(currentTutorial_->avatarPos)) {
     host.StartTalking(talkSeconds);
   } else {
-    host.SlideIn(plan_->avatarPos, AvatarControler::Seq::TALKING, talkSeconds);
+    host.SlideIn(currentTutorial_->avatarPos, AvatarControler::Seq::TALKING, talkSeconds);
   }
   dialogBox->SetTapHint(Localisation::translate("Tap to continue"));
-  if (firstStep.isShownAtOnce) return dialogBox->SimpleSlideIn(firstStep.txt, plan_->dialogOffset);
+  if (firstStep.isShownAtOnce) return dialogBox->SimpleSlideIn(firstStep.txt, currentTutorial_->dialogOffset);
   dialogBox->SetText(firstStep.txt);
   dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
-  dialogBox->SlideIn(plan_->dialogOffset);
+  dialogBox->SlideIn(currentTutorial_->dialogOffset);
 }
 
 void TutorialStage::EndStep() {
@@ -161,7 +162,7 @@ void TutorialStage::EndStep() {
   disabledClone->opening = {};
   // The bubble no longer moves out of the way of nodes that only this step has added, such as a found
   // item, which now flies to the tray.
-  dialogBox->avoidedNodes = {plan_->avoidedNode};
+  dialogBox->nodesToKeepVisible = {currentTutorial_->nodeToKeepVisible};
   animatedArrow->Hide();
   pinchGFX->Stop();
 }
@@ -174,7 +175,7 @@ void TutorialStage::EndSteps() {
 }
 
 void TutorialStage::AnimateOut() {
-  if (!plan_ || closingAnimation_.IsActive()) return;
+  if (!currentTutorial_ || closingAnimation_.IsActive()) return;
   EndSteps();
   if (!std::exchange(isSpeakerVisible_, false)) return Close();
   LessonBackdrop& backdrop = *disabledClone;
@@ -186,26 +187,26 @@ void TutorialStage::AnimateOut() {
 }
 
 void TutorialStage::hide() {
-  if (!plan_) return;
+  if (!currentTutorial_) return;
   EndSteps();
   if (isSpeakerVisible_) AvatarControler::Instance().ToggleAvatar(false);
-  plan_->onTutHelpClosed = {};
+  currentTutorial_->onTutHelpClosed = {};
   Close();
 }
 
 void TutorialStage::Close() {
-  if (!plan_) return;
-  const Action onClosed = std::exchange(plan_, std::nullopt)->onTutHelpClosed;
+  if (!currentTutorial_) return;
+  const Action onClosed = std::exchange(currentTutorial_, std::nullopt)->onTutHelpClosed;
   closingAnimation_.Kill();
   isSpeakerVisible_ = false;
   dialogBox->Hide();
   HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
-  ClearTutorialFlags();
+  ClearFlagsOfRunningTutorial();
   CallIfSet(onClosed);
 }
 
-void TutorialStage::ClearTutorialFlags() {
+void TutorialStage::ClearFlagsOfRunningTutorial() {
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.ClearFor(*this);
   Shared<GameSO>().showingPopUp.ClearFor(*this);
@@ -250,15 +251,15 @@ void TutorialStage::FadeBackdropTo(float alpha, double seconds) {
   backdropFade_ = AlphaTo(*disabledClone, alpha, seconds);
 }
 
-void TutorialStage::showDisabledClone(bool allowClicking) {
+void TutorialStage::showDisabledClone(bool playerCanTapBehindBackdrop) {
   ReportInformation("showDisabledClone | canvasWasEnabled {}", IsBusy());
-  ShowBackdrop(!allowClicking);
+  ShowBackdrop(!playerCanTapBehindBackdrop);
   FadeBackdropTo(kBackdropAlphaForPraise);
 }
 
 void TutorialStage::hideDisabledClone() {
   ReportInformation("HIDE disabled clone: canvasWasEnabled{}", IsBusy());
-  if (!plan_) HideBackdrop();
+  if (!currentTutorial_) HideBackdrop();
 }
 
 void TutorialStage::ShowSkipButton(Action onSkip) {

@@ -38,7 +38,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Cancels the tutorial and removes it from the screen at once.
   void hide();
 
-  bool IsBusy() const { return plan_.has_value(); }
+  bool IsBusy() const { return currentTutorial_.has_value(); }
   // Returns whether the running tutorial has a backdrop. The player can then touch only the tutorial itself
   // and the nodes that it has made available.
   bool HasBackdrop() const;
@@ -72,7 +72,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void CallWhenTutorialEnds(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
   // Shows or hides the backdrop for the praise that follows a tutorial.
-  void showDisabledClone(bool allowClicking);
+  void showDisabledClone(bool playerCanTapBehindBackdrop);
   void hideDisabledClone();
 
  private:
@@ -95,9 +95,9 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void EndStep();
   void EndSteps();
   void Close();
-  void ClearTutorialFlags();
+  void ClearFlagsOfRunningTutorial();
 
-  std::optional<TutorialPlan> plan_;
+  std::optional<TutorialPlan> currentTutorial_;
   std::optional<TutStep> step_;
   bool isTextComplete_ = false, mustEndStep_ = false, isSpeakerVisible_ = false;
   std::vector<Engine::Ref<Engine::Canvas>> raisedNodes_;

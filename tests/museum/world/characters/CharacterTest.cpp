@@ -13,20 +13,20 @@ CharacterTest::CharacterTest() {
   GetNavigation().SetGround(Ground(plan));
   GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
   characters = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
-  UsePlaceholderFigureForVoru();
+  constexpr char kEngineIdOfVoru[] = "best-friend";
+  UsePlaceholderFigureFor(kEngineIdOfVoru);
   voru = characters->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
                                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   RunFor(0.1);
 }
 
-void CharacterTest::UsePlaceholderFigureForVoru() {
-  constexpr char kEngineIdOfVoru[] = "best-friend";
-  const auto voruDefinition = std::ranges::find(characters->CharacterDataDefinitions, kEngineIdOfVoru,
-                                                &CharacterDataDefinition::EngineId);
-  voruDefinition->CharacterTemplate = "museum/characters/placeholder";
+void CharacterTest::UsePlaceholderFigureFor(const char* characterEngineId) {
+  const auto definition = std::ranges::find(characters->CharacterDataDefinitions, characterEngineId,
+                                            &CharacterDataDefinition::EngineId);
+  definition->CharacterTemplate = "museum/characters/placeholder";
 }
 
-double CharacterTest::WaitAndMeasureSeconds(const CoroutinePlus& movement,
+double CharacterTest::WaitAndMeasureSeconds(const RunningCoroutine& movement,
                                             const std::function<void()>& calledEachFrame) {
   constexpr double kTimeoutSeconds = 40;
   int frames = 0;

@@ -4,14 +4,12 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/space/Camera.h"
 #include "engine/space/Colliders.h"
-#include "museum/data/DataTest.h"
+#include "museum/data/MuseumDataTest.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/world/Axes.h"
 #include "museum/world/characters/WorldCharacterManager.h"
 
 namespace Vantorel::Museum {
-
-using Zelbrook::Utils::CoroutinePlus;
 
 // Voru is created before each test. Tests that need the guard, another character of the story, create it.
 constexpr CharacterId kVoru = 57, kGuard = 2;
@@ -22,26 +20,26 @@ MATCHER_P(IsAt, place, "") {
 }
 
 // Tests characters on a floor of 40 by 40 units, with a table of 2 by 2 units at (0, 10).
-struct CharacterTest : DataTest {
+struct CharacterTest : MuseumDataTest {
   CharacterTest();
   ~CharacterTest() override { EXPECT_EQ(stage->reports, Notes{}); }
 
   Navigation& GetNavigation() { return stage->world.Get<Navigation>(); }
   void RunFor(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
-  static CoroutinePlus Start(Routine routine) {
+  static RunningCoroutine Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
-  void UsePlaceholderFigureForVoru();
+  void UsePlaceholderFigureFor(const char* characterEngineId);
   // Waits for the end of a movement and returns the seconds that it took.
   double WaitAndMeasureSeconds(
-      const CoroutinePlus& movement, const std::function<void()>& calledEachFrame = [] {});
-  CoroutinePlus Walk(CharacterId id, Vec3 goal, float maxDuration = -1, float speed = 1) {
+      const RunningCoroutine& movement, const std::function<void()>& calledEachFrame = [] {});
+  RunningCoroutine Walk(CharacterId id, Vec3 goal, float maxDuration = -1, float speed = 1) {
     return Start(characters->WalkToCoroutine(id, goal, maxDuration, speed, 1, 1));
   }
-  CoroutinePlus PlayAnimation(const char* animationName, bool skipIfNotIdle = false) {
+  RunningCoroutine PlayAnimation(const char* animationName, bool skipIfNotIdle = false) {
     return Start(characters->PlayAnimation(kVoru, animationName, skipIfNotIdle));
   }
-  Vec3 VoruPosition() const { return characters->GetPosition(kVoru); }
+  Vec3 PositionOf(CharacterId id) const { return characters->GetPosition(id); }
   // Returns the positions that the save would contain now.
   static const std::map<CharacterId, Xyz>& SavedPositions();
   // Adds a character that isn't part of the story, or moves it if it already exists.

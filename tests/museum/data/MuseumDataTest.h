@@ -24,6 +24,7 @@ using namespace Engine;
 using namespace RenovationGame;
 using namespace testing;
 using Zelbrook::Utils::CoroutineDirector;
+using RunningCoroutine = Zelbrook::Utils::CoroutinePlus;
 
 // A story with five tasks, which become available in this order:
 //
@@ -102,12 +103,12 @@ struct FakeCloudWithDelays : Services::SimulatedCloudDatabase {
 };
 
 // Fixture for tests of the museum's data.
-class DataTest : public Test {
+class MuseumDataTest : public Test {
  protected:
-  DataTest() { StartGame(); }
-  ~DataTest() override {
+  MuseumDataTest() { StartGame(); }
+  ~MuseumDataTest() override {
     stage.reset();
-    SetReportSink(sink_);
+    SetReportSink(previousReportSink_);
   }
 
   // Ends the game as if the device was switched off, and starts it again up to the main menu. Only the files
@@ -199,7 +200,7 @@ class DataTest : public Test {
 
   // Ignores warnings that are reported while the destructor of this test ends the game. Earlier warnings are
   // recorded in `stage->reports`.
-  ReportSink sink_ = SetReportSink([](Severity, const std::string&) {});
+  ReportSink previousReportSink_ = SetReportSink([](Severity, const std::string&) {});
 };
 
 }  // namespace Vantorel::Museum

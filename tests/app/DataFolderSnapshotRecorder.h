@@ -21,7 +21,7 @@ struct DataFolderSnapshot {
 // Takes a snapshot of the game's data folder in each frame, so that a test can continue from every state that
 // a kill of the program could leave.
 template <class Belongings>
-class DataFolderRecorder : public Engine::Component {
+class DataFolderSnapshotRecorder : public Engine::Component {
  public:
   using Snapshot = DataFolderSnapshot<Belongings>;
 
