@@ -54,7 +54,7 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slo
   slots_ = &slots;
   idx_ = slotIndex;
   powerupSO = slots[slotIndex];
-  if (AssetsManager::Instance().onPC && gameState.standaloneMode) powerupSO.SetCount(kCountOnPC);
+  if (AssetsManager::Instance().onPC && gameState.standaloneMode) powerupSO.SaveCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
   assignIco();
   ShowNumActions();
@@ -147,7 +147,7 @@ void PowerUpButton::OnBoosterStarted(const PowerUpSO& booster) {
   if (isFree_) {
     toggleFreeLabel(false);
   } else {
-    booster.SetCount(booster.count() - 1);
+    booster.SaveCount(booster.count() - 1);
   }
   const bool hasDuration = booster.type != PowerUpType::TIME;
   if (hasDuration) showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
@@ -168,7 +168,7 @@ void PowerUpButton::showBoosterUpdated() {
 void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!CanBeUsedNow()) return;
-  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButtonInLevel(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 
