@@ -192,7 +192,7 @@ void Game::RegisterComponents() {
   RegisterPresentationComponents();
   RegisterEconomyComponents();
   RegisterLevelComponents();
-  RegisterStartComponents();
+  RegisterLaunchAndStartScreenComponents();
   Vantorel::Modelling::RegisterModellingComponents();
   Vantorel::Museum::RegisterAssetComponents();
   Vantorel::Museum::RegisterDataComponents();

@@ -80,7 +80,7 @@ TEST_P(SceneBoosterTest, RestoresTheSceneWheneverItEnds) {
                           Conf::xRayPowerUpDuration, Conf::flashlightPowerUpDuration}) {
     ConfApi::Instance().Set(key, 2);
   }
-  PowerUpSO{type}.SetCount(9);
+  PowerUpSO{type}.SaveCount(9);
   Level().scene->Layers().front()->SetAlpha(0.4f);
   const auto before = DescribeScene();
   const ZoomState zoomBefore = Shared<TutorialSO>().zoomState;
@@ -239,7 +239,7 @@ TEST_F(BoosterTest, TheTimeBoosterIsOnlySpentInLevelsWithATimeLimit) {
     player->Wait(0.1);
   };
   Play(PlayMode::NORMAL, kAllUnlocked);
-  PowerUpSO{TIME}.SetCount(2);
+  PowerUpSO{TIME}.SaveCount(2);
   removeTimeLimitUpTo(kAllUnlocked);
   Use(TIME);
   EXPECT_EQ(Count(TIME), 2);
@@ -269,7 +269,7 @@ TEST_F(BoosterTest, ALockedBoosterShowsATooltip) {
   player->Tap("BoosterB");
   EXPECT_THAT(tooltipText(), testing::StartsWith("Flashlight is available after level"));
 
-  PowerUpSO{HINT}.SetCount(1);
+  PowerUpSO{HINT}.SaveCount(1);
   Level().boosterPanel->hint->toggleFreeLabel(true);
   player->Tap("Hint");
   EXPECT_TRUE(IsRunning());
@@ -319,7 +319,7 @@ TEST_F(BoosterTest, TheXrayRemovesTheDarknessOfANightLevel) {
 
 TEST_F(BoosterTest, AnEmptyBoosterButtonOpensTheStore) {
   OpenStartPanel(PlayMode::NORMAL, kAllUnlocked);
-  PowerUpSO{FLASHLIGHT}.SetCount(0);
+  PowerUpSO{FLASHLIGHT}.SaveCount(0);
   metagame::Api::SetCoins(1000);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
   player->StartLevel();

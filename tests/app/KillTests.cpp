@@ -50,7 +50,7 @@ class KillTest : public PanelTest {
   SnapshotRecorder& RecordDataFolderInEachFrame() {
     auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
     recorder.dataFolder = settings.data;
-    Api::Commit();
+    Api::CommitSave();
     return recorder;
   }
 

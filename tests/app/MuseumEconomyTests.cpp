@@ -97,7 +97,7 @@ TEST_F(MuseumEconomy, EveryStoreOpensWithItsButtonsAndReturnsToTheMuseum) {
 TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   EnterMuseumWithTask("Hang a new gate");
   DailyWheel::setWheelViewToYesterday();
-  Api::Commit();
+  Api::CommitSave();
   offersWheel = true;
   ResumeGame();
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;

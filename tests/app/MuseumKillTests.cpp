@@ -70,7 +70,7 @@ class MuseumKillTest : public MuseumTest {
   // Calls the function and takes a snapshot of the data folder in each frame. Of snapshots with the same
   // save, only the first one is kept.
   void TakeSnapshotsDuring(const std::function<void()>& action) {
-    ASSERT_TRUE(Api::Commit());
+    ASSERT_TRUE(Api::CommitSave());
     ownedBefore = Belongings::OfPlayer();
     auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
     recorder.dataFolder = dataFolder = DataFolder();
@@ -178,7 +178,7 @@ TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
 TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
   PlayUpTo("Lay a new floor", 11, 0);
   Shared<Calendar>().offset -= std::chrono::days(3);
-  ASSERT_TRUE(Api::Commit());
+  ASSERT_TRUE(Api::CommitSave());
   ResumeGame();
   TakeSnapshotsDuring([&] { player->ReactToScreensUntilIdle(); });
   EXPECT_GT(ownedAfter.coins, ownedBefore.coins);

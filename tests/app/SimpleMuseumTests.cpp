@@ -70,7 +70,7 @@ TEST_F(SimpleMuseumTest, AChallengeRewardExtendsUnlimitedEnergy) {
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "unlimitedEnergy"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.ch_NumScenes = 1; });
-  Api::Commit();
+  Api::CommitSave();
   CurrencyOf(LivesOrEnergy).SetCurrentBalance(0);
   CurrencyOf(LivesOrEnergy).GiveUnlimitedTime(3600);
   RenovationGameApi::Gameplay().RequestChallengeLevelPlay();

@@ -17,5 +17,5 @@ void StoreTest::LaunchGameWithCoins() {
   LaunchGame();
   Api::SetLevel(kLevel);
   Api::SetCoins(kCoins);
-  Api::Commit();
+  Api::CommitSave();
 }

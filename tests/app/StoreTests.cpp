@@ -149,7 +149,7 @@ TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
   player->WaitUntil("the purchase", [] { return Record().RemoveAds; });
   PlayerRecord::Instance().Change([](UserDataVO& record) { record = {}; });
   Api::SetCoins(kCoins);
-  Api::Commit();
+  Api::CommitSave();
   for (int start = 0; start < 2; ++start) {
     LaunchGame();
     EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy);
@@ -278,7 +278,7 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   Api::SetLevel(3);
   Shared<GameSO>().gameTransitioning.SetFor(World::Current().Root());
   player->Press("Energy/Plus");
-  Shared<GameSO>().gameTransitioning.ClearForAll();
+  Shared<GameSO>().gameTransitioning.ClearForAllOwners();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();

@@ -52,7 +52,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   auto& star = *player->WaitFor("LevelFailedPanel").GetInChildren<LevelCompleteStar>();
   player->Wait(4);
   SaveScreenshot("failed");
-  EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FoundFraction());
+  EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FractionOfItemsFound());
   bool isCovered = false;
   const auto leaving =
       Vantorel::RenovationGame::RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(

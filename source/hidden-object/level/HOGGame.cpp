@@ -303,7 +303,7 @@ void HOGGame::CountFoundItem(const std::string& itemName, int points) {
   MustHold(search.found <= search.total);
   if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(itemName);
   gameState.AddPoints(points);
-  director->checkModesUpdates(search.FoundFraction());
+  director->checkModesUpdates(search.FractionOfItemsFound());
 }
 
 void HOGGame::resetWrongClicks() {
@@ -328,7 +328,7 @@ void HOGGame::onTimeOut() {
 
 void HOGGame::OfferMoreTime() {
   panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
-  context_.ReportTimeOutToAnalytics(search.FoundFraction(), wrongClicksCount());
+  context_.ReportTimeOutToAnalytics(search.FractionOfItemsFound(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {

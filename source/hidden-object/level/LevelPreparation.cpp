@@ -32,7 +32,7 @@ void RepairUserData() {
   Api::SetEnergy(energy);
   Api::SetCoins(coins);
   Api::SetStars(stars);
-  Api::Commit();
+  Api::CommitSave();
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 namespace HiddenObject {
 
 // The function has one name per line, so that changes on different branches don't conflict.
-void RegisterStartComponents() {
+void RegisterLaunchAndStartScreenComponents() {
   // clang-format off
   REGISTER_COMPONENTS(
       CoreGameManager,

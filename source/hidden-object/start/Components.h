@@ -3,6 +3,6 @@
 namespace HiddenObject {
 
 // Registers the components of this folder, so that templates can use them.
-void RegisterStartComponents();
+void RegisterLaunchAndStartScreenComponents();
 
 }  // namespace HiddenObject

@@ -132,7 +132,7 @@ void CoreGameManager::LoadConfiguration() {
   branchLoaded_.End();
   Progress = 0.6f;
   ConfApi::Instance().load(
-      Guarded(*this, [this](bool isUpgradeRequired) { finishLoading(isUpgradeRequired); }), onError);
+      Guarded(*this, [this](bool isAppUpdateRequired) { finishLoading(isAppUpdateRequired); }), onError);
 }
 
 void CoreGameManager::finishLoading(bool) {
@@ -146,10 +146,10 @@ void CoreGameManager::finishLoading(bool) {
   Failed = AssetsManager::Instance().levels.empty();
 }
 
-void CoreGameManager::OnMetagameGameStarting(bool newGame) {
+void CoreGameManager::OnMetagameGameStarting(bool isNewPlayerInMuseum) {
   ReportInformation("ONMetagemGameStarted");
   gameStarting_.End();
-  AssetsManager::Instance().initialise(newGame);
+  AssetsManager::Instance().initialise(isNewPlayerInMuseum);
   if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
   initialiseTimeChallenges();
 }
@@ -169,8 +169,8 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(PlayerRecord::QuestOrChallengeFlag flagToSet) {
-  PlayerRecord::Instance().SwitchToQuestOrChallenge(flagToSet);
+const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(PlayerRecord::QuestOrChallengeFlag whatToPlay) {
+  PlayerRecord::Instance().SwitchToQuestOrChallenge(whatToPlay);
   return PlayerRecord::Instance().Get();
 }
 

@@ -35,9 +35,9 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void SubscribeToMuseumEvents();
   void ReportDonationBoxToAnalytics();
   void LoadConfiguration();
-  void finishLoading(bool isUpgradeRequired);
+  void finishLoading(bool isAppUpdateRequired);
 
-  void OnMetagameGameStarting(bool newGame);
+  void OnMetagameGameStarting(bool isNewPlayerInMuseum);
   Engine::Routine OnMetagameLoaded();
 
   void LoadCoreGame(int levelIDX);
@@ -45,7 +45,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadRoomQuestGame();
   void LoadChallengeGame();
   static const Vantorel::RenovationGame::UserDataVO& SwitchToQuestOrChallenge(
-      PlayerRecord::QuestOrChallengeFlag flagToSet);
+      PlayerRecord::QuestOrChallengeFlag whatToPlay);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

@@ -39,11 +39,11 @@ Routine HOGGameWrapper::Launch() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
 
-  const bool hasSucceeded = co_await SendStartEventsToMuseum();
+  const bool hasSucceeded = co_await RaiseStartEventsInPlaceOfMuseum();
   ready_ = hasSucceeded;
 }
 
-Routine HOGGameWrapper::SendStartEventsToMuseum() {
+Routine HOGGameWrapper::RaiseStartEventsInPlaceOfMuseum() {
   auto& museum = RenovationGameApi::Metagame();
   const std::string savedPlayer = Preferences::GetText(kRecordKey);
   const bool newGame = savedPlayer.empty();

@@ -26,7 +26,7 @@ class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWr
   void OnCreate() override;
   void OnStart() override;
   Engine::Routine Launch();
-  Engine::Routine SendStartEventsToMuseum();
+  Engine::Routine RaiseStartEventsInPlaceOfMuseum();
   Engine::Routine GoToLevel();
 
   bool ready_ = false;

@@ -28,7 +28,7 @@ int GrantCoinsOnce(const std::string& userId) {
   GameAnalytics::AF_FB_Login(true);
   Api::IncrementCoinsBalance(amount);
   Preferences::SetInt(rewardedKey, amount);
-  Api::Commit();
+  Api::CommitSave();
   return amount;
 }
 

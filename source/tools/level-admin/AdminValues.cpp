@@ -41,7 +41,7 @@ void SetElapsedSeconds(int seconds) {
 
 AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
   return {row, label.empty() ? EnumText(type) : std::move(label), [type] { return PowerUpSO{type}.count(); },
-          [type](int count) { PowerUpSO{type}.SetCount(count); }};
+          [type](int count) { PowerUpSO{type}.SaveCount(count); }};
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ TEST_P(GameStart, ANewPlayerIsSetUpOnce) {
   // Until the first task of the story is completed, the museum calls initialise(true) at each start, as for a
   // new player. But the player gets the starting balances only once.
   Api::SetCoins(1);
-  PowerUpSO{PowerUpType::HINT}.SetCount(0);
+  PowerUpSO{PowerUpType::HINT}.SaveCount(0);
   assets.initialise(true);
   EXPECT_EQ(Api::GetCoins(), 1);
   EXPECT_EQ(assets.UserData().NumHints, 0);
@@ -74,7 +74,7 @@ TEST_P(GameStart, ANormalStartLoadsTheRecord) {
 
 TEST_P(GameStart, AReinstalledGameKeepsWhatWasBought) {
   StartAsExistingPlayer(R"({"NumKeys":41,"RemoveAds":true,"UnlimitedEnergy":true})");
-  Api::Commit();
+  Api::CommitSave();
   EXPECT_EQ(Saved()["NumKeys"], 41);
   EXPECT_TRUE(assets.UserData().RemoveAds);
   EXPECT_TRUE(Api::IsEnergyUnlimited());
@@ -84,7 +84,7 @@ TEST_P(GameStart, AReinstalledGameKeepsWhatWasBought) {
 TEST_P(GameStart, ReadablePartsOfADamagedRecordAreRestored) {
   const std::string cutOff = R"({"NumHints":77,"RemoveAds":true,"NumKeys":1)";
   StartAsExistingPlayer(cutOff);
-  Api::Commit();
+  Api::CommitSave();
   EXPECT_THAT(DamagedCopies(), ElementsAre(cutOff));
   EXPECT_EQ(Saved()["NumHints"], 77);
   EXPECT_EQ(Saved()["RemoveAds"], true);
@@ -95,7 +95,7 @@ TEST_P(GameStart, UnreadableMembersOfARecordAreKeptWhenSaving) {
   const std::string odd = R"({"NumHints":"many","NumKeys":[2],"NumTimes":4,"FromLater":{"a":1}})";
   StartAsExistingPlayer(odd);
   Api::AddBoosterCount(PowerUpType::TIME, 1);
-  Api::Commit();
+  Api::CommitSave();
   EXPECT_THAT(DamagedCopies(), ElementsAre(odd));
   Api::AddBoosterCount(PowerUpType::KEYS, 3);
   EXPECT_EQ(Saved()["NumHints"], "many");
@@ -118,7 +118,7 @@ TEST_F(Player, CommitSavesTheRecordAndTheBalancesTogether) {
       [](const GameData& data) { Preferences::SetText("record", {data.begin(), data.end()}); });
   Api::IncrementCoinsBalance(30);
   PlayerRecord::Instance().Initialise({.NumXRays = 2});
-  Api::Commit();
+  Api::CommitSave();
   const Json disk = ParseJson(ReadText(DataFolder() / "preferences.json").value());
   EXPECT_EQ(disk["gameCoins"], 30);
   EXPECT_THAT(disk["record"].get<std::string>(), HasSubstr(R"("NumXRays":2,)"));
@@ -130,7 +130,7 @@ TEST_F(Player, LevelsAndMuseumKeepEachOthersChangesToTheRecord) {
   museums.q_Idx = 3;
   museum.SaveGameData(museums);
   Api::AddBoosterCount(PowerUpType::KEYS, 1);
-  Api::Commit();
+  Api::CommitSave();
   EXPECT_EQ(Api::LoadUserData(), (UserDataVO{.NumKeys = 1, .RemoveAds = true, .q_Idx = 3}));
 }
 

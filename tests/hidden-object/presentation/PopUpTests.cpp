@@ -84,7 +84,7 @@ TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
   popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
   game.powerupActive.SetFor(popUps);
   popUps.showSettingsPanel();
-  game.powerupActive.ClearForAll();
+  game.powerupActive.ClearForAllOwners();
   game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());

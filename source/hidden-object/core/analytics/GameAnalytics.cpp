@@ -75,12 +75,13 @@ Routine GameAnalytics::StartCloudServices() {
   if (status != DependencyStatus::Available) {
     co_return UseDefaultAbTestBranch("The cloud could not start: " + EnumText(status));
   }
-  OnCloudStarted();
+  OnCloudServicesStarted();
   initialiseMessaging(cloud);
-  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
+  const PlayerServiceLoginState& loginWithPlayerId = RenovationGameApi::Services().PlayerLoginState;
+  setPlayerID(loginWithPlayerId);
 }
 
-void GameAnalytics::OnCloudStarted() {
+void GameAnalytics::OnCloudServicesStarted() {
   Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
   LoadAbTestBranchAndStartNotifications();
@@ -98,18 +99,15 @@ void GameAnalytics::LoadAbTestBranchAndStartNotifications() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     World::Current().routines.Start(LoadRemoteConfig(), this);
   } else {
-    StartNotificationsWithoutAbTest();
+    constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
+    notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
   }
-}
-
-void GameAnalytics::StartNotificationsWithoutAbTest() {
-  constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
-  notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
 }
 
 Routine GameAnalytics::LoadRemoteConfig() {
   const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
-  co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
+  // OnCloudServicesStarted has to finish first, even if the result is already available.
+  co_await NextFrame{};
   const Outcome fetched = co_await fetch;
   const bool hasTimeoutChosenDefaultBranch = remoteConfigLoaded;
   if (hasTimeoutChosenDefaultBranch) co_return;
@@ -158,10 +156,10 @@ void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& pa
     return;
   }
   CloudAnalytics().LogEvent(type, ConvertForCloud(parameters));
-  ForwardPrivacyAnswerToAttributionService(type);
+  ForwardToAttributionServiceIfPrivacyAnswer(type);
 }
 
-void GameAnalytics::ForwardPrivacyAnswerToAttributionService(Text eventType) {
+void GameAnalytics::ForwardToAttributionServiceIfPrivacyAnswer(Text eventType) {
   if (eventType == "privacy_accept") AF_AcceptGDPR();
   if (eventType == "privacy_decline") AF_DeclineGDPR();
 }
@@ -184,17 +182,17 @@ void GameAnalytics::LogAppOpen() {
 
 void GameAnalytics::AppOpenFromNotification(Text tappedNotificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
-  if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(tappedNotificationNumber);
+  if (!hasCloudStarted) return Instance().ReportAppOpenFromNotificationLater(tappedNotificationNumber);
   CloudAnalytics().LogEvent("AppOpenFromNotification" + tappedNotificationNumber, {});
   AF_PushNotificationSuccess(tappedNotificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", tappedNotificationNumber}});
 }
 
-void GameAnalytics::RetryAppOpenReportLater(Text tappedNotificationNumber) {
+void GameAnalytics::ReportAppOpenFromNotificationLater(Text notificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
-  World::Current().routines.Start(RetryAppOpenReport(tappedNotificationNumber), this);
+  World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
 }
 
 IAnalyticsHandler& GameAnalytics::AttributionHandler() {

@@ -33,10 +33,38 @@ ENUM_NAMES(PurchaseType, NONE, AD, VIRTUAL_CURRENCY, AD_COMPLETED, REAL_CURRENCY
 enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
+// The functions of GameAnalytics that report events of the daily challenges.
+struct ChallengeAnalytics {
+  static void Ch_TaskSelected();
+  static void Ch_LevelStarted();
+  static void Ch_LevelTimeOut(float levelProgress, int wrongClicks);
+  static void Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                               float timeCompletionRatio, int completedInSeconds, const std::string& levelID);
+  static void Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                               float timeCompletionRatio, int completedInSeconds, const std::string& levelID);
+  static void Ch_LevelUp(int64_t newLevelIndex, int numPlays);
+  static void Ch_ChallengeComplete();
+};
+
+// The functions of GameAnalytics that report events of the quests.
+struct QuestAnalytics {
+  static void Q_TaskSelected(bool isRoomQuest);
+  static void Q_LevelStarted(bool isRoomQuest);
+  static void Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest);
+  static void Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                              float timeCompletionRatio, int completedInSeconds, const std::string& levelID,
+                              bool isRoomQuest);
+  static void Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                              float timeCompletionRatio, int completedInSeconds, const std::string& levelID,
+                              bool isRoomQuest);
+  static void Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest);
+  static void Q_QuestComplete(bool isRoomQuest);
+};
+
 // Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
 // GameAnalytics::LevelStart(), for example, reports that a level has started. Most functions add the current
 // level and the player's balances to the event. They can be called even if the cloud has not started.
-class GameAnalytics : public Engine::Object {
+class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public QuestAnalytics {
  public:
   using Text = const std::string&;
 
@@ -69,64 +97,41 @@ class GameAnalytics : public Engine::Object {
                        int wrongClicks, float timeCompletionRatio, int completedInSeconds, Text levelID);
   static void LevelUp(int64_t newLevelIndex, int numPlays);
 
-  // Daily challenges
-  static void Ch_TaskSelected();
-  static void Ch_LevelStarted();
-  static void Ch_LevelTimeOut(float levelProgress, int wrongClicks);
-  static void Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                               float timeCompletionRatio, int completedInSeconds, Text levelID);
-  static void Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                               float timeCompletionRatio, int completedInSeconds, Text levelID);
-  static void Ch_LevelUp(int64_t newLevelIndex, int numPlays);
-  static void Ch_ChallengeComplete();
-
-  // Quests
-  static void Q_TaskSelected(bool isRoomQuest);
-  static void Q_LevelStarted(bool isRoomQuest);
-  static void Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest);
-  static void Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                              float timeCompletionRatio, int completedInSeconds, Text levelID,
-                              bool isRoomQuest);
-  static void Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                              float timeCompletionRatio, int completedInSeconds, Text levelID,
-                              bool isRoomQuest);
-  static void Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest);
-  static void Q_QuestComplete(bool isRoomQuest);
-
   // Tutorials and boosters
   static void TutorialStarted(Text tutorialName);
   static void TutorialFinished(Text tutorialName);
   static void PowerUpUsed(PowerUpType type, int64_t remainingUses);
-  static void BoosterPickerOpened(PowerUpType fromPowerUp);
-  static void BoosterPickerEvent(PowerUpType boosterToUnlock, Text status);
+  static void BoosterPickerOpened(PowerUpType boosterToReplace);
+  static void BoosterPickerEvent(PowerUpType boosterToUnlock, Text resultOfUnlocking);
 
   // Stores
   static void CoinStoreOpened(Text reasonForOpening);
-  static void BoosterStoreOpened(PowerUpType fromPowerUp);
+  static void BoosterStoreOpened(PowerUpType boosterForSale);
   static void BoosterStoreOpenedFromSettings();
-  static void BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType);
-  static void BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t priceInCoins);
-  static void BoosterStoreCoinStoreClosedWithPurchase(Text purchasedBooster, int64_t priceInCoins);
-  static void BoosterStorePurchasedWithAd(Text purchasedBooster);
+  static void BoosterStoreClosed(PowerUpType boosterForSale, PurchaseType purchaseType);
+  static void BoosterStoreCoinStoreOpened(Text unaffordableBooster, int64_t priceInCoins);
+  static void BoosterStoreCoinStoreClosedWithPurchase(Text boosterBoughtAfterwards, int64_t priceInCoins);
+  static void BoosterStorePurchasedWithAd(Text boosterForWatchedAd);
   static void SpendCoins(Text purchasedItem, int64_t coins);
-  static void SpecialStoreOpened(OffersLocation location);
-  static void SpecialStorePurchase(OffersLocation location, Text price, Text spent_on);
-  static void SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
+  static void SpecialStoreOpened(OffersLocation openedFrom);
+  static void SpecialStorePurchase(OffersLocation storeOpenedFrom, Text price, Text purchasedOffer);
+  static void SpecialStorePurchaseError(OffersLocation storeOpenedFrom, Text price, Text offerToBuy,
                                         Text errorMessage);
   static void InAppPurchase(Text price, Text purchasedItem);
   static void NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status);
   static void DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
   static void DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
 
-  // Advertisements. `status` is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
-  static void WatchAd(Text placeInGame, Text status);
-  static void WatchAdGranted(Text placeInGame);
+  // Advertisements. `statusToReport` is "Requested", "Granted", "Declined", "Unavailable" or
+  // "RewardedAdNotReady".
+  static void WatchAd(Text placeInGame, Text statusToReport);
+  static void WatchAdGranted(Text placeOfGrantedReward);
   static void InterstitialAdPlayed();
   static void InterstitialAdNotReady();
 
   // Ratings, music and notifications
   static void RateUsCalled(Text placeInGame);
-  static void TurnOffMusic(Text trackName);
+  static void TurnOffMusic(Text trackTurnedOffByPlayer);
   static void NotificationPermission(Text status, Text placeWhereAsked);
 
   // Events for the attribution service, which shows the value of each advertising campaign
@@ -163,16 +168,15 @@ class GameAnalytics : public Engine::Object {
 
   Engine::Routine StartCloudServices();
   Engine::Routine UseDefaultAbTestBranchAfterTimeout();
-  void OnCloudStarted();
+  void OnCloudServicesStarted();
   void LoadAbTestBranchAndStartNotifications();
   // Loads the player's branch of the A/B test.
   Engine::Routine LoadRemoteConfig();
   void UseAbTestBranchOfRemoteConfig();
-  void StartNotificationsWithoutAbTest();
-  static void ForwardPrivacyAnswerToAttributionService(Text eventType);
+  static void ForwardToAttributionServiceIfPrivacyAnswer(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void RetryAppOpenReportLater(Text tappedNotificationNumber);
+  void ReportAppOpenFromNotificationLater(Text notificationNumber);
   void UseDefaultAbTestBranch(Text reason);
   void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
 

@@ -108,82 +108,84 @@ void GameAnalytics::LevelUp(int64_t newLevelIndex, int numPlays) {
   SendToMuseum("level_up", {{"next_level", newLevelIndex}, {"num_of_plays", numPlays}});
 }
 
-void GameAnalytics::Ch_TaskSelected() {
+void ChallengeAnalytics::Ch_TaskSelected() {
   SendToCloudWithoutPlayMode("Ch_TaskSelected", {}, getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelStarted() {
+void ChallengeAnalytics::Ch_LevelStarted() {
   SendToCloudWithoutPlayMode("Ch_LevelStarted", {}, getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
+void ChallengeAnalytics::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
   SendToCloudWithoutPlayMode("Ch_LevelTimeOut",
                              {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getChallengeParams());
 }
 
-void GameAnalytics::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                     float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void ChallengeAnalytics::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress,
+                                          int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                                          Text levelID) {
   SendToCloud("Ch_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                     float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void ChallengeAnalytics::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress,
+                                          int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                                          Text levelID) {
   SendToCloud("Ch_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelUp(int64_t newLevelIndex, int numPlays) {
+void ChallengeAnalytics::Ch_LevelUp(int64_t newLevelIndex, int numPlays) {
   SendWithoutCommonParameters("Ch_Level_Up",
                               LevelUpParameters("new_level", newLevelIndex, numPlays) + getChallengeParams());
 }
 
-void GameAnalytics::Ch_ChallengeComplete() {
+void ChallengeAnalytics::Ch_ChallengeComplete() {
   SendToCloudWithoutPlayMode("Ch_ChallengeComplete", {}, getChallengeParams());
 }
 
-void GameAnalytics::Q_TaskSelected(bool isRoomQuest) {
+void QuestAnalytics::Q_TaskSelected(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_TaskSelected", {}, getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelStarted(bool isRoomQuest) {
+void QuestAnalytics::Q_LevelStarted(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelStarted", {}, getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
+void QuestAnalytics::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelTimeOut", {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                    float timeCompletionRatio, int completedInSeconds, Text levelID,
-                                    bool isRoomQuest) {
+void QuestAnalytics::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                     float timeCompletionRatio, int completedInSeconds, Text levelID,
+                                     bool isRoomQuest) {
   SendToCloud("Q_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                    float timeCompletionRatio, int completedInSeconds, Text levelID,
-                                    bool isRoomQuest) {
+void QuestAnalytics::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                     float timeCompletionRatio, int completedInSeconds, Text levelID,
+                                     bool isRoomQuest) {
   SendToCloud("Q_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest) {
+void QuestAnalytics::Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest) {
   SendWithoutCommonParameters(
       "Q_Level_Up", LevelUpParameters("new_level", newLevelIndex, numPlays) + getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_QuestComplete(bool isRoomQuest) {
+void QuestAnalytics::Q_QuestComplete(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_ChallengeComplete", {}, getQuestParams(isRoomQuest));
 }
 
@@ -203,14 +205,15 @@ void GameAnalytics::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
   SendToMuseum("power_up_used", {{"booster_type", EnumText(type)}});
 }
 
-void GameAnalytics::BoosterPickerOpened(PowerUpType fromPowerUp) {
-  SendToCloud("BoosterPickerOpened", {{kContent, EnumText(fromPowerUp)}});
-  SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(fromPowerUp)}});
+void GameAnalytics::BoosterPickerOpened(PowerUpType boosterToReplace) {
+  SendToCloud("BoosterPickerOpened", {{kContent, EnumText(boosterToReplace)}});
+  SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(boosterToReplace)}});
 }
 
-void GameAnalytics::BoosterPickerEvent(PowerUpType boosterToUnlock, Text status) {
-  SendToCloud("BoosterPickerEvent", {{kContent, EnumText(boosterToUnlock)}, {"status", status}});
-  SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(boosterToUnlock)}, {"status", status}});
+void GameAnalytics::BoosterPickerEvent(PowerUpType boosterToUnlock, Text resultOfUnlocking) {
+  SendToCloud("BoosterPickerEvent", {{kContent, EnumText(boosterToUnlock)}, {"status", resultOfUnlocking}});
+  SendToMuseum("booster_picker_unlock",
+               {{"booster_type", EnumText(boosterToUnlock)}, {"status", resultOfUnlocking}});
 }
 
 void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {
@@ -218,9 +221,9 @@ void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {
   SendToMuseum("coin_store_opened", {{"trigger", reasonForOpening}});
 }
 
-void GameAnalytics::BoosterStoreOpened(PowerUpType fromPowerUp) {
-  SendToCloud("BoosterStoreOpened", {{kContent, EnumText(fromPowerUp)}});
-  SendToMuseum("booster_store_opened", {{"booster_type", EnumText(fromPowerUp)}});
+void GameAnalytics::BoosterStoreOpened(PowerUpType boosterForSale) {
+  SendToCloud("BoosterStoreOpened", {{kContent, EnumText(boosterForSale)}});
+  SendToMuseum("booster_store_opened", {{"booster_type", EnumText(boosterForSale)}});
 }
 
 void GameAnalytics::BoosterStoreOpenedFromSettings() {
@@ -228,27 +231,29 @@ void GameAnalytics::BoosterStoreOpenedFromSettings() {
   SendToMuseum("booster_store_opened_settings");
 }
 
-void GameAnalytics::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) {
+void GameAnalytics::BoosterStoreClosed(PowerUpType boosterForSale, PurchaseType purchaseType) {
   SendToCloud("BoosterStoreClosed",
-              {{"Purchase_Type", EnumText(purchaseType)}, {kContent, EnumText(fromPowerUp)}});
+              {{"Purchase_Type", EnumText(purchaseType)}, {kContent, EnumText(boosterForSale)}});
   SendToMuseum("booster_store_closed",
-               {{"booster_type", EnumText(fromPowerUp)}, {"purchase_type", EnumText(purchaseType)}});
+               {{"booster_type", EnumText(boosterForSale)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t priceInCoins) {
-  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, priceInCoins}, {kItem, boosterToBuy}});
-  SendToMuseum("coin_store_from_booster_store", {{"amount", priceInCoins}, {"spent_on", boosterToBuy}});
+void GameAnalytics::BoosterStoreCoinStoreOpened(Text unaffordableBooster, int64_t priceInCoins) {
+  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, priceInCoins}, {kItem, unaffordableBooster}});
+  SendToMuseum("coin_store_from_booster_store",
+               {{"amount", priceInCoins}, {"spent_on", unaffordableBooster}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text purchasedBooster, int64_t priceInCoins) {
-  SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, priceInCoins}, {kItem, purchasedBooster}});
+void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text boosterBoughtAfterwards,
+                                                            int64_t priceInCoins) {
+  SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, priceInCoins}, {kItem, boosterBoughtAfterwards}});
   SendToMuseum("coin_store_from_booster_store_closed",
-               {{"amount", priceInCoins}, {"spent_on", purchasedBooster}});
+               {{"amount", priceInCoins}, {"spent_on", boosterBoughtAfterwards}});
 }
 
-void GameAnalytics::BoosterStorePurchasedWithAd(Text purchasedBooster) {
-  SendToCloud("BoosterStore_AdPurchase", {{kItem, purchasedBooster}});
-  SendToMuseum("booster_store_ad_purchase", {{"spent_on", purchasedBooster}});
+void GameAnalytics::BoosterStorePurchasedWithAd(Text boosterForWatchedAd) {
+  SendToCloud("BoosterStore_AdPurchase", {{kItem, boosterForWatchedAd}});
+  SendToMuseum("booster_store_ad_purchase", {{"spent_on", boosterForWatchedAd}});
 }
 
 void GameAnalytics::SpendCoins(Text purchasedItem, int64_t coins) {
@@ -263,20 +268,20 @@ void GameAnalytics::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
-void GameAnalytics::SpecialStoreOpened(OffersLocation location) {
-  SendToCloud("SpecialStoreOpened", {{"location", EnumText(location)}});
+void GameAnalytics::SpecialStoreOpened(OffersLocation openedFrom) {
+  SendToCloud("SpecialStoreOpened", {{"location", EnumText(openedFrom)}});
 }
 
-void GameAnalytics::SpecialStorePurchase(OffersLocation location, Text price, Text spent_on) {
+void GameAnalytics::SpecialStorePurchase(OffersLocation storeOpenedFrom, Text price, Text purchasedOffer) {
   SendToCloud("SpecialStorePurchase",
-              {{"location", EnumText(location)}, {"price", price}, {"spent_on", spent_on}});
+              {{"location", EnumText(storeOpenedFrom)}, {"price", price}, {"spent_on", purchasedOffer}});
 }
 
-void GameAnalytics::SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
+void GameAnalytics::SpecialStorePurchaseError(OffersLocation storeOpenedFrom, Text price, Text offerToBuy,
                                               Text errorMessage) {
-  SendToCloud("SpecialStorePurchase", {{"location", EnumText(location)},
+  SendToCloud("SpecialStorePurchase", {{"location", EnumText(storeOpenedFrom)},
                                        {"price", price},
-                                       {"spent_on", spent_on},
+                                       {"spent_on", offerToBuy},
                                        {"errorMessage", errorMessage}});
 }
 
@@ -307,17 +312,18 @@ void GameAnalytics::IAPWasntInitialised() {
   RenovationGameApi::Services().LogEventWithParameters("iap_not_initialised", {});
 }
 
-void GameAnalytics::WatchAd(Text placeInGame, Text status) {
-  SendToCloud(Analytics::EventViewPromotion, {{"Location", placeInGame}, {"Watch_Add_Status", status}});
-  if (status == "Granted") {
+void GameAnalytics::WatchAd(Text placeInGame, Text statusToReport) {
+  SendToCloud(Analytics::EventViewPromotion,
+              {{"Location", placeInGame}, {"Watch_Add_Status", statusToReport}});
+  if (statusToReport == "Granted") {
     WatchAdGranted(placeInGame);
     AF_REWARDED_AD_GRANTED({{"location", placeInGame}});
   }
-  SendToMuseum("ad_watch", {{"location", placeInGame}, {"status", status}});
+  SendToMuseum("ad_watch", {{"location", placeInGame}, {"status", statusToReport}});
 }
 
-void GameAnalytics::WatchAdGranted(Text placeInGame) {
-  SendToCloud("RewardedAdGranted", {{"Location", placeInGame}});
+void GameAnalytics::WatchAdGranted(Text placeOfGrantedReward) {
+  SendToCloud("RewardedAdGranted", {{"Location", placeOfGrantedReward}});
   SendToMuseum("ad_watch_granted");
 }
 
@@ -334,9 +340,10 @@ void GameAnalytics::RateUsCalled(Text placeInGame) {
   AF_Rate();
 }
 
-void GameAnalytics::TurnOffMusic(Text trackName) {
-  SendWithoutCommonParameters("Music_Off", {getLevelParam(), getLevelNumParam(), {"Track_Name", trackName}});
-  SendToMuseum("music_off", {{"track_name", trackName}});
+void GameAnalytics::TurnOffMusic(Text trackTurnedOffByPlayer) {
+  SendWithoutCommonParameters("Music_Off",
+                              {getLevelParam(), getLevelNumParam(), {"Track_Name", trackTurnedOffByPlayer}});
+  SendToMuseum("music_off", {{"track_name", trackTurnedOffByPlayer}});
 }
 
 void GameAnalytics::NotificationPermission(Text status, Text placeWhereAsked) {

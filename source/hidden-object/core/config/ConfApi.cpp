@@ -23,9 +23,8 @@ namespace {
 
 constexpr int kMaxDownloads = 3;
 constexpr double kDownloadTimeoutSeconds = 8;
-// A downloaded text of this size or less can't be a configuration. It is discarded, and the download is
-// repeated.
-constexpr size_t kLargestInvalidSize = 20;
+// A shorter text can't be a configuration. It is discarded, and the download is repeated.
+constexpr size_t kMinConfigurationBytes = 21;
 
 // The configuration values of one branch of the A/B test, as they are saved on the device. The id of the
 // branch is saved with them, so that analytics reports the branch to which the values really belong.
@@ -35,7 +34,7 @@ struct SavedBranch {
   FIELDS(id, numbers)
 };
 
-void DeleteConfigFile() {
+void DeleteDownloadedFile() {
   if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))
     ReportWarning("Could not delete the config.json");
 }
@@ -65,30 +64,30 @@ bool upgradeRequired(const AppVersionVO& minimum) {
 
 }  // namespace
 
-const LevelCurve* ConfApi::FindCurve(const std::string& key) const {
+const ValuesByLevel* ConfApi::FindValues(const std::string& key) const {
   const auto found = selectedBranch.find(key);
   return found != selectedBranch.end() && !found->second.empty() ? &found->second : nullptr;
 }
 
 int ConfApi::Get(const ConfKey<int>& key) const {
-  const LevelCurve* curve = FindCurve(key.name);
-  return curve ? std::clamp(IntAt(*curve, Api::GetLevel()), key.least, key.most) : key.fallback;
+  const ValuesByLevel* values = FindValues(key.name);
+  return values ? std::clamp(IntAt(*values, Api::GetLevel()), key.least, key.most) : key.fallback;
 }
 
 float ConfApi::Get(const ConfKey<float>& key) const {
-  const LevelCurve* curve = FindCurve(key.name);
-  return curve ? std::clamp(FloatAt(*curve, Api::GetLevel()), key.least, key.most) : key.fallback;
+  const ValuesByLevel* values = FindValues(key.name);
+  return values ? std::clamp(FloatAt(*values, Api::GetLevel()), key.least, key.most) : key.fallback;
 }
 
 bool ConfApi::Get(const ConfKey<bool>& key) const {
-  const LevelCurve* curve = FindCurve(key.name);
-  return curve ? curve->front().val == 1 : key.fallback;
+  const ValuesByLevel* values = FindValues(key.name);
+  return values ? values->front().val == 1 : key.fallback;
 }
 
-const LevelCurve* ConfApi::FindValuesOrReportError(const char* functionNameForReport,
-                                                   const std::string& key) const {
-  const LevelCurve* curve = FindCurve(key);
-  if (curve) return curve;
+const ValuesByLevel* ConfApi::FindValuesOrReportError(const char* functionNameForReport,
+                                                      const std::string& key) const {
+  const ValuesByLevel* values = FindValues(key);
+  if (values) return values;
   if (branchLoaded) {
     ReportError("Branch {} does not contain key: {}", selectedBranchID, key);
   } else {
@@ -98,18 +97,18 @@ const LevelCurve* ConfApi::FindValuesOrReportError(const char* functionNameForRe
 }
 
 int ConfApi::getInt(const std::string& prop) const {
-  const LevelCurve* curve = FindValuesOrReportError("getIntCalled", prop);
-  return curve ? IntAt(*curve, Api::GetLevel()) : -1;
+  const ValuesByLevel* values = FindValuesOrReportError("getIntCalled", prop);
+  return values ? IntAt(*values, Api::GetLevel()) : -1;
 }
 
 float ConfApi::getFloat(const std::string& prop) const {
-  const LevelCurve* curve = FindValuesOrReportError("getFloat", prop);
-  return curve ? FloatAt(*curve, Api::GetLevel()) : -1;
+  const ValuesByLevel* values = FindValuesOrReportError("getFloat", prop);
+  return values ? FloatAt(*values, Api::GetLevel()) : -1;
 }
 
 bool ConfApi::getBool(const std::string& prop) const {
-  const LevelCurve* curve = FindValuesOrReportError("getBool", prop);
-  return curve && curve->front().val == 1;
+  const ValuesByLevel* values = FindValuesOrReportError("getBool", prop);
+  return values && values->front().val == 1;
 }
 
 void ConfApi::load(std::function<void(bool)> onLoadingFinished,
@@ -141,20 +140,20 @@ Routine ConfApi::DownloadAndUseConfiguration() {
       break;
     }
     text = ReadText(file).value_or("");
-    const bool isPlausible = text.size() > kLargestInvalidSize;
-    if (isPlausible) break;
+    const bool isLongEnoughForConfiguration = text.size() >= kMinConfigurationBytes;
+    if (isLongEnoughForConfiguration) break;
     text.clear();
-    DeleteConfigFile();
+    DeleteDownloadedFile();
   }
   if (text.empty()) {
     UseSavedOrDefaultValues();
   } else {
-    UseDownloadedConfiguration(text);
+    CheckAppVersionAndUseConfiguration(text);
   }
   if (const auto callback = onConfLoadingFinished_) callback(isUpgradeRequired);
 }
 
-void ConfApi::UseDownloadedConfiguration(const std::string& jsonText) {
+void ConfApi::CheckAppVersionAndUseConfiguration(const std::string& jsonText) {
   try {
     const ConfDocument document = ConfDocument::Parse(jsonText);
     isUpgradeRequired = upgradeRequired(document.meta.minCompatibleVersion);
@@ -162,12 +161,12 @@ void ConfApi::UseDownloadedConfiguration(const std::string& jsonText) {
   } catch (const JsonProblem& problem) {
     ReportError("Conf API | JSON Could not be parsed {}", problem.what());
     ReportInformation("Config could not be parsed 2, please try again");
-    DiscardInvalidDownload();
+    DiscardInvalidConfiguration();
   }
 }
 
-void ConfApi::DiscardInvalidDownload() {
-  DeleteConfigFile();
+void ConfApi::DiscardInvalidConfiguration() {
+  DeleteDownloadedFile();
   UseSavedOrDefaultValues();
   if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
 }
@@ -181,8 +180,8 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   if (TryUseAbTestBranch(document, selectedBranchID)) return SaveConfigurationToDevice(document);
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
-  DeleteConfigFile();
-  if (TryLoadSavedData() || TryUseFirstAvailableAbTestBranch(document)) return;
+  DeleteDownloadedFile();
+  if (TryUseConfigurationOfEarlierStart() || TryUseFirstAvailableAbTestBranch(document)) return;
   UseSavedOrDefaultValues();
 }
 
@@ -215,7 +214,7 @@ void ConfApi::SaveConfigurationToDevice(const ConfDocument& downloaded) const {
 }
 
 void ConfApi::UseSavedOrDefaultValues() {
-  if (TryLoadSavedData()) return ReportWarning("Using the saved configuration");
+  if (TryUseConfigurationOfEarlierStart()) return ReportWarning("Using the saved configuration");
 
   UseDefaultValues();
   Shared<Alerts>().ShowAlert(
@@ -233,7 +232,7 @@ void ConfApi::UseDefaultValues() {
   branchLoaded = true;
 }
 
-bool ConfApi::TryLoadSavedData() {
+bool ConfApi::TryUseConfigurationOfEarlierStart() {
   LoadSavedData();
   return branchLoaded;
 }
@@ -264,7 +263,7 @@ void ConfApi::DebugForceSetConfigBranchID(const std::string& abTestBranchId) {
 }
 
 void ConfApi::DebugForceDownloadConfigJson() {
-  DeleteConfigFile();
+  DeleteDownloadedFile();
   Delete(DataFolder() / SAVED_CONFIG_FILE);
   StartDownload();
 }

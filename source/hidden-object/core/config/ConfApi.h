@@ -67,17 +67,18 @@ class ConfApi : public Engine::Object {
   int getInt(const std::string& prop) const;
 
  private:
-  const LevelCurve* FindCurve(const std::string& key) const;
-  const LevelCurve* FindValuesOrReportError(const char* functionNameForReport, const std::string& key) const;
+  const ValuesByLevel* FindValues(const std::string& key) const;
+  const ValuesByLevel* FindValuesOrReportError(const char* functionNameForReport,
+                                               const std::string& key) const;
   void StartDownload();
   Engine::Routine DownloadAndUseConfiguration();
-  void UseDownloadedConfiguration(const std::string& jsonText);
-  void DiscardInvalidDownload();
+  void CheckAppVersionAndUseConfiguration(const std::string& jsonText);
+  void DiscardInvalidConfiguration();
   void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
   bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
   void SaveConfigurationToDevice(const ConfDocument& downloaded) const;
   bool TryUseFirstAvailableAbTestBranch(const ConfDocument& document);
-  bool TryLoadSavedData();
+  bool TryUseConfigurationOfEarlierStart();
   void UseSavedOrDefaultValues();
   void UseDefaultValues();
 

@@ -71,26 +71,26 @@ ConfApiValPair ReadConfigurationValue(const std::string& key, const Json& value,
   return {.lev = appliesFromLevel, .val = static_cast<int>(std::nearbyint(number))};
 }
 
-LevelCurve ReadValuesByLevel(const std::string& key, const Json& valuesByLevelName) {
-  LevelCurve curve;
+ValuesByLevel ReadValuesByLevel(const std::string& key, const Json& valuesByLevelName) {
+  ValuesByLevel values;
   for (const auto& [levelName, value] : valuesByLevelName.items())
-    curve.push_back(ReadConfigurationValue(key, value, ParseLevelName(levelName)));
-  std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
-  return curve;
+    values.push_back(ReadConfigurationValue(key, value, ParseLevelName(levelName)));
+  std::ranges::stable_sort(values, {}, &ConfApiValPair::lev);
+  return values;
 }
 
 // Reads a list of texts. All of them are valid from the first level on.
-LevelCurve ReadTextList(const std::string& key, const Json& texts) {
+ValuesByLevel ReadTextList(const std::string& key, const Json& texts) {
   constexpr int kFirstLevel = 0;
-  LevelCurve curve;
-  for (const Json& text : texts) curve.push_back(ReadConfigurationValue(key, text, kFirstLevel));
-  return curve;
+  ValuesByLevel values;
+  for (const Json& text : texts) values.push_back(ReadConfigurationValue(key, text, kFirstLevel));
+  return values;
 }
 
-LevelCurve ReadCurve(const std::string& key, const Json& values) {
+ValuesByLevel ReadValues(const std::string& key, const Json& values) {
   if (values.is_object()) return ReadValuesByLevel(key, values);
   const bool canBeList = key == "levelConfigs";
-  return canBeList && values.is_array() ? ReadTextList(key, values) : LevelCurve();
+  return canBeList && values.is_array() ? ReadTextList(key, values) : ValuesByLevel();
 }
 
 void ReadAbTestBranch(const std::string& id, const Json& json, ConfDocument& document) {
@@ -98,8 +98,8 @@ void ReadAbTestBranch(const std::string& id, const Json& json, ConfDocument& doc
   for (const auto& [key, value] : RequireObject(json, id).items()) {
     if (key == "wheel") {
       if (!value.is_null()) JsonReader(key).Read(value, document.prizeWheels[id]);
-    } else if (LevelCurve curve = ReadCurve(key, value); !curve.empty()) {
-      branch[key] = std::move(curve);
+    } else if (ValuesByLevel values = ReadValues(key, value); !values.empty()) {
+      branch[key] = std::move(values);
     }
   }
 }

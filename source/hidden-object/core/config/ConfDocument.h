@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "hidden-object/core/config/LevelCurve.h"
+#include "hidden-object/core/config/ValuesByLevel.h"
 
 namespace HiddenObject {
 
@@ -53,7 +53,7 @@ struct MetaVO {
   std::string ChooseAbTestBranch(int randomPercent) const;
 };
 
-using ConfBranch = std::map<std::string, LevelCurve>;
+using ConfBranch = std::map<std::string, ValuesByLevel>;
 
 // The content of "config.json". For each branch of the A/B test, it contains named values that can change
 // with the level. For example, "numHints": {"l0": 5, "l10": 3} means 5 hints at level 0 and 3 hints from

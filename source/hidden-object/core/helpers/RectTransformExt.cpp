@@ -40,8 +40,8 @@ void Zero(RectNode& nodeToFitToAnchors) {
   for (const auto set : {SetLeft, SetRight, SetTop, SetBottom}) set(nodeToFitToAnchors, 0);
 }
 
-RectNode& resetPivotPoint(RectNode& item, PivotPos pivotPos) {
-  item.SetPivot({pivotPos == PivotPos::LEFT ? 0 : pivotPos == PivotPos::RIGHT ? 1 : 0.5f, 0.5f});
+RectNode& resetPivotPoint(RectNode& item, PivotPos newPivot) {
+  item.SetPivot({newPivot == PivotPos::LEFT ? 0 : newPivot == PivotPos::RIGHT ? 1 : 0.5f, 0.5f});
   item.SetPosition(item.Position() + item.Scale() * item.Size() * Vec2(0.5f, -0.5f));
   return item;
 }

@@ -47,7 +47,7 @@ void AssetsManager::init() {
   firstRun = FirstRun::IsFirstRunOnDevice() && !userDataLoaded();
   if (firstRun) FirstRun::ResetLevelAndTutorialState();
   ReOrderLevelsForTimeline();
-  ChooseLevelOfMainTrack();
+  ChooseNormalLevel();
 }
 
 void AssetsManager::ReOrderLevelsForTimeline() {
@@ -96,7 +96,7 @@ void AssetsManager::CreateDataOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
   record_.Initialise(FirstRun::CreateInitialRecord(conf_));
   firstRun = false;
-  Api::Commit();
+  Api::CommitSave();
 }
 
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
@@ -131,11 +131,11 @@ void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
 
 void AssetsManager::ChooseLevelToPlay() {
   if (TryChooseQuestOrChallengeLevel()) return;
-  ChooseLevelOfMainTrack();
+  ChooseNormalLevel();
   ReportInformation("ASM | Load level : {}", currentLevel);
 }
 
-void AssetsManager::ChooseLevelOfMainTrack() {
+void AssetsManager::ChooseNormalLevel() {
   currentLevel = std::max(0, std::min(Api::GetLevel(), static_cast<int>(levels.size()) - 1));
   currentLevelConfigVo = levels.empty() ? LevelConfigVO() : levels[currentLevel];
   currentPlayMode = PlayMode::NORMAL;
@@ -163,11 +163,11 @@ bool AssetsManager::TryChooseQuestOrChallengeLevel() {
 }
 
 bool AssetsManager::increaseLevel() {
-  if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceQuest();
-  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
+  if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceToNextQuestLevel();
+  return UserData().ch_IsOn ? AdvanceToNextChallengeLevel() : AdvanceToNextNormalLevel();
 }
 
-bool AssetsManager::AdvanceQuest() {
+bool AssetsManager::AdvanceToNextQuestLevel() {
   QuestManager& quests = QuestManager::Instance();
   bool isLastLevel = false;
   record_.Change([&](UserDataVO& record) {
@@ -178,7 +178,7 @@ bool AssetsManager::AdvanceQuest() {
   return isLastLevel;
 }
 
-bool AssetsManager::AdvanceChallenge() {
+bool AssetsManager::AdvanceToNextChallengeLevel() {
   record_.Change([](UserDataVO& record) { ++record.ch_Level; });
   SaveUserData();  // before the next call, because the museum then reads the player's data from the save
   const bool isLastLevel = UserData().ch_Level >= UserData().ch_NumScenes;
@@ -190,7 +190,7 @@ bool AssetsManager::AdvanceChallenge() {
   return isLastLevel;
 }
 
-bool AssetsManager::AdvanceMainTrack() {
+bool AssetsManager::AdvanceToNextNormalLevel() {
   if (currentLevel + 1 == static_cast<int>(levels.size())) return true;
   if (Api::GetLevel() == RenovationGameApi::Timeline().showChallengesAfterLevel) {
     ReportInformation("AssetysManager  - Requesting challenge enabled");

@@ -79,11 +79,11 @@ class AssetsManager : public Engine::Object {
   void ChooseLevelToPlay();
   static void ResetStarProgressAndMusic();
   void LoadFilesOfCurrentLevel(LevelLoaded onLevelLoaded);
-  void ChooseLevelOfMainTrack();
+  void ChooseNormalLevel();
   bool TryChooseQuestOrChallengeLevel();
-  AllLevelsCompletedFlag AdvanceMainTrack();
-  AllLevelsCompletedFlag AdvanceQuest();
-  AllLevelsCompletedFlag AdvanceChallenge();
+  AllLevelsCompletedFlag AdvanceToNextNormalLevel();
+  AllLevelsCompletedFlag AdvanceToNextQuestLevel();
+  AllLevelsCompletedFlag AdvanceToNextChallengeLevel();
   void LoadPlayerData();
   void CreateDataOfNewPlayer();
 

@@ -107,13 +107,12 @@ Levels LevelList::WithChristmasLevels(const Levels& levels) const {
   return levelsWithChristmas;
 }
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsWithTutorials) {
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline) {
   // The levels with tutorials, in the order of the enumeration TutLevel.
-  const std::array tutorialLevels{
-      levelsWithTutorials.baseMechanicsTutorial, levelsWithTutorials.hintTutorial,
-      levelsWithTutorials.keysTutorial,          levelsWithTutorials.flashlightTutorial,
-      levelsWithTutorials.scannerTutorial,       levelsWithTutorials.bonusBarTutorial,
-      levelsWithTutorials.maxBonusTutorial,      levelsWithTutorials.watchAdTutorial};
+  const std::array tutorialLevels{tutorialTimeline.baseMechanicsTutorial, tutorialTimeline.hintTutorial,
+                                  tutorialTimeline.keysTutorial,          tutorialTimeline.flashlightTutorial,
+                                  tutorialTimeline.scannerTutorial,       tutorialTimeline.bonusBarTutorial,
+                                  tutorialTimeline.maxBonusTutorial,      tutorialTimeline.watchAdTutorial};
   const auto tutorial = std::ranges::find(tutorialLevels, level);
   return tutorial != tutorialLevels.end() ? static_cast<TutLevel>(tutorial - tutorialLevels.begin())
                                           : TutLevel::NONE;

@@ -42,6 +42,6 @@ struct LevelList {
   std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsWithTutorials);
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline);
 
 }  // namespace HiddenObject

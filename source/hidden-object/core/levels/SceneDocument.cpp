@@ -37,14 +37,15 @@ bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   const Rect leftStrip{0, 0, border.x, scene.y}, rightStrip{scene.x - border.x, 0, border.x, scene.y};
   const Rect topStrip{0, 0, scene.x, border.y}, bottomStrip{0, scene.y - border.y, scene.x, border.y};
   const Vec2 topLeftOfItem{item.x, item.y}, bottomRightOfItem{item.x + item.width, item.y + item.height};
-  const auto isInStrip = [&](const Rect& strip, Vec2 innermostCornerOfItem) {
+  const auto isCompletelyInStrip = [&](const Rect& strip, Vec2 innermostCornerOfItem) {
     return strip.Overlaps(item) && strip.Contains(innermostCornerOfItem);
   };
-  return isInStrip(leftStrip, bottomRightOfItem) || isInStrip(topStrip, bottomRightOfItem) ||
-         isInStrip(rightStrip, topLeftOfItem) || isInStrip(bottomStrip, topLeftOfItem);
+  return isCompletelyInStrip(leftStrip, bottomRightOfItem) ||
+         isCompletelyInStrip(topStrip, bottomRightOfItem) || isCompletelyInStrip(rightStrip, topLeftOfItem) ||
+         isCompletelyInStrip(bottomStrip, topLeftOfItem);
 }
 
-void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {
+void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPictureCallback& hasPicture) {
   if (!layer.visible) return;
   layer.tooClose2Border = IsTooCloseToBorder(layer.Area(), Vec2(document.SceneWid, document.SceneHei));
   layer.textureNotFound = !hasPicture(layer);
@@ -52,7 +53,7 @@ void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& h
 }
 
 void AddScenery(HogSceneItemVO& layer, bool coversWholeScene, SceneDocument& document,
-                const HasPicture& hasPicture) {
+                const HasPictureCallback& hasPicture) {
   const bool isMiddleLayer = ToLower(layer.name).find("middle") != std::string::npos;
   layer.loadFromExternalPNG = isMiddleLayer;
   const bool isForeground =
@@ -81,8 +82,8 @@ bool IsItemToFind(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
   return !CoversWholeScene(layer, scene) && !HasBackgroundType(layer);
 }
 
-SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
-  auto scene = ReadScene(text);
+SceneDocument Parse(const std::string& jsonText, const HasPictureCallback& hasPicture) {
+  auto scene = ReadScene(jsonText);
   SceneDocument document;
   document.SceneName = scene.name;
   document.SceneWid = scene.width;

@@ -58,10 +58,10 @@ namespace HOGSceneParser {
 
 // Returns whether the picture of a layer exists. The layer's member `loadFromExternalPNG` tells whether it is
 // a separate file or part of the sprite sheet.
-using HasPicture = std::function<bool(const HogSceneItemVO&)>;
+using HasPictureCallback = std::function<bool(const HogSceneItemVO&)>;
 
 // Reads the text of "psd-data.json". Throws std::runtime_error with a description of the problem.
-SceneDocument Parse(const std::string& text, const HasPicture& hasPicture);
+SceneDocument Parse(const std::string& jsonText, const HasPictureCallback& hasPicture);
 
 // Returns whether the layer is an item, and not scenery. A layer as large as the whole picture is scenery.
 bool IsItemToFind(const HogSceneItemVO& layer, const HOGSceneVO& scene);

@@ -126,7 +126,7 @@ void Api::SaveUserData(const UserDataVO& userData) {
   Player().Save(userData);
 }
 
-bool Api::Commit() {
+bool Api::CommitSave() {
   SaveUserData(Player().Get());
   return Museum().CommitSave();
 }

@@ -27,7 +27,7 @@ class Api {
   static void SaveUserData(const UserDataVO& userData);
   // Writes the player's data and balances to the disk immediately and in one step. Call this whenever the
   // player has earned or paid something.
-  static bool Commit();
+  static bool CommitSave();
   // The museum is the 3D part of the game and saves the data of both parts. This function requests that its
   // next save is also uploaded to the cloud.
   static void RemoteSave();

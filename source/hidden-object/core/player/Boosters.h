@@ -43,8 +43,8 @@ static_assert(
     "Add a new booster to kBoosters and to all other places that mention PINBALL");
 
 // Returns null for WATCH_AD and BONUS_METER, which the player can't own.
-constexpr const Booster* BoosterOf(PowerUpType type) {
-  const auto index = static_cast<size_t>(type);
+constexpr const Booster* BoosterOf(PowerUpType boosterType) {
+  const auto index = static_cast<size_t>(boosterType);
   return index < kBoosters.size() ? &kBoosters[index] : nullptr;
 }
 

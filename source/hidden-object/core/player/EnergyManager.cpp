@@ -76,7 +76,7 @@ void EnergyManager::AddEnergyForTimeAway() {
   const int energyBefore = Api::GetEnergy();
   if (energyBefore < maxEnergy) Api::SetEnergy(std::min(maxEnergy, energyBefore + gainedEnergy));
   SaveLastActiveTime();
-  if (Api::GetEnergy() > energyBefore) Api::Commit();
+  if (Api::GetEnergy() > energyBefore) Api::CommitSave();
   LogWhetherEnergyIsUnlimited();
 }
 
@@ -103,7 +103,7 @@ void EnergyManager::UpdateOncePerSecond() {
   if (gainedEnergy > 0 && energyBefore < maxEnergy) Api::IncrementEnergy(gainedEnergy);
   const bool isSaveDue = abs(UtcNow() - lastActive_) >= kTimeBetweenActivitySaves;
   if (gainedEnergy > 0 || isSaveDue) SaveLastActiveTime();
-  if (gainedEnergy > 0 && Api::GetEnergy() > energyBefore) Api::Commit();
+  if (gainedEnergy > 0 && Api::GetEnergy() > energyBefore) Api::CommitSave();
 }
 
 // Subtracts the time from the countdown to the next energy point. Returns how many points the player gets for

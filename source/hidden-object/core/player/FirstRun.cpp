@@ -33,7 +33,7 @@ void ResetLevelAndTutorialState() {
   auto& game = Shared<GameSO>();
   static_cast<LevelAttempt&>(game) = {};
   game.energyStoreUsed = game.quickSolveOn = false;
-  game.powerupActive.ClearForAll();
+  game.powerupActive.ClearForAllOwners();
   auto& lesson = Shared<TutorialSO>();
   lesson.tutLevel = TutLevel::BASE_GAME_MECHANICS;
   lesson.zoomState = ZoomState::ENABLED;

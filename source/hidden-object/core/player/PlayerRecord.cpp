@@ -50,10 +50,10 @@ void PlayerRecord::CopyChangesFromSave(const GameData& saved) {
   loaded_ = false;
 }
 
-void PlayerRecord::SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet) {
+void PlayerRecord::SwitchToQuestOrChallenge(QuestOrChallengeFlag whatToPlay) {
   Change([&](UserDataVO& record) {
     LeaveQuestOrChallenge();
-    record.*flagToSet = true;
+    record.*whatToPlay = true;
   });
 }
 

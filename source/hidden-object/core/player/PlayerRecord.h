@@ -15,7 +15,7 @@ using Vantorel::RenovationGame::UserDataVO;
 // changes of the other one.
 //
 //   PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveAds = true; });
-//   metagame::Api::Commit();  // if the player has earned or paid something
+//   metagame::Api::CommitSave();  // if the player has earned or paid something
 class PlayerRecord : public Engine::Object {
  public:
   // A member of UserDataVO that is true while a quest or challenge is being played: q_IsOn, rq_IsOn or
@@ -38,7 +38,7 @@ class PlayerRecord : public Engine::Object {
   void Save(const UserDataVO& record);
 
   bool IsPlayingNormalLevels() const { return !record_.q_IsOn && !record_.rq_IsOn && !record_.ch_IsOn; }
-  void SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet);
+  void SwitchToQuestOrChallenge(QuestOrChallengeFlag whatToPlay);
   void LeaveQuestOrChallenge();
 
  private:

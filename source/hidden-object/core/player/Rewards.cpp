@@ -80,7 +80,7 @@ Reward BoosterReward(PowerUpType type, int count) {
   return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
 }
 
-Reward OwnedAmountOfRewardType(const Reward& reward) {
+Reward RewardWithQuantityOwnedByPlayer(const Reward& reward) {
   return {OwnedQuantity(reward), reward.type};
 }
 

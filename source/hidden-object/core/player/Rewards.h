@@ -13,7 +13,7 @@ namespace RewardType = Vantorel::RenovationGame::RewardType;
 
 // Gives the player something that was won or bought. Unknown types are ignored. Unlimited energy and levels
 // without a time limit are added to what the player still has of them. Afterwards, the caller has to save
-// everything with Api::Commit(), and only then may it show an animation.
+// everything with Api::CommitSave(), and only then may it show an animation.
 void Grant(const Reward& reward);
 void applyRewards(const std::vector<Reward>& rewards);
 
@@ -22,6 +22,6 @@ Reward BoosterReward(PowerUpType type, int count);
 
 // Returns how much the player has of the reward's type. For unlimited energy, the quantity is the number of
 // hours that remain after subtracting whole days. For furniture, the function returns `reward` unchanged.
-Reward OwnedAmountOfRewardType(const Reward& reward);
+Reward RewardWithQuantityOwnedByPlayer(const Reward& reward);
 
 }  // namespace HiddenObject

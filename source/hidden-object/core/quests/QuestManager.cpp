@@ -58,14 +58,14 @@ void QuestManager::onUserDataLoaded() {
   if (initialised) return;
   ReportInformation("Quest manager | onUserDataLoaded");
   if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
-  CopyProgressToPreferences(player_.Get());
+  CopyProgressToPreferencesIfMissing(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
-  player_.Change([this](UserDataVO& playerData) { UpdateQuestDetailsFromContent(playerData); });
+  player_.Change([this](UserDataVO& playerData) { UpdateQuestsFromDefinitions(playerData); });
   initialised = true;
 }
 
 // The number of levels in a quest, for example, can have changed since the player's data were saved.
-void QuestManager::UpdateQuestDetailsFromContent(UserDataVO& playerData) const {
+void QuestManager::UpdateQuestsFromDefinitions(UserDataVO& playerData) const {
   for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
     const SavedQuest saved = ReadSavedQuest(playerData, isRoomQuest);
     const Quest* quest = QuestAt(saved.index, isRoomQuest);
@@ -75,7 +75,7 @@ void QuestManager::UpdateQuestDetailsFromContent(UserDataVO& playerData) const {
 
 // Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
 // from another device, only the player's data contain it.
-void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
+void QuestManager::CopyProgressToPreferencesIfMissing(const UserDataVO& record) const {
   const bool hasProgressInLevelQuests = ReadSavedQuest(record, kLevelQuest).HasProgress();
   const bool hasProgressInRoomQuests = ReadSavedQuest(record, kRoomQuest).HasProgress();
   if (!hasProgressInLevelQuests && !hasProgressInRoomQuests) return;
@@ -86,11 +86,11 @@ void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
     return ReportInformation(
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }
-  if (hasProgressInLevelQuests) CopyProgressOfQuests(record, kLevelQuest);
-  if (hasProgressInRoomQuests) CopyProgressOfQuests(record, kRoomQuest);
+  if (hasProgressInLevelQuests) CopyProgressToPreferences(record, kLevelQuest);
+  if (hasProgressInRoomQuests) CopyProgressToPreferences(record, kRoomQuest);
 }
 
-void QuestManager::CopyProgressOfQuests(const UserDataVO& record, bool isRoomQuest) const {
+void QuestManager::CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const {
   constexpr int kLevelForReplayOfCompletedQuest = 0;
   const SavedQuest current = ReadSavedQuest(record, isRoomQuest);
   for (const Quest& quest : Quests(isRoomQuest)) {

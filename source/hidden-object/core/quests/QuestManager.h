@@ -30,7 +30,7 @@ class QuestManager {
   std::vector<TimeChallengeReward> GetRewardsForCurrentQuest(bool isRoomQuest) const;
 
   // Advance the quest by one level after a victory. Return true if the quest is completed. They must be
-  // called inside PlayerRecord::Change, and the caller has to call Api::Commit() afterwards.
+  // called inside PlayerRecord::Change, and the caller has to call Api::CommitSave() afterwards.
   bool IncreaseQuestLevel(UserDataVO& userDataVo) const { return AdvanceQuest(userDataVo, false); }
   bool IncreaseRoomQuestLevel(UserDataVO& userDataVo) const { return AdvanceQuest(userDataVo, true); }
 
@@ -53,9 +53,9 @@ class QuestManager {
   const Quest* SelectedQuest(const UserDataVO& record, bool isRoomQuest) const;
   bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
   void SelectNextQuest(const Quest& completed, UserDataVO& playerData) const;
-  void UpdateQuestDetailsFromContent(UserDataVO& playerData) const;
-  void CopyProgressToPreferences(const UserDataVO& record) const;
-  void CopyProgressOfQuests(const UserDataVO& record, bool isRoomQuest) const;
+  void UpdateQuestsFromDefinitions(UserDataVO& playerData) const;
+  void CopyProgressToPreferencesIfMissing(const UserDataVO& record) const;
+  void CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();
 };

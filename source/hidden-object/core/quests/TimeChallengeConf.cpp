@@ -26,34 +26,35 @@ constexpr int kHoursPerDay = 24;
 struct PredefinedPartsOfChallenge {
   std::string name;
   std::vector<PlayMode> playModes;
-  std::vector<int> indicesOfMainTrackLevels;
+  std::vector<int> indicesOfNormalLevels;
   Rewards rewards;
 };
 
 PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isPreviewOfTomorrow) {
   using enum PlayMode;
   using namespace RewardType;
-  const Rewards emptyMeansRandom, shownOnlyInPreview{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
-  const PredefinedPartsOfChallenge everythingChosenAtRandom;
+  const Rewards rewardsChosenAtRandom{};
+  const Rewards rewardsOfPreview{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
+  const PredefinedPartsOfChallenge everythingChosenAtRandom{};
   switch (challengeNumber) {
     case 0:
       return {.name = "The Oldwick",
               .playModes = {HUNT, RACE, SWITCH},
-              .indicesOfMainTrackLevels = {12, 10, 16},
+              .indicesOfNormalLevels = {12, 10, 16},
               .rewards = {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
     case 1:
       return {.name = "Night at the museum",
               .playModes = {NIGHT, HUNT, TEXT, SWITCH},
-              .indicesOfMainTrackLevels = {9, 27, 15, 18},
+              .indicesOfNormalLevels = {9, 27, 15, 18},
               .rewards = {{200, kCoins}, {2, kScanner}, {50, kEnergy}}};
     case 2:
       return {.name = "Curse of the Nile",
               .playModes = {RACE, SWITCH, MIXED, TEXT, SHADOW},
-              .indicesOfMainTrackLevels = {25, 19, 37, 43, 39},
+              .indicesOfNormalLevels = {25, 19, 37, 43, 39},
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
       return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
-              .rewards = isPreviewOfTomorrow ? shownOnlyInPreview : emptyMeansRandom};
+              .rewards = isPreviewOfTomorrow ? rewardsOfPreview : rewardsChosenAtRandom};
     case 4:
       return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:
@@ -119,7 +120,7 @@ bool TimeChallengeConf::ParseAndValidate() {
 // Random values are generated even for predefined members. In this way, the predefined members don't
 // influence the random values that follow.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTomorrow,
-                                          const std::vector<LevelConfigVO>& mainTrack) const {
+                                          const std::vector<LevelConfigVO>& normalLevels) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isForTomorrow, record.ch_Played);
   const int daysAhead = isForTomorrow ? 1 : 0;
   Random random(record.ch_Idx + 1 + daysAhead);
@@ -137,13 +138,13 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
     challenge.numScenes = static_cast<int>(modes.size());
   }
 
-  const int levelCount = static_cast<int>(mainTrack.size());
+  const int levelCount = static_cast<int>(normalLevels.size());
   for (int i = 0; i < challenge.numScenes; ++i) {
     const int randomIndex =
         random.Between(kFirstRandomLevel, i < kNumEasyLevels ? kEasyLevelsEnd : levelCount - 1);
-    const std::vector<int>& predefinedIndices = predefined.indicesOfMainTrackLevels;
+    const std::vector<int>& predefinedIndices = predefined.indicesOfNormalLevels;
     const int index = predefinedIndices.empty() ? randomIndex : predefinedIndices[i];
-    challenge.levels.push_back(mainTrack[index % levelCount]);
+    challenge.levels.push_back(normalLevels[index % levelCount]);
     // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
     // the value of the last predefined challenge.
     challenge.levels.back().playMode = modes[i % modes.size()];
@@ -151,7 +152,7 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
   return challenge;
 }
 
-void TimeChallengeConf::SetDates(TimeChallenge& challenge, LocalDay day) const {
+void TimeChallengeConf::ApplyStartAndEndHours(TimeChallenge& challenge, LocalDay day) const {
   challenge.startDate = LocalTimeText(day + std::chrono::hours(startHour));
   challenge.endDate = LocalTimeText(day + std::chrono::hours(endHour));
 }

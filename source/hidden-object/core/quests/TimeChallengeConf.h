@@ -28,10 +28,10 @@ struct TimeChallengeConf {
   bool ParseAndValidate();
 
   // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The same player data lead
-  // to the same challenge, independent of the date. `mainTrack` must not be empty.
+  // to the same challenge, independent of the date. `normalLevels` must not be empty.
   TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isForTomorrow,
-                         const std::vector<LevelConfigVO>& mainTrack) const;
-  void SetDates(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
+                         const std::vector<LevelConfigVO>& normalLevels) const;
+  void ApplyStartAndEndHours(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
 
   std::vector<std::vector<PlayMode>> playModeSets_arr;
   std::vector<std::vector<Vantorel::RenovationGame::Reward>> rewards;

@@ -60,7 +60,7 @@ void TimeChallengeManager::Start() {
 
 Routine TimeChallengeManager::CreateChallengesEachDay() {
   co_await LoadConfiguration();
-  if (!conf_->ParseAndValidate() || levels_.empty()) {
+  if (!challengeSettings_->ParseAndValidate() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
     // No challenge is offered until the next start of the game, which downloads the configuration again.
     const auto folderOfConfigurationAndChallenges = ChallengeFiles::Folder();
@@ -82,8 +82,8 @@ Routine TimeChallengeManager::LoadConfiguration() {
       if (!answer.Succeeded()) ReportInformation("Error loading Challenge config: {}", answer.error);
     }
     const auto text = ReadText(ConfFile());
-    conf_ = text ? TimeChallengeConf::Read(*text) : std::nullopt;
-    if (conf_) co_return;
+    challengeSettings_ = text ? TimeChallengeConf::Read(*text) : std::nullopt;
+    if (challengeSettings_) co_return;
     Delete(ConfFile());
     co_await kTimeBetweenRetries;
   }
@@ -121,7 +121,7 @@ void TimeChallengeManager::GenerateChallenges(bool mustResetProgress) {
     if (mustResetProgress) ResetProgressForNewDay(record);
     for (const TodayOrTomorrow day : {kToday, kTomorrow}) GenerateChallenge(day);
   });
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
   SaveChallengeAndDownloadPreview(kTomorrow);
   // Today's challenge is saved last, because IsNewDay reads its date. If the game is killed before this line,
   // IsNewDay still finds the old date.
@@ -141,7 +141,7 @@ void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
   const bool hasWrongDate = challenge && StartDay(*challenge) != DateOf(day);
   if (challenge && !hasWrongDate) return;
   if (hasWrongDate) {
-    conf_->SetDates(*challenge, DateOf(day));
+    challengeSettings_->ApplyStartAndEndHours(*challenge, DateOf(day));
   } else {
     const bool isFileDamaged = Exists(day.ChallengeFile());
     if (isFileDamaged) ReportError("Could not read and deserialise the time challenge json");
@@ -153,11 +153,13 @@ void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
 }
 
 void TimeChallengeManager::GenerateChallenge(TodayOrTomorrow day) {
-  TimeChallenge& challenge = ChallengeOf(day).emplace(conf_->Generate(player_.Get(), day.isNext, levels_));
-  conf_->SetDates(challenge, DateOf(day));
+  TimeChallenge& challenge =
+      ChallengeOf(day).emplace(challengeSettings_->Generate(player_.Get(), day.isNext, levels_));
+  challengeSettings_->ApplyStartAndEndHours(challenge, DateOf(day));
   const bool isTomorrow = day.isNext;
   if (isTomorrow) return;
-  player_.Change([&](UserDataVO& record) { record.ch_NumScenes = conf_->numScenes = challenge.numScenes; });
+  player_.Change(
+      [&](UserDataVO& record) { record.ch_NumScenes = challengeSettings_->numScenes = challenge.numScenes; });
 }
 
 void TimeChallengeManager::SaveChallenge(TodayOrTomorrow day) {

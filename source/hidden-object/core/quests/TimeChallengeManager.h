@@ -54,7 +54,7 @@ class TimeChallengeManager : public Engine::Object {
   PlayerRecord& player_ = PlayerRecord::Instance();
   const std::vector<LevelConfigVO>& levels_ = AssetsManager::Instance().levels;
   const Cdn& cdn_ = Engine::Shared<Cdn>();
-  std::optional<TimeChallengeConf> conf_;
+  std::optional<TimeChallengeConf> challengeSettings_;
   Zelbrook::Utils::LocalDay today_;  // the day on which the challenges were last checked
   std::optional<Engine::RoutineHandle> routine_;
 };

@@ -9,10 +9,11 @@ int BoosterSlots::SlotOf(PowerUpType type) const {
 }
 
 bool BoosterSlots::IsUnlocked(int slot, int playerLevel,
-                              const Vantorel::RenovationGame::TimelineAPI& timeline) {
-  return playerLevel >= timeline.scannerTutorial || (slot == 0 && playerLevel >= timeline.keysTutorial) ||
-         (slot == 1 && playerLevel >= timeline.flashlightTutorial) ||
-         (slot == kHintSlot && playerLevel >= timeline.hintTutorial);
+                              const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline) {
+  return playerLevel >= tutorialTimeline.scannerTutorial ||
+         (slot == 0 && playerLevel >= tutorialTimeline.keysTutorial) ||
+         (slot == 1 && playerLevel >= tutorialTimeline.flashlightTutorial) ||
+         (slot == kHintSlot && playerLevel >= tutorialTimeline.hintTutorial);
 }
 
 }  // namespace HiddenObject

@@ -16,7 +16,7 @@ class BoosterSlots {
   // Like Swap, this throws std::out_of_range if the slot doesn't exist.
   PowerUpSO operator[](int slot) const { return {types_.at(static_cast<size_t>(slot))}; }
   int SlotOf(PowerUpType type) const;
-  std::array<PowerUpType, kNumSlotsWithoutButton> BoostersWithoutButton() const {
+  std::array<PowerUpType, kNumSlotsWithoutButton> BoostersWithoutButtonInLevel() const {
     return {types_[3], types_[4], types_[5]};
   }
   void Swap(int slot, int otherSlot) {
@@ -26,7 +26,8 @@ class BoosterSlots {
   // Returns whether the button of a slot can be used at this level. At the beginning of the game, each button
   // has a certain booster. The level with the tutorial for this booster unlocks the button. The tutorial for
   // the scanner unlocks all buttons.
-  static bool IsUnlocked(int slot, int playerLevel, const Vantorel::RenovationGame::TimelineAPI& timeline);
+  static bool IsUnlocked(int slot, int playerLevel,
+                         const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline);
 
  private:
   using enum PowerUpType;

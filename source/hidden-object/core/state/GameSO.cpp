@@ -3,9 +3,9 @@
 namespace HiddenObject {
 
 void GameSO::resetAll() {
-  ResetAllAttempts();
+  ResetPointsAndChoices();
   HUDVisible = quickSolveOn = false;
-  for (PlayerActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAll();
+  for (PlayerActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ClearForAllOwners();
 }
 
 }  // namespace HiddenObject

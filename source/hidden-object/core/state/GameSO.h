@@ -34,7 +34,7 @@ struct TotalAndFoundSO {
   int found = 0, total = 6;
 
   int getIntValue() const { return found; }
-  float FoundFraction() const {
+  float FractionOfItemsFound() const {
     return total > 0 ? static_cast<float>(found) / static_cast<float>(total) : 0;
   }
 };

@@ -7,7 +7,7 @@ void LevelAttempt::BeginAttempt() {
   gameScore_ = seconds_ = timeExtensionNum_ = 0;
 }
 
-void LevelAttempt::ResetAllAttempts() {
+void LevelAttempt::ResetPointsAndChoices() {
   playMode_ = PlayMode::NORMAL;
   maxBonusActive_ = doubleRewardsActive_ = false;
   levelPoints_ = gameScore_ = 0;

@@ -17,13 +17,13 @@ class LevelAttempt {
   void BeginAttempt();
   // Resets the player's choices and the points of all attempts. The clock and playingIsEnabled() don't
   // change.
-  void ResetAllAttempts();
+  void ResetPointsAndChoices();
   // The opacity of the coins in a treasure hunt, in percent. 0 sets the default.
   void SetTreasureHuntCoinOpacity(int percent) { huntAlpha_ = percent ? percent : kDefaultHuntAlpha; }
   int huntAlpha() const { return huntAlpha_; }
 
   // Extras that the player chooses on the start panel.
-  void SetMaxBonusActive(bool on) { maxBonusActive_ = on; }
+  void SetMaxBonusActive(bool startsWithFullBonusMeter) { maxBonusActive_ = startsWithFullBonusMeter; }
   void DoubleRewards() { doubleRewardsActive_ = true; }
   bool maxBonusActive() const { return maxBonusActive_; }
   bool doubleRewardsActive() const { return doubleRewardsActive_; }

@@ -15,7 +15,7 @@ class PlayerActivityFlag {
 
   void SetFor(Engine::Object& owner) { Activities().Begin(owner, activity_); }
   void ClearFor(const Engine::Object& owner) { Activities().End(owner, activity_); }
-  void ClearForAll() { Activities().EndAllOfKind(activity_); }
+  void ClearForAllOwners() { Activities().EndAllOfKind(activity_); }
 
   explicit operator bool() const { return Activities().Contains(activity_); }
 

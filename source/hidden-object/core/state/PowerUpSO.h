@@ -10,7 +10,7 @@ struct PowerUpSO {
   PowerUpType type = PowerUpType::HINT;
 
   int count() const { return metagame::Api::GetBoosterCount(type); }
-  void SetCount(int count) const { metagame::Api::SaveBoosterCount(type, count); }
+  void SaveCount(int newCount) const { metagame::Api::SaveBoosterCount(type, newCount); }
   int getIntValue() const { return count(); }
 };
 

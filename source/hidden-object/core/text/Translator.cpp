@@ -6,9 +6,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void Translator::TransTxt::Show(std::string text) {
+void Translator::TransTxt::Show(std::string translation) {
   if (!txt || txt->text != shown) return;
-  shown = std::move(text);
+  shown = std::move(translation);
   txt->SetText(shown);
 }
 

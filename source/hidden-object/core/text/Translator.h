@@ -38,7 +38,7 @@ class Translator : public Engine::Component {
     Engine::Ref<Engine::Text> txt;
     std::string enStr, shown;
 
-    void Show(std::string text);
+    void Show(std::string translation);
   };
   std::vector<TransTxt> txtFields_arr;
 };

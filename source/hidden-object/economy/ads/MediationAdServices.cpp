@@ -101,7 +101,7 @@ int& MediationAdServices::LoadAttempts(AdFormat format) {
 }
 
 bool MediationAdServices::IsInterstitialAdReady() {
-  return !IsBusy() && Mediation().IsReady(interstitialAdUnitId);
+  return !IsAdRequestedOrVisible() && Mediation().IsReady(interstitialAdUnitId);
 }
 
 void MediationAdServices::ShowInterstitialAd() {
@@ -109,7 +109,7 @@ void MediationAdServices::ShowInterstitialAd() {
 }
 
 bool MediationAdServices::IsRewardedAdReady() {
-  return !IsBusy() && Mediation().IsReady(rewardedAdUnitId);
+  return !IsAdRequestedOrVisible() && Mediation().IsReady(rewardedAdUnitId);
 }
 
 void MediationAdServices::ShowRewardedAd(RewardGranted onRewardGrantedCallback,

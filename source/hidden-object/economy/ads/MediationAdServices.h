@@ -48,7 +48,7 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   void RetryLoadLater(AdFormat format);
   int& LoadAttempts(AdFormat format);
   void SetConsent(bool isConsentGiven);
-  bool IsBusy() const { return request_ || adBreak_.IsActive(); }
+  bool IsAdRequestedOrVisible() const { return request_ || adBreak_.IsActive(); }
 
   void OnRewardReceived(const std::string& label);
   void OnRewardedAdHidden();

@@ -41,16 +41,16 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds remainingT
 Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
   co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool isEnergyUnlimitedForever = player_.Get().UnlimitedEnergy;
-  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", isEnergyUnlimitedForever);
-  if (isEnergyUnlimitedForever) isZenModeOn_ = true;
-  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isZenModeOn_);
+  const bool isUnlimitedInPlayerData = player_.Get().UnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", isUnlimitedInPlayerData);
+  if (isUnlimitedInPlayerData) isEnergyUnlimitedForever_ = true;
+  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isEnergyUnlimitedForever_);
 
   if (!metagame::Api::EnergyCurrency())
     Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
   EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
-  if (isZenModeOn_) {
+  if (isEnergyUnlimitedForever_) {
     SwitchToZenMode();
   } else {
     resetToNormalMode();
@@ -58,7 +58,7 @@ Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
 }
 
 void HUDEnergyBar::SwitchToZenMode() {
-  isZenModeOn_ = true;
+  isEnergyUnlimitedForever_ = true;
   polling_.Kill();
   switchToUnlimitedMode();
   unlimitedCountdown->SetActive(false);
@@ -66,7 +66,7 @@ void HUDEnergyBar::SwitchToZenMode() {
 }
 
 void HUDEnergyBar::resetToNormalMode() {
-  isZenModeOn_ = false;
+  isEnergyUnlimitedForever_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
   switchToUNormalMode();
   StartCheckingForUnlimitedEnergy();
@@ -90,7 +90,7 @@ void HUDEnergyBar::onUpdate() {
 }
 
 void HUDEnergyBar::OnBalancesChanged() {
-  if (!isZenModeOn_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
+  if (!isEnergyUnlimitedForever_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
 }
 
 void HUDEnergyBar::updateEnergyBar(bool animateTransition) {

@@ -60,7 +60,7 @@ class HUDEnergyBar : public Engine::Widget {
   const GameSO& game_ = Engine::Shared<GameSO>();
   int maxEnergy_ = 100, oldEnergy_ = 0;
   float fraction_ = 1;
-  bool isUnlimitedMode_ = false, isZenModeOn_ = false;
+  bool isUnlimitedMode_ = false, isEnergyUnlimitedForever_ = false;
   Engine::Motion polling_, filling_, counting_;
   Engine::Ref<SoundOfCountingNumber> sound_;
 };

@@ -150,7 +150,7 @@ void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
   const std::optional<Goods> goods = GoodsOf(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
   const bool isFirstDelivery = GrantOnce(player_, transaction.id, *goods);
-  const bool isSavedOnDisk = Api::Commit();
+  const bool isSavedOnDisk = Api::CommitSave();
   if (isSavedOnDisk) billing_.FinishTransaction(transaction);
   if (!isFirstDelivery) return;
 
@@ -165,7 +165,7 @@ void IAPWrapper::RestorePurchase(const std::string& productID) {
   const Goods lacking = MissingPermanentGoods(GoodsOf(productID).value_or(Goods()), player_.Get());
   if (lacking == Goods()) return;
   player_.Change([&](UserDataVO& record) { GrantGoods(lacking, record); });
-  Api::Commit();
+  Api::CommitSave();
 }
 
 void IAPWrapper::ReportFailure(const std::string& productID, const std::string& message) {

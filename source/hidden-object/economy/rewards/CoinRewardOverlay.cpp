@@ -4,8 +4,8 @@ namespace HiddenObject {
 
 using namespace Zelbrook::Vtui;
 
-void CoinRewardOverlay::HandleIntent(const UiIntentRef& intent) {
-  if (const auto* text = intent->As<UiStringIntent>()) amount_txt->SetText(text->Data);
+void CoinRewardOverlay::HandleIntent(const UiIntentRef& openingArguments) {
+  if (const auto* text = openingArguments->As<UiStringIntent>()) amount_txt->SetText(text->Data);
 }
 
 void CoinRewardOverlay::OnOpenAnimationComplete() {

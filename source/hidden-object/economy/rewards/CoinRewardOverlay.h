@@ -18,7 +18,7 @@ class CoinRewardOverlay : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void OnOpenAnimationBegin() override { setAmount(amount); }
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnOpenAnimationComplete() override;
   void OnCloseAnimationBegin() override { closing_.Kill(); }
 

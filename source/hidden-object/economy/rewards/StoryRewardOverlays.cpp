@@ -52,7 +52,7 @@ void StoryRewardOverlay::GrantPrizes(std::vector<EndOfDayReward> prizes) {
   // Save which story task ended the museum's day. If the game is killed and this task is played again, the
   // player gets no second prize.
   Preferences::SetInt(kRewardedDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
 }
 
 void StoryRewardOverlay::ShowBackdropAndHostCharacter() {

@@ -7,7 +7,7 @@ namespace HiddenObject {
 void TutorialEndReward::PrepareContents() {
   const Reward reward{1, RewardType::kUnlimitedEnergy};
   Grant(reward);
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
   item->init(reward);
 }
 

@@ -6,28 +6,31 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::UserDataVO;
 
-const BoosterSaleInfo& SaleInfoOf(PowerUpType type) {
+const BoosterSaleInfo& SaleInfoOf(PowerUpType boosterType) {
   using enum PowerUpType;
-  using namespace Conf;
-  const BoosterLock timeLock{.unlockedMember = &UserDataVO::TimeUnlocked, .price = pickBooster_unlock_time};
-  const BoosterLock xrayLock{.unlockedMember = &UserDataVO::XrayUnLocked, .price = pickBooster_unlock_xray};
+  const BoosterLock timeLock{.unlockedMember = &UserDataVO::TimeUnlocked,
+                             .price = Conf::pickBooster_unlock_time};
+  const BoosterLock xrayLock{.unlockedMember = &UserDataVO::XrayUnLocked,
+                             .price = Conf::pickBooster_unlock_xray};
   const BoosterLock pinballLock{.unlockedMember = &UserDataVO::PinballUnLocked,
-                                .price = pickBooster_unlock_pinbal};
+                                .price = Conf::pickBooster_unlock_pinbal};
   static const std::map<PowerUpType, BoosterSaleInfo> saleInfos{
-      {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, boosterStore_base_price_hint}},
-      {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, boosterStore_base_price_keys}},
-      {TIME, {{"Time", "Get 30 more seconds to find objects"}, boosterStore_base_price_time, timeLock}},
-      {XRAY, {{"X-Ray", "Reveal hidden objects with X-Ray vision"}, boosterStore_base_price_xray, xrayLock}},
+      {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, Conf::boosterStore_base_price_hint}},
+      {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, Conf::boosterStore_base_price_keys}},
+      {TIME, {{"Time", "Get 30 more seconds to find objects"}, Conf::boosterStore_base_price_time, timeLock}},
+      {XRAY,
+       {{"X-Ray", "Reveal hidden objects with X-Ray vision"}, Conf::boosterStore_base_price_xray, xrayLock}},
       {PINBALL,
        {{"Pinball", "Shake the scene to highlight hidden objects"},
-        boosterStore_base_price_pinball,
+        Conf::boosterStore_base_price_pinball,
         pinballLock}},
-      {SCANNER, {{"Scanner", "Scan the scene to highlight hidden objects"}, boosterStore_base_price_scanner}},
+      {SCANNER,
+       {{"Scanner", "Scan the scene to highlight hidden objects"}, Conf::boosterStore_base_price_scanner}},
       {FLASHLIGHT,
-       {{"Flashlight", "Highlight hidden objects in the dark"}, boosterStore_base_price_flashlight}},
+       {{"Flashlight", "Highlight hidden objects in the dark"}, Conf::boosterStore_base_price_flashlight}},
       {MAXBONUS,
-       {{"Maximum Bonus", "Start the level with max bonus meter!"}, boosterStore_base_price_maxBoost}}};
-  return saleInfos.at(type);
+       {{"Maximum Bonus", "Start the level with max bonus meter!"}, Conf::boosterStore_base_price_maxBoost}}};
+  return saleInfos.at(boosterType);
 }
 
 std::string PictureNameOf(PowerUpType type) {

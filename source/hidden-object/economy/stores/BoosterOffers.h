@@ -27,7 +27,7 @@ struct BoosterSaleInfo {
 };
 
 // Throws std::out_of_range for a type that the stores don't sell.
-const BoosterSaleInfo& SaleInfoOf(PowerUpType type);
+const BoosterSaleInfo& SaleInfoOf(PowerUpType boosterType);
 // Returns the name of the sprite with the booster's large picture.
 std::string PictureNameOf(PowerUpType type);
 

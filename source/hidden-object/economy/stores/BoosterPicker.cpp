@@ -97,7 +97,7 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
   }
   const BoosterLock& lock = *SaleInfoOf(item.type).lock;
   player.Change([&](UserDataVO& record) { lock.UnlockIn(record); });
-  Api::Commit();
+  Api::CommitSave();
   GameAnalytics::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {
     item.showUnLocked(kWithFlash);

@@ -85,11 +85,11 @@ void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   // Save this together with the free booster. Otherwise a player who kills the game in between would get a
   // second one.
   if (isTutorialGift) player.Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });
-  Api::Commit();
+  Api::CommitSave();
 
   ReportPurchase(item.cost);
-  if (isTutorialGift) return ShowReward(item.amount);
-  FlyCoinsTo(*item.coinIco, item.cost, [this, amount = item.amount] { ShowReward(amount); });
+  if (isTutorialGift) return ShowReceivedBoosters(item.amount);
+  FlyCoinsTo(*item.coinIco, item.cost, [this, amount = item.amount] { ShowReceivedBoosters(amount); });
 }
 
 void BoosterStore::WatchAdFor(BoosterStoreItem& item) {
@@ -98,7 +98,7 @@ void BoosterStore::WatchAdFor(BoosterStoreItem& item) {
     purchaseType_ = PURCHASE_TYPE::AD_COMPLETED;
     GameAnalytics::BoosterStorePurchasedWithAd(EnumText(type));
     item.disableWatchAd();
-    ShowReward(item.amount);
+    ShowReceivedBoosters(item.amount);
   });
 }
 
@@ -118,10 +118,10 @@ void BoosterStore::ReportPurchase(int regularPrice) {
   }
 }
 
-void BoosterStore::ShowReward(int amount) {
+void BoosterStore::ShowReceivedBoosters(int numberOfBoosters) {
   auto& overlay = Template::Load("hidden-object/rewards/booster")->Copy<BoosterRewardOverlay>(Self());
   overlay.type = type;
-  overlay.amount = amount;
+  overlay.amount = numberOfBoosters;
   overlay.onComplete = Guarded(*this, [this] { AnimateOut(); });
 }
 

@@ -44,7 +44,7 @@ class BoosterStore : public StoreWindow {
   void WatchAdFor(BoosterStoreItem& item);
   void OpenCoinStore(int priceOfBooster);
   void ReportPurchase(int regularPrice);
-  void ShowReward(int amount);
+  void ShowReceivedBoosters(int numberOfBoosters);
 
   std::vector<BoosterStoreItem*> items_;
   PURCHASE_TYPE purchaseType_ = PURCHASE_TYPE::NONE;

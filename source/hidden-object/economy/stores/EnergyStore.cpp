@@ -97,7 +97,7 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   }
   if (!SpendCoins(cost)) return CoinStoreManager::ShowCoinStore("energy_store");
   Grant(energy);
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
   GameAnalytics::SpendCoins(fmt::format("energy_{}", gain), cost);
   FlyEnergyToHud(pack);
 }

@@ -44,19 +44,19 @@ void StoreCard::SetButtonText(const std::string& text, const std::string& sprite
 }
 
 void StoreCard::ShowSticker(const std::string& text) {
-  ShowLine("Sticker", !text.empty(), text);
+  ShowOrHideLine("Sticker", !text.empty(), text);
 }
 
 void StoreCard::ShowContents(const Goods& goods) {
   gainTxt->SetText(WithThousandsSeparators(goods.coins));
-  ShowLine("Contents/Boosters", goods.boosters > 0, std::to_string(goods.boosters));
-  ShowLine("Contents/Energy", goods.zenMode || goods.unlimitedHours > 0,
-           goods.zenMode ? Localisation::translate("Forever") : HoursText(goods.unlimitedHours));
-  ShowLine("Contents/Timer", goods.levelsWithoutTimer > 0, TimerRemovalText(goods.levelsWithoutTimer));
-  ShowLine("Contents/Ads", goods.noAds, Localisation::translate("No ads"));
+  ShowOrHideLine("Contents/Boosters", goods.boosters > 0, std::to_string(goods.boosters));
+  ShowOrHideLine("Contents/Energy", goods.zenMode || goods.unlimitedHours > 0,
+                 goods.zenMode ? Localisation::translate("Forever") : HoursText(goods.unlimitedHours));
+  ShowOrHideLine("Contents/Timer", goods.levelsWithoutTimer > 0, TimerRemovalText(goods.levelsWithoutTimer));
+  ShowOrHideLine("Contents/Ads", goods.noAds, Localisation::translate("No ads"));
 }
 
-void StoreCard::ShowLine(const std::string& nodeName, bool isVisible, const std::string& text) {
+void StoreCard::ShowOrHideLine(const std::string& nodeName, bool isVisible, const std::string& text) {
   Node& line = *Self().Find(nodeName);
   line.SetActive(isVisible);
   line.GetInChildren<Text>()->SetText(text);

@@ -42,7 +42,7 @@ class StoreCard : public Engine::Widget, protected StoreSystems {
   static std::string TimerRemovalText(int levelsWithoutTimer);
 
  private:
-  void ShowLine(const std::string& nodeName, bool isVisible, const std::string& text);
+  void ShowOrHideLine(const std::string& nodeName, bool isVisible, const std::string& text);
 };
 
 }  // namespace HiddenObject

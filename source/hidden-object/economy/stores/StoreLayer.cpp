@@ -35,15 +35,15 @@ void StoreLayer::OnFrame() {
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
   Shared<GameSO>().showingStore.SetFor(store);
   store.onClosed.Subscribe(*this, [this, onClosed] {
-    RestoreScreenIfNoStoreIsOpen();
+    RestoreHudAndCameraIfNoStoreIsOpen();
     CallIfSet(onClosed);
   });
   const bool isFirstStore = !isInUse_;
   isInUse_ = true;
-  if (isFirstStore) PrepareScreenForStores();
+  if (isFirstStore) AdjustHudAndCameraForStores();
 }
 
-void StoreLayer::PrepareScreenForStores() {
+void StoreLayer::AdjustHudAndCameraForStores() {
   HideHostCharacterOutsideTutorials();
   ShowCoinsAndStars();
   MuseumScreens::LockMetagameCameraMovement(true);
@@ -56,7 +56,7 @@ void StoreLayer::ShowCoinsAndStars() {
   hud.SlideIn();
 }
 
-void StoreLayer::RestoreScreenIfNoStoreIsOpen() {
+void StoreLayer::RestoreHudAndCameraIfNoStoreIsOpen() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
   if (auto* host = FindShared<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
@@ -68,7 +68,7 @@ void StoreLayer::RestoreScreenIfNoStoreIsOpen() {
 
 void StoreLayer::DestroyAllStores() {
   while (!Self().Children().empty()) Self().Children().back()->Destroy();
-  RestoreScreenIfNoStoreIsOpen();
+  RestoreHudAndCameraIfNoStoreIsOpen();
 }
 
 }  // namespace HiddenObject

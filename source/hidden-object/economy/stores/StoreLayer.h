@@ -40,9 +40,9 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void OnCreate() override;
   void OnFrame() override;
   void OnStoreOpened(StoreWindow& store, Action onClosed);
-  void PrepareScreenForStores();
+  void AdjustHudAndCameraForStores();
   void ShowCoinsAndStars();
-  void RestoreScreenIfNoStoreIsOpen();
+  void RestoreHudAndCameraIfNoStoreIsOpen();
   void DestroyAllStores();
 
   bool isInUse_ = false;

@@ -74,7 +74,7 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
   SetState(State::Busy);
   const auto giveReward = [reward, showReward = Guarded(*this, onGranted)] {
     Grant(reward);
-    Api::Commit();
+    Api::CommitSave();
     showReward();
   };
   const bool isRewardedWithoutAds = AssetsManager::Instance().onPC;

@@ -66,7 +66,7 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   // can choose again.
   //
   // SpendCoins returns false if the player has too few coins. Otherwise the caller must give the player the
-  // goods and save with Api::Commit.
+  // goods and save with Api::CommitSave.
   bool SpendCoins(int cost);
   // Shows an advertisement and then gives the player the reward, even if this window has been destroyed
   // meanwhile. The callbacks are called only while the window exists, so they don't need Guarded.

@@ -22,7 +22,7 @@ WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
   DailyWheel::RecordPrizeWheelSpin();
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
   return won;
 }
 
@@ -109,7 +109,7 @@ void RewardWheel::CloseWheel() {
   constexpr double kBackdropDelay = 0.8, kBackdropSeconds = 0.5;
   Backdrop().fadeOut(kBackdropDelay, kBackdropSeconds, [this] {
     DailyWheel::RestoreMuseumMusic();
-    metagame::Api::Commit();  // save the restored music setting, in case the game is killed
+    metagame::Api::CommitSave();  // save the restored music setting, in case the game is killed
     Self().Destroy();
   });
 }

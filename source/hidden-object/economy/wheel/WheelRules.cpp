@@ -5,7 +5,7 @@
 namespace HiddenObject {
 namespace {
 
-constexpr int kHighestRollForUnlimitedEnergy = 10, kHighestRollForBoosters = 30;
+constexpr int kHighestPercentForUnlimitedEnergy = 10, kHighestPercentForBoosters = 30;
 constexpr size_t kUnlimitedEnergySegment = 0;
 constexpr std::array<size_t, 2> kBoosterSegments{2, 4};
 constexpr std::array<size_t, 5> kCommonSegments{1, 3, 5, 6, 7};
@@ -29,9 +29,9 @@ WheelSegments MakeWheelSegments(const WheelConf& amounts) {
            {"Coins", 315, {amounts.coinsTL, kCoins}}}};
 }
 
-size_t ChooseWinningSegmentIndex(int prizeValueRoll, Engine::Random& random) {
-  if (prizeValueRoll <= kHighestRollForUnlimitedEnergy) return kUnlimitedEnergySegment;
-  if (prizeValueRoll <= kHighestRollForBoosters) return random.Pick(kBoosterSegments);
+size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& random) {
+  if (randomPercentForPrizeValue <= kHighestPercentForUnlimitedEnergy) return kUnlimitedEnergySegment;
+  if (randomPercentForPrizeValue <= kHighestPercentForBoosters) return random.Pick(kBoosterSegments);
   return random.Pick(kCommonSegments);
 }
 

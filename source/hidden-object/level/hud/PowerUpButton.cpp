@@ -54,7 +54,7 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slo
   slots_ = &slots;
   idx_ = slotIndex;
   powerupSO = slots[slotIndex];
-  if (AssetsManager::Instance().onPC && gameState.standaloneMode) powerupSO.SetCount(kCountOnPC);
+  if (AssetsManager::Instance().onPC && gameState.standaloneMode) powerupSO.SaveCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
   assignIco();
   ShowNumActions();
@@ -148,7 +148,7 @@ void PowerUpButton::OnPowerUpStarted(PowerUpType powerUp) {
     toggleFreeLabel(false);
   } else {
     const PowerUpSO ownedPowerUp{powerUp};
-    ownedPowerUp.SetCount(ownedPowerUp.count() - 1);
+    ownedPowerUp.SaveCount(ownedPowerUp.count() - 1);
   }
   const bool hasDuration = powerUp != PowerUpType::TIME;
   if (hasDuration) showDurationAnimation(BoosterDuration(powerUp, conf, tutorialState.tutLevel));
@@ -169,7 +169,7 @@ void PowerUpButton::showBoosterUpdated() {
 void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!CanBeUsedNow()) return;
-  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButtonInLevel(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 

@@ -11,7 +11,7 @@ using Engine::Shared;
 
 void LevelFailedPanel::OnStart() {
   ModalPanel::OnStart();
-  star->init(search.FoundFraction(), true, {}, PlayContext::Current().IsTimeChallenge(), false);
+  star->init(search.FractionOfItemsFound(), true, {}, PlayContext::Current().IsTimeChallenge(), false);
   watchBtn->Activate();
 }
 

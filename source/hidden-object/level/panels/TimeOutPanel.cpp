@@ -22,7 +22,7 @@ constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2, kHudDelay = 1.6;
 
 void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
-  const float foundFraction = search.FoundFraction();
+  const float foundFraction = search.FractionOfItemsFound();
   ReportInformation("percFound {}", foundFraction);
 
   ShowPriceOfMoreTime();
@@ -72,7 +72,7 @@ void TimeOutPanel::buyMoreTime() {
   if (coins < price) return CoinStoreManager::ShowCoinStore("time_out");
   panel->SetInteractable(false);
   Api::SetCoins(coins - price);
-  Api::Commit();
+  Api::CommitSave();
   GameAnalytics::SpendCoins("level_time_extension", price);
   hud_->coinsDisplay->AnimateCount(coins, coins - price);
   FlyCoinToBuyButtonThenResume();

@@ -62,7 +62,7 @@ ChallengeOrQuestReward DescribeRewardsAndOwnedAmounts(const PlayContext& playedL
                                      .isChallenge = playedLevel.IsTimeChallenge(),
                                      .rewards = playedLevel.CompletionRewards()};
   for (const Reward& reward : description.rewards)
-    description.amountsBefore.push_back(OwnedAmountOfRewardType(reward));
+    description.amountsBefore.push_back(RewardWithQuantityOwnedByPlayer(reward));
   return description;
 }
 
@@ -122,7 +122,7 @@ void LogLevelOfQuest(const PlayContext& playedLevel, LevelStatus status) {
 // could contain the reward while the level still counts as unfinished.
 void SaveRewardsAndNextLevelTogether(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
   PlayerRecord::Instance().Change([&](UserDataVO&) { CreditRewardsAndMoveToNextLevel(outcome, levelEnd); });
-  Api::Commit();
+  Api::CommitSave();
 }
 
 }  // namespace

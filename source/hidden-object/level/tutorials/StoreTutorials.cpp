@@ -90,7 +90,7 @@ class EnergyTutorial : public Widget {
   void GiveEnergy() {
     Api::IncrementEnergy(offer_->EnergyVal());
     PlayerRecord::Instance().Change([](UserDataVO& record) { record.EnergyTutorialSeen = true; });
-    Api::Commit();
+    Api::CommitSave();
   }
 
   void FlyEnergyIconToHudThenContinue() {

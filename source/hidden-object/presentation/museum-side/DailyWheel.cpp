@@ -35,7 +35,7 @@ bool WasOfferedToday() {
 void RestoreMusicIfLeftMuted() {
   if (!Preferences::Has(kMutedMusicKey)) return;
   RestoreMuseumMusic();
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
 }
 
 // Returns whether the player can use the wheel now. Its prizes must be valid, and a spin can need an

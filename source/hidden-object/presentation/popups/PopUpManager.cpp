@@ -137,7 +137,7 @@ void PopUpManager::GiveRewardForFeedback() {
   const int coins = metagame::Api::GetCoins();
   metagame::Api::SetCoins(coins + kFeedbackCoins);
   Preferences::SetText("feedbackFormSent", "yes");
-  metagame::Api::Commit();
+  metagame::Api::CommitSave();
   if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins, coins + kFeedbackCoins, 1);
 }
 

@@ -35,15 +35,15 @@ void MetagameSettingsPanel::OnStart() {
   ConnectToggle(*musicBtn, audio.MusicEnabled, "Turing music: ");
   ReportInformation("Settings SFX is on: {}", soundBtn->isOn);
   ReportInformation("Settings Music is on: {}", musicBtn->isOn);
-  ShowNotifications();
+  ShowWhetherNotificationsAreOn();
 }
 
 void MetagameSettingsPanel::toggleNotifications() {
   SetNotifications(!NotificationsAreOn());
-  ShowNotifications();
+  ShowWhetherNotificationsAreOn();
 }
 
-void MetagameSettingsPanel::ShowNotifications() {
+void MetagameSettingsPanel::ShowWhetherNotificationsAreOn() {
   const bool areOn = NotificationsAreOn();
   const std::string label =
       areOn ? Localisation::translate("Notifications: On") : Localisation::translate("Notifications: Off");

@@ -24,7 +24,7 @@ class MetagameSettingsPanel : public SettingsScreen {
  private:
   void OnStart() override;
   void ShowHelp() override;
-  void ShowNotifications();
+  void ShowWhetherNotificationsAreOn();
   static Engine::Routine AskForReview();
 };
 

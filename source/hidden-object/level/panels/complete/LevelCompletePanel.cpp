@@ -46,7 +46,7 @@ Motion PopIn(RectNode& button, double delay) {
 
 void CreditAdditionalStars() {
   Api::IncrementStarsCount(LevelResult::kStarsOfALevel);
-  Api::Commit();
+  Api::CommitSave();
 }
 
 // Opens a window with the function `open`, and waits until the window has closed.
@@ -182,7 +182,7 @@ void LevelCompletePanel::showBackToHomePrompt(int numStars) {
 void LevelCompletePanel::DismissExplainer() {
   IncompleteLevelExplainer->SetActive(false);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.IncompleteLevelExplainerSeen = true; });
-  Api::Commit();
+  Api::CommitSave();
 }
 
 void LevelCompletePanel::GoBack() {
@@ -234,7 +234,7 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
   starTutorial_ = StarTutorial::None;
   homeBtn->btn->SetInteractable(true);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
-  Api::Commit();
+  Api::CommitSave();
 }
 
 void LevelCompletePanel::playLevel() {

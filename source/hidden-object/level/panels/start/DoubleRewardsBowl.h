@@ -18,7 +18,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   METHODS(watchAd)
 
   // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
-  // caller must call Api::Commit() afterwards.
+  // caller must call Api::CommitSave() afterwards.
   void UseUpDoubleRewardsForFeedingCat();
 
   // When the player has earned double rewards, the tutorial highlights this button together with the bowl.

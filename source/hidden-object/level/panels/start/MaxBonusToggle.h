@@ -21,7 +21,7 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
   void activateMaxBonus();
   METHODS(activateMaxBonus)
 
-  // Uses up one booster if the player has switched it on. The caller must call Api::Commit() afterwards.
+  // Uses up one booster if the player has switched it on. The caller must call Api::CommitSave() afterwards.
   void UseUpMaxBonusBooster();
 
  private:

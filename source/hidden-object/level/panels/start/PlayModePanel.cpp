@@ -149,7 +149,7 @@ void PlayModePanel::PayForLevel(int energy) {
   Api::IncrementEnergy(-energy);
   maxBonus->UseUpMaxBonusBooster();
   doubleRewards->UseUpDoubleRewardsForFeedingCat();
-  Api::Commit();
+  Api::CommitSave();
 }
 
 void PlayModePanel::FlyEnergyIconToPanelThenStartLevel() {

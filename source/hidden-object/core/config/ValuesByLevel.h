@@ -21,9 +21,9 @@ struct ConfApiValPair {
 
 // The values of a configuration key at several levels, sorted by level and never empty. Values between two
 // levels are interpolated. Before the first and after the last level, the value is constant.
-using LevelCurve = std::vector<ConfApiValPair>;
+using ValuesByLevel = std::vector<ConfApiValPair>;
 
-int IntAt(const LevelCurve& configuredValues, int level);
-float FloatAt(const LevelCurve& configuredValues, int level);
+int IntAt(const ValuesByLevel& configuredValues, int playerLevel);
+float FloatAt(const ValuesByLevel& configuredValues, int playerLevel);
 
 }  // namespace HiddenObject
