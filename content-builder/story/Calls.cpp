@@ -16,7 +16,7 @@ struct Method {
 
 Method FindCalledMethod(const std::string& name) {
   const size_t dot = std::min(name.find('.'), name.size());
-  const ScriptableMethodScope* scope = FindScope(AllScriptableMethodScopes(), name.substr(0, dot));
+  const ScriptableMethodScope* scope = FindScope(AllScriptMethodGroups(), name.substr(0, dot));
   const MethodDescriptor* method = scope ? scope->FindMethod(name.substr(dot + 1)) : nullptr;
   if (!method) throw Mistake("there is no method or action '{}'", name);
   return {*scope, *method};
@@ -114,7 +114,7 @@ ActionMetadata DescribeMethod(const ScriptableMethodScope& scope, const MethodDe
 
 std::vector<ActionMetadata> DescribeScriptMethods() {
   std::vector<ActionMetadata> methods;
-  for (const ScriptableMethodScope* scope : AllScriptableMethodScopes()) {
+  for (const ScriptableMethodScope* scope : AllScriptMethodGroups()) {
     for (const MethodDescriptor& method : scope->Methods) {
       ThrowIfEffectIsMissing(*scope, method);
       methods.push_back(DescribeMethod(*scope, method));

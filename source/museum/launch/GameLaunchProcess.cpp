@@ -133,14 +133,15 @@ struct GameLaunchProcess::Step {
 const std::vector<GameLaunchProcess::Step>& GameLaunchProcess::AllSteps() {
   using Self = GameLaunchProcess;
   using Checkpoints = Step::AnalyticsCheckpoints;
+  constexpr auto kLoadHiddenObjectGame = &Self::ProcessPreGameLoaders;
   static const std::vector<Step> steps{
       {"starting up", &Self::StartUp, Step::NoTimeLimit},
       {"reading the story", &Self::SetupInitialRenoDatabase, Step::HasTimeLimit, Checkpoints{1}},
-      {"the first loaders", &Self::ProcessPreGameLoaders, Step::HasTimeLimit, Checkpoints{2, 3}},
+      {"the first loaders", kLoadHiddenObjectGame, Step::HasTimeLimit, Checkpoints{2, 3}},
       {"registering assets", &Self::RegisterBundledAssets, Step::HasTimeLimit},
       {"the cloud's values", &Self::LoadRemoteConfigs, Step::HasTimeLimit},
       {"creating the museum", &Self::CreateGameSystems, Step::HasTimeLimit},
-      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::NoTimeLimit, Checkpoints{4}},
+      {"looking for missing parts", &Self::QuitIfPartsOfGameAreMissing, Step::NoTimeLimit, Checkpoints{4}},
       {"preloading", &Self::PreloadInitialAssets, Step::HasTimeLimit, Checkpoints{5}},
       {"the main menu", &Self::WaitOnMainMenu, Step::NoTimeLimit, Checkpoints{6}},
       {"loading the save", &Self::LoadSavedGame, Step::NoTimeLimit, Checkpoints{7}},
@@ -233,7 +234,7 @@ void GameLaunchProcess::AttachInitialEventListeners() {
 
 // Ends the game with an error message if an important part of it is missing. This must happen before the save
 // is loaded, because data for missing parts would be lost with the next save.
-Routine GameLaunchProcess::QuitIfGameIsIncomplete() {
+Routine GameLaunchProcess::QuitIfPartsOfGameAreMissing() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
   const bool isComplete =
@@ -273,17 +274,17 @@ void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
 Routine GameLaunchProcess::WaitOnMainMenu() {
   hasReachedMenu_ = true;
   const auto playPressed = std::make_shared<WaitForContinue>();
-  const bool hasMenu = !settings_.AutoStart;
-  if (hasMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
+  const bool isMenuShown = !settings_.AutoStart;
+  if (isMenuShown) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
-  const bool isPlayButtonSkipped = settings_.WebToolingMode || settings_.AutoClickPlayButton;
-  if (isPlayButtonSkipped) {
+  const bool continuesWithoutPlayer = settings_.WebToolingMode || settings_.AutoClickPlayButton;
+  if (continuesWithoutPlayer) {
     co_await FastForwardLaunchMenu();
     CloseLoadingScreen();
     co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (hasMenu) {
+  if (isMenuShown) {
     co_await WaitForPlayButton(playPressed);
   } else {
     SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
@@ -384,8 +385,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   // On the first run, no other window may open until the story begins.
   ScopedActivity keepsOtherWindowsClosed;
   if (isFirstRun) co_await keepsOtherWindowsClosed.BeginWhenAllowed(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(
-      TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
+  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun));
 }
 
 // On the first run, the screens are created but stay hidden.

@@ -31,7 +31,7 @@ class GameLaunchProcess {
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
   void AttachInitialEventListeners();
-  Engine::Routine QuitIfGameIsIncomplete();
+  Engine::Routine QuitIfPartsOfGameAreMissing();
   Engine::Routine PreloadInitialAssets();
   Engine::Routine PreloadFurniture();
   void OpenMainMenu(std::function<void()> onPlay);

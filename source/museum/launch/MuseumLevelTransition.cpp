@@ -56,10 +56,10 @@ void MuseumLevelTransition::HandleGameplayRequested(int) {
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeOutSeconds);
-  HideMuseumNowOrAfterDelay();
+  HideMuseumAtTimeFromSettings();
 }
 
-void MuseumLevelTransition::HideMuseumNowOrAfterDelay() {
+void MuseumLevelTransition::HideMuseumAtTimeFromSettings() {
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
   if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)

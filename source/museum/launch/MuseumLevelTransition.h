@@ -17,7 +17,7 @@ class MuseumLevelTransition : public Engine::Component {
   void HideMuseumWhenLevelBegins();
   void ShowMuseumWhenLevelEnds();
   void HandleGameplayRequested(int level);
-  void HideMuseumNowOrAfterDelay();
+  void HideMuseumAtTimeFromSettings();
   void HideMetagame();
   // Activates the museum again after a level.
   void HandleApiReturnToMetagame();

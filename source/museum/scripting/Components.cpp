@@ -19,7 +19,7 @@ namespace Vantorel::Museum {
 namespace {
 
 // The arguments ("intents") that scripts can pass to a screen when they open it.
-void RegisterArgumentTypesOfScreens() {
+void RegisterArgumentsThatScriptsPassToScreens() {
   Zelbrook::Vtui::UiIntentFactory::Register<AssetPackIntent, DayEndIntent, FullscreenImage, NameEntryIntent,
                                             PlayVideo, TextTransitionIntent, TutorialIntent, UiNewspaper>();
 }
@@ -35,8 +35,8 @@ void RegisterScriptingComponents() {
       ScriptedStory,
       SequenceExecutor)
   // clang-format on
-  RegisterArgumentTypesOfScreens();
-  SequenceExecutor::Scopes = AllScriptableMethodScopes();
+  RegisterArgumentsThatScriptsPassToScreens();
+  SequenceExecutor::Scopes = AllScriptMethodGroups();
 }
 
 }  // namespace Vantorel::Museum

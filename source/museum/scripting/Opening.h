@@ -7,6 +7,6 @@ namespace Vantorel::Museum {
 // Prepares the museum for the beginning of a script, while the task list still covers it. The camera jumps to
 // the first place that the script shows, and the rooms get the light that the script sets before that.
 // Characters who walk in before the first spoken line start only a few steps from their destinations.
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptableMethodScopes methodScopes);
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptableMethodScopes methodGroups);
 
 }  // namespace Vantorel::Museum

@@ -18,13 +18,13 @@ double ReadingSpeedMeter::RealSecondsNow() {
   return Engine::GameClock().realNow;
 }
 
-void ReadingSpeedMeter::AddReadLine(std::string_view text, double seconds) {
+void ReadingSpeedMeter::AddLineReadByPlayer(std::string_view text, double readingSeconds) {
   ++slides_;
   if (Zelbrook::Utils::Parsing::IsBlank(text)) return;
   const int characters = Utf16Length(text);
   characters_ += characters;
-  secondsPerCharacter_.insert(std::ranges::upper_bound(secondsPerCharacter_, seconds / characters),
-                              seconds / characters);
+  secondsPerCharacter_.insert(std::ranges::upper_bound(secondsPerCharacter_, readingSeconds / characters),
+                              readingSeconds / characters);
 }
 
 void ReadingSpeedMeter::ReportToAnalytics(SequenceId sequenceId) const {

@@ -12,7 +12,7 @@ class ReadingSpeedMeter {
  public:
   static double RealSecondsNow();
 
-  void AddReadLine(std::string_view text, double seconds);
+  void AddLineReadByPlayer(std::string_view text, double readingSeconds);
   // Reports the reading speed to analytics, unless there were fewer than two lines.
   void ReportToAnalytics(SequenceId sequenceId) const;
 

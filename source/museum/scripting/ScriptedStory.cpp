@@ -43,7 +43,7 @@ class ScriptStoryteller : public Storyteller {
 
   void EndAllChatters() override { Chatter().EndAllChatters(); }
   void ResumeChatters() override { Chatter().ResumeChatters(); }
-  void UpdateAvailableChatters() override {
+  void UpdateAvailableChatterScripts() override {
     Chatter().CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/false);
   }
 

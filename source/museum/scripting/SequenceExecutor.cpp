@@ -26,9 +26,9 @@ void PlaySoundEffect(const SoundRef& clip, float volume, float pitch) {
 
 }  // namespace
 
-const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view scopeName) {
-  const ScriptableMethodScope* scope = FindScope(Scopes, scopeName);
-  if (!scope) ReportError("Could not find scope of type: {}", scopeName);
+const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view methodGroupName) {
+  const ScriptableMethodScope* scope = FindScope(Scopes, methodGroupName);
+  if (!scope) ReportError("Could not find scope of type: {}", methodGroupName);
   return scope;
 }
 
@@ -53,8 +53,8 @@ Routine SequenceExecutor::ExecuteSequenceRoutine(SequenceId sequenceId, bool for
   if (foregrounded) runner->MeasuredReadingSpeed().ReportToAnalytics(sequenceId);
 }
 
-void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool foregrounded) {
-  CoroutineDirector::StartCoroutine(ExecuteSequenceRoutine(sequenceId, foregrounded));
+void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool hasPlayersAttention) {
+  CoroutineDirector::StartCoroutine(ExecuteSequenceRoutine(sequenceId, hasPlayersAttention));
 }
 
 void SequenceExecutor::ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex, int endIndex) {

@@ -22,7 +22,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // start-up.
   static inline ScriptableMethodScopes Scopes;
   // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
-  static const ScriptableMethodScope* GetScopeOfType(std::string_view scopeName);
+  static const ScriptableMethodScope* GetScopeOfType(std::string_view methodGroupName);
 
   Engine::Ref<MuseumBuildingManager> BuildingManager;
   Engine::Ref<WorldCharacterManager> CharacterHandler;
@@ -46,10 +46,10 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
 
   // For developer tools: returns a description of all script methods.
-  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
+  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeMethodGroups(Scopes); }
 
   // Spare: currently unused, kept for code outside this repository.
-  void ExecuteSequence(SequenceId sequenceId, bool foregrounded);
+  void ExecuteSequence(SequenceId sequenceId, bool hasPlayersAttention);
   static void TestExecute(std::string_view scope, const std::string& action,
                           const std::map<std::string, std::string>& arguments);
   void TweenCamera(Engine::Vec3 position);

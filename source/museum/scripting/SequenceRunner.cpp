@@ -54,14 +54,14 @@ float& SequenceRunner::BaseTimeScale() {
 }
 
 SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus,
-                               ScriptableMethodScopes methodScopes, Ref<WorldCharacterManager> characters)
+                               ScriptableMethodScopes methodGroups, Ref<WorldCharacterManager> characters)
     : items_(std::move(items)),
       focus_(focus),
-      methodScopes_(methodScopes),
+      methodGroups_(methodGroups),
       characters_(std::move(characters)) {}
 
-void SequenceRunner::SetForegrounded(bool hasPlayersAttention) {
-  foregroundState_ = hasPlayersAttention ? focus_->GetSharedForegroundState() : nullptr;
+void SequenceRunner::SetScriptForegrounded(bool hasPlayersAttention) {
+  foregroundState_ = hasPlayersAttention ? focus_->GetStateOfForegroundScripts() : nullptr;
   if (!hasPlayersAttention) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
@@ -70,8 +70,9 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
                                          SkipFlagRef interruptFlag) {
   co_await Seconds{startDelay};
   co_await WaitWhilePaused();
-  SetForegrounded(foreground);
-  if (foregroundState_ && !std::exchange(foregroundState_->isPrepared, true)) PrepareMuseum(taskStartIndex);
+  SetScriptForegrounded(foreground);
+  if (foregroundState_ && !std::exchange(foregroundState_->isPrepared, true))
+    PrepareMuseumForScriptFrom(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
@@ -108,14 +109,14 @@ void SequenceRunner::CleanUpAfterScript() {
   pictures_.reset();
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
-  SetForegrounded(false);
+  SetScriptForegrounded(false);
   if (characters_ && hasHiddenCharacters_) characters_->ToggleShowAllCharacters();
 }
 
 // Plays one item. This is a separate routine, so that an exception ends only this item and not the whole
 // script.
 Routine SequenceRunner::Play(SequenceItemId item) {
-  if (const std::optional<MethodCall> methodCall = ParseCall(item)) {
+  if (const std::optional<MethodCall> methodCall = FindMethodCallOfItem(item)) {
     co_await ExecuteActionCall(*methodCall);
     co_return;
   }
@@ -134,7 +135,7 @@ Routine SequenceRunner::Play(SequenceItemId item) {
 }
 
 Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
-  const ScriptableMethodScope* scope = FindScope(methodScopes_, call.EngineScope);
+  const ScriptableMethodScope* scope = FindScope(methodGroups_, call.EngineScope);
   if (!scope) co_return;
   if (skipFlag_->Value() && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
 
@@ -160,7 +161,7 @@ Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition s
   intent->SkipFlag = skipFlag_;
   const double start = ReadingSpeedMeter::RealSecondsNow();
   co_await focus_->ShowSpokenLine(intent);
-  reading_.AddReadLine(slide.DialogueText, ReadingSpeedMeter::RealSecondsNow() - start);
+  reading_.AddLineReadByPlayer(slide.DialogueText, ReadingSpeedMeter::RealSecondsNow() - start);
 }
 
 template <class Line>
@@ -174,13 +175,13 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   HideUnusedCharacters();
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
-    const auto call = ParseCall(items_[i]);
-    if (const auto* scope = call ? FindScope(methodScopes_, call->EngineScope) : nullptr)
+    const auto call = FindMethodCallOfItem(items_[i]);
+    if (const auto* scope = call ? FindScope(methodGroups_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }
 
-std::optional<MethodCall> SequenceRunner::ParseCall(const SequenceItemId& item) {
+std::optional<MethodCall> SequenceRunner::FindMethodCallOfItem(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
   const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kReferrerForErrorLog, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;
@@ -193,8 +194,8 @@ void SequenceRunner::ShowSkipButton() {
   });
 }
 
-void SequenceRunner::PrepareMuseum(size_t firstItemIndex) {
-  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(firstItemIndex), methodScopes_);
+void SequenceRunner::PrepareMuseumForScriptFrom(size_t firstScriptItemIndex) {
+  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(firstScriptItemIndex), methodGroups_);
   HideUnusedCharacters();
 }
 

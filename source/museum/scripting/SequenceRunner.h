@@ -17,13 +17,13 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static float& BaseTimeScale();
 
   // If `characters` is null, the runner doesn't hide or show characters.
-  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptableMethodScopes methodScopes,
+  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptableMethodScopes methodGroups,
                  Engine::Ref<WorldCharacterManager> characters);
 
   bool Foregrounded() const { return focusLock_.has_value(); }
   // Moves the script to the foreground, where it has the player's attention, or to the background. If it is
   // already playing, RunSequenceTasks ends after the present item, and a new coroutine plays the other items.
-  void SetForegrounded(bool hasPlayersAttention);
+  void SetScriptForegrounded(bool hasPlayersAttention);
 
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,
@@ -49,20 +49,20 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
   void CleanUpAfterScript();
 
-  std::optional<MethodCall> ParseCall(const SequenceItemId& item);
+  std::optional<MethodCall> FindMethodCallOfItem(const SequenceItemId& scriptItem);
   // Shows or hides the skip button for the next item. If the player is already skipping the script and the
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
-  void PrepareMuseum(size_t firstItemIndex);
+  void PrepareMuseumForScriptFrom(size_t firstScriptItemIndex);
   void HideUnusedCharacters();
 
   const std::vector<SequenceItemId> items_;
   const Engine::Ref<StoryFocus> focus_;
-  const ScriptableMethodScopes methodScopes_;
+  const ScriptableMethodScopes methodGroups_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
-  std::shared_ptr<StoryFocus::SharedForegroundState>
+  std::shared_ptr<StoryFocus::StateOfForegroundScripts>
       foregroundState_;               // set while the script is in the foreground
   bool hasHiddenCharacters_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;

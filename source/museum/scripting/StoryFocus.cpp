@@ -58,9 +58,9 @@ void StoryFocus::StopAll() {
   if (!std::exchange(locks_, {}).empty()) ShowUsualMuseumButtons();
 }
 
-std::shared_ptr<StoryFocus::SharedForegroundState> StoryFocus::GetSharedForegroundState() {
+std::shared_ptr<StoryFocus::StateOfForegroundScripts> StoryFocus::GetStateOfForegroundScripts() {
   auto state = foregroundState_.lock();
-  if (!state) foregroundState_ = state = std::make_shared<SharedForegroundState>();
+  if (!state) foregroundState_ = state = std::make_shared<StateOfForegroundScripts>();
   return state;
 }
 
@@ -68,15 +68,15 @@ bool StoryFocus::CheckForegroundTransitionFinished() const {
   return Screens::IsIdle(SequenceStoryElement) && std::ranges::all_of(BaseMetaUiElements, Screens::IsIdle);
 }
 
-bool StoryFocus::SetPaused(bool paused) {
-  const char* value = paused ? "True" : "False";
+bool StoryFocus::SetPaused(bool areScriptsPaused) {
+  const char* value = areScriptsPaused ? "True" : "False";
   LOG(Message, fmt::format("Trying to set paused to {}", value));
   if (Idle()) {
     LOG(Warning, "Cannot pause sequence execution when idle");
     return false;
   }
   LOG(Message, fmt::format("Set paused to {}", value));
-  paused_ = paused;
+  paused_ = areScriptsPaused;
   return true;
 }
 

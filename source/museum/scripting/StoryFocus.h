@@ -14,7 +14,7 @@ class SimpleCameraMovement;
 class StoryFocus : public Engine::Component {
  public:
   class Lock;
-  struct SharedForegroundState;
+  struct StateOfForegroundScripts;
 
   Engine::Ref<SimpleCameraMovement> CameraMovement;
   std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
@@ -34,14 +34,14 @@ class StoryFocus : public Engine::Component {
   int TimesStoryWasStopped() const { return timesStopped_; }
   // Returns the state that all scripts in the foreground share, or a new one if there is no such script. It
   // exists until the last script has released it.
-  std::shared_ptr<SharedForegroundState> GetSharedForegroundState();
+  std::shared_ptr<StateOfForegroundScripts> GetStateOfForegroundScripts();
   // Returns whether the dialogue screen and the museum's usual buttons have finished their opening and
   // closing animations.
   bool CheckForegroundTransitionFinished() const;
 
   // Pauses or continues all scripts. A paused script finishes its current item, such as a spoken line, and
   // waits before the next one. If there is no focus lock, logs a warning and returns false.
-  bool SetPaused(bool paused);
+  bool SetPaused(bool areScriptsPaused);
   bool IsExecutionPaused() const { return paused_; }
 
   // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
@@ -55,7 +55,7 @@ class StoryFocus : public Engine::Component {
   void ClearSpokenLine();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::ScopedActivity>> locks_;
-  std::weak_ptr<SharedForegroundState> foregroundState_;
+  std::weak_ptr<StateOfForegroundScripts> foregroundState_;
   std::shared_ptr<DialogueSlideIntent> latestLine_;  // the spoken line that was shown last
   int timesStopped_ = 0;
   bool paused_ = false;
@@ -77,7 +77,7 @@ class StoryFocus::Lock {
 
 // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by the
 // first of them, because only the first one prepares the museum (see Opening.h).
-struct StoryFocus::SharedForegroundState {
+struct StoryFocus::StateOfForegroundScripts {
   bool isPrepared = false;
 };
 

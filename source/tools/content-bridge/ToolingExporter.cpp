@@ -58,7 +58,7 @@ Json DescribeScriptEnums() {
 
 Json DescribeScopeOfVariableConditions(const VariableList& variables) {
   const ScriptableMethodScope conditions = ToolingExporter::VariablesScope(variables.Variables);
-  return ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})});
+  return ToJson(VariablesScopeClass{DescribeMethodGroups(std::array{&conditions})});
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ void RunChatter(ChatterId chatterId) {
   const Ref checker(ChatterChecker::Current());
   checker->EndAllChatters();
   checker->ResumeChatters();
-  checker->ExecuteChatter(chatterId, /*testing=*/true);
+  checker->ExecuteChatter(chatterId, /*mayRepeatAtOnce=*/true);
 }
 
 // Downloads the missing asset packs first, because the tasks up to the target need their pictures.

@@ -13,7 +13,7 @@ class AssetBundleTool : public KnownPacks {
 
   // Chooses between the app store and the CDN: asks the store for the state of one pack, and uses the CDN if
   // the store reports an error or doesn't answer within half a minute.
-  static Engine::Routine SetLoader(std::string packForAppStoreTest);
+  static Engine::Routine SetLoader(std::string packToTestAppStoreWith);
   static void SwitchToCDN();
   static bool IsUsingCDN();
   // The loader for the chosen source. Null until SetLoader or SwitchToCDN has chosen one.

@@ -100,13 +100,13 @@ void Spritesheet::StartLoad() {
   Background::Run(readTextures)->Then(*this, onFinished);
 }
 
-void Spritesheet::EndLoad() {
+void Spritesheet::MarkLoadAsFinished() {
   loadDeadline_ = kNoLoad;
   ++loadNumber_;
 }
 
 void Spritesheet::OnTextureLoaded(const Textures& textures) {
-  EndLoad();
+  MarkLoadAsFinished();
   failureReported_ = false;
   texture_ = textures.full;
   if (!lowRes_) lowRes_ = textures.lowRes;
@@ -115,7 +115,7 @@ void Spritesheet::OnTextureLoaded(const Textures& textures) {
 
 // A visible room tries to load its sheet again in each frame, so only the first failure is reported.
 void Spritesheet::OnLoadFailed(bool timedOut) {
-  EndLoad();
+  MarkLoadAsFinished();
   if (std::exchange(failureReported_, true)) return;
   ReportError("{0} for {1}\nTimeout: {2}\n", "Failed to load asset bundle texture", name,
               timedOut ? "True" : "False");
@@ -129,7 +129,7 @@ void Spritesheet::UnloadSheet() {
 }
 
 void Spritesheet::FullUnload() {
-  EndLoad();
+  MarkLoadAsFinished();
   texture_.reset();
   lowRes_.reset();
   materials_.SetTexture(nullptr);

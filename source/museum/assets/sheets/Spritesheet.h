@@ -68,7 +68,7 @@ class Spritesheet : public SpritesheetDescription,
 
   static Engine::Routine AwaitLoad(SpritesheetRef self);
   void StartLoad();
-  void EndLoad();
+  void MarkLoadAsFinished();
   void OnTextureLoaded(const Textures& textures);
   void OnLoadFailed(bool timedOut);
   void UpdateTextureOfMaterials();

@@ -66,16 +66,16 @@ const std::map<std::string, std::filesystem::path>& SpritesheetPacks::InstalledA
 
 Routine SpritesheetPacks::UpdateAssetPacks() {
   ReportInformation("Updating asset packs");
-  const auto packs = SpritesheetAssetPackNames();
-  if (packs.empty()) co_return ReportInformation("No asset packs added attached");
+  const auto packsInSettings = SpritesheetAssetPackNames();
+  if (packsInSettings.empty()) co_return ReportInformation("No asset packs added attached");
 
   ReportInformation("Core asset packs downloaded: {}",
                     Shared<Services::PackDelivery>().CorePacksDownloaded());
-  co_await ChooseAppStoreOrOwnServer(packs);
+  co_await ChooseAppStoreOrOwnServer(packsInSettings);
   Errors errors;
-  co_await CheckStatus(packs, errors);
+  co_await CheckStatus(packsInSettings, errors);
   const bool usesAppStore = !AssetBundleTool::IsUsingCDN();
-  if (usesAppStore && !errors.empty()) co_await UseOwnServerInsteadOfAppStore(packs, errors);
+  if (usesAppStore && !errors.empty()) co_await UseOwnServerInsteadOfAppStore(packsInSettings, errors);
   if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
 }
 

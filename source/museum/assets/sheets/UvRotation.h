@@ -7,8 +7,8 @@
 namespace Vantorel::Museum {
 
 // Rotates texture coordinates by 90 degrees clockwise, like the rotated pictures in a sprite sheet.
-inline Engine::Vec2 RotateUv(float u, float v) {
-  return {v, -u};
+inline Engine::Vec2 RotateUv(float uBeforeQuarterTurn, float vBeforeQuarterTurn) {
+  return {vBeforeQuarterTurn, -uBeforeQuarterTurn};
 }
 
 // A counter-clockwise rotation about the origin. The angle is in radians.

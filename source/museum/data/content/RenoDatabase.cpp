@@ -17,7 +17,7 @@ constexpr char kFirstRoom[] = "main-lobby";
 struct DatabaseState {
   std::unordered_map<std::string, ObjectId> engineObjectIds;
   std::unordered_map<ObjectId, ModelId> lastLoadedModels;
-  std::vector<RenoDatabase::ContainerRef> registeredJsonFiles;
+  std::vector<RenoDatabase::ContainerRef> contentToRestoreAfterReset;
   bool needsTaskTreeRebuild = false;
   Event<> clearing;
 };
@@ -53,7 +53,7 @@ void RenoDatabase::RegisterData(const ContainerRef& content, bool restoreAfterRe
            content->AssetGroups, content->RewardGroups, content->RewardTaskGroups, content->ModelsGroups);
   RebuildTaskTree();
 
-  auto& contentToRestore = State().registeredJsonFiles;
+  auto& contentToRestore = State().contentToRestoreAfterReset;
   const bool isNew = std::ranges::count(contentToRestore, content) == 0;
   if (restoreAfterReset && isNew) contentToRestore.push_back(content);
 }
@@ -64,7 +64,7 @@ void RenoJsonContainer::Register(const RenoDatabase::ContainerRef& container) {
 
 void RenoDatabase::Reset() {
   Clear();
-  for (const ContainerRef& container : State().registeredJsonFiles) RegisterData(container, false);
+  for (const ContainerRef& container : State().contentToRestoreAfterReset) RegisterData(container, false);
 }
 
 void RenoDatabase::Clear() {
@@ -149,7 +149,7 @@ void RenoDatabase::Store(Museum::ChatterDefinition chatter) {
 }
 
 void RenoDatabase::Store(const RewardTaskGroupDefinition& group) {
-  for (const int id : group.TaskGroups) TableOf<RewardTaskGroupDefinition>().Store(id, group);
+  for (const int id : group.TaskGroups) Shared<Table<RewardTaskGroupDefinition>>().Store(id, group);
 }
 
 void RenoDatabase::Remove(const Museum::TaskDefinition& task) {
@@ -159,13 +159,13 @@ void RenoDatabase::Remove(const Museum::TaskDefinition& task) {
 
 // Copies the list of ids first, because `group` may refer to one of the removed records.
 void RenoDatabase::Remove(const RewardTaskGroupDefinition& group) {
-  for (const int id : std::vector(group.TaskGroups)) TableOf<RewardTaskGroupDefinition>().Remove(id);
+  for (const int id : std::vector(group.TaskGroups)) Shared<Table<RewardTaskGroupDefinition>>().Remove(id);
 }
 
 void RenoDatabase::RebuildTaskTree() {
   for (const auto& [id, task] : Rows<Museum::TaskDefinition>()) {
     for (const TaskId childId : task.ChildTaskIds) {
-      auto* child = TableOf<Museum::TaskDefinition>().Find(childId);
+      auto* child = Shared<Table<Museum::TaskDefinition>>().Find(childId);
       if (child && std::ranges::count(child->Parents, id) == 0) child->Parents.push_back(id);
     }
   }

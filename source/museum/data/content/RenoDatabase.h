@@ -134,7 +134,7 @@ class RenoDatabase {
   //   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) ...
   template <class R>
   static const auto& Rows() {
-    return TableOf<R>().Rows();
+    return Engine::Shared<Table<R>>().Rows();
   }
 
   static std::vector<Museum::WaypointDefinition> GetWaypointsByParentObjectId(ObjectId parentObject);
@@ -142,16 +142,17 @@ class RenoDatabase {
   // object.
   static Engine::Vec3 GlobalPosition(const Museum::WaypointDefinition& waypoint);
   // Returns the first upgrade group that contains the object. The objects of an upgrade group change their
-  // looks together. Returns null if there is none, or if the player can't change the object's present look.
+  // appearances together. Returns null if there is none, or if the player can't change the object's present
+  // appearance.
   static const Museum::ObjectGroupDefinition* FindUpgradeGroupOf(const Museum::ObjectDefinition& object);
-  // Returns all looks that show the model. The pointers are valid until an object is stored.
+  // Returns all appearances that show the model. The pointers are valid until an object is stored.
   static std::vector<PlacementOfObject> GetPlacementsUsingModel(ModelId modelId);
 
   // Adds the record, or replaces the record that has the same id.
   template <class R>
   static void Store(R record) {
-    const auto id = KeyOf(record);
-    TableOf<R>().Store(id, std::move(record));
+    const auto id = IdFieldOf(record);
+    Engine::Shared<Table<R>>().Store(id, std::move(record));
   }
   static void Store(Museum::TaskDefinition task);
   // Also updates the script variables with the character's name, and passes the name to the hidden-object
@@ -162,7 +163,7 @@ class RenoDatabase {
 
   template <class R>
   static void Remove(const R& record) {
-    TableOf<R>().Remove(KeyOf(record));
+    Engine::Shared<Table<R>>().Remove(IdFieldOf(record));
   }
   static void Remove(const Museum::TaskDefinition& task);
   static void Remove(const RewardTaskGroupDefinition& group);
@@ -182,14 +183,9 @@ class RenoDatabase {
   static bool Save();
 
  private:
-  template <class R>
-  static Table<R>& TableOf() {
-    return Engine::Shared<Table<R>>();
-  }
-
   // Returns the record's id, which is the first field that has the type of an id.
   template <class R>
-  static IdOf<R> KeyOf(const R& record) {
+  static IdOf<R> IdFieldOf(const R& record) {
     std::optional<IdOf<R>> id;
     record.VisitFields([&]<class Field>(const char*, const Field& field) {
       if constexpr (std::is_same_v<Field, IdOf<R>>) id = id.value_or(field);

@@ -37,8 +37,8 @@ void MarkGroupsInCall(const ActionCallDefinition& call, const ActionMetadata& ac
   }
 }
 
-// Returns the action with which scripts let the player choose the look (appearance) of a group.
-std::optional<ActionMetadata> FindActionForChoosingLookOfGroup() {
+// Returns the action with which scripts let the player choose the appearance of a group.
+std::optional<ActionMetadata> FindActionForChoosingAppearanceOfGroup() {
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
     if (action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices") return action;
   }
@@ -49,13 +49,13 @@ std::optional<ActionMetadata> FindActionForChoosingLookOfGroup() {
 
 void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings) {
   std::ranges::for_each(groupsFromSettings, MarkAsUpgradeGroup);
-  const auto lookChoice = FindActionForChoosingLookOfGroup();
-  if (!lookChoice || lookChoice->ActionId == 0) {
+  const auto actionForChoosing = FindActionForChoosingAppearanceOfGroup();
+  if (!actionForChoosing || actionForChoosing->ActionId == 0) {
     Engine::ReportError("Could not find group upgrade action!");
     return;
   }
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
-    if (call.ActionId == lookChoice->ActionId) MarkGroupsInCall(call, *lookChoice);
+    if (call.ActionId == actionForChoosing->ActionId) MarkGroupsInCall(call, *actionForChoosing);
   }
 }
 

@@ -72,7 +72,7 @@ struct WaypointDefinition {
   void SetGlobalPosition(const Engine::Vec3& position);
 };
 
-// One of the looks (appearances) of an object.
+// One of the appearances of an object.
 struct PlacementDefinition {
   std::string Name;
   int PlacementIndex = 0;           // index in ObjectDefinition::Placements
@@ -80,7 +80,7 @@ struct PlacementDefinition {
   Museum::ModelId ModelId;
   Xyz Offset;
   std::string Transition, Animation;
-  bool Selectable = false;  // the player can choose this look, and can replace it later
+  bool Selectable = false;  // the player can choose this appearance, and can replace it later
   bool Walkable = false;
   int NavShape = 0;
   Xy NavScale;
@@ -120,7 +120,8 @@ struct ObjectGroupDefinition {
   Museum::ObjectGroupId ObjectGroupId;
   std::string Name;
   std::vector<ObjectId> ObjectIds;
-  bool IsUpgradeGroup = false;  // true if the player changes the look of all objects together; set at launch
+  // True if the player changes the appearance of all objects together. Set at launch.
+  bool IsUpgradeGroup = false;
   FIELDS(ObjectGroupId, Name, ObjectIds, IsUpgradeGroup)
 };
 

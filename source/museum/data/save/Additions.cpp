@@ -29,13 +29,15 @@ bool IsGroupMissingInSave(const SaveFile& save, ObjectGroupId groupId) {
 bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFile& save) {
   const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
   if (!action || call.Arguments.empty()) return false;
+  const std::string& methodName = action->EngineId;
+  const std::string& typeOfChangedThing = action->EngineScope;
   // The player may have changed the other object since then.
-  const bool copiesAppearanceOfOtherObject = action->EngineId == "TransferPlacementIndex";
+  const bool copiesAppearanceOfOtherObject = methodName == "TransferPlacementIndex";
   if (copiesAppearanceOfOtherObject) return false;
   const ArgumentValue& id = call.Arguments.front();
-  if (action->EngineId == "UnlockRoom") return !IsRoomInSave(save, id.StringValue);
-  if (action->EngineScope == "Object") return !IsObjectInSave(save, ObjectId(id.IntValue()));
-  if (action->EngineScope == "ObjectGroup") return IsGroupMissingInSave(save, ObjectGroupId(id.IntValue()));
+  if (methodName == "UnlockRoom") return !IsRoomInSave(save, id.StringValue);
+  if (typeOfChangedThing == "Object") return !IsObjectInSave(save, ObjectId(id.IntValue()));
+  if (typeOfChangedThing == "ObjectGroup") return IsGroupMissingInSave(save, ObjectGroupId(id.IntValue()));
   return false;
 }
 
@@ -61,27 +63,28 @@ const ObjectDefinition* FindSavedObject(const ObjectGroupDefinition& group, cons
   return savedId == group.ObjectIds.end() ? nullptr : RenoDatabase::ObjectDefinition(*savedId);
 }
 
-void SetLookOfObjectsAddedAfterSave(const ObjectGroupDefinition& group, int lookIndex, const SaveFile& save) {
+void SetAppearanceOfObjectsAddedAfterSave(const ObjectGroupDefinition& group, int appearanceIndex,
+                                          const SaveFile& save) {
   for (const ObjectId id : group.ObjectIds) {
     const bool wasAddedAfterSave = !IsObjectInSave(save, id);
     const ObjectDefinition* object = wasAddedAfterSave ? RenoDatabase::ObjectDefinition(id) : nullptr;
-    if (object) SaveSections::Current().ShowPlacement.Raise(*object, lookIndex);
+    if (object) SaveSections::Current().ShowPlacement.Raise(*object, appearanceIndex);
   }
 }
 
-// Objects that were added to an upgrade group after this save was made get the same look as the group's other
-// objects.
-void GiveObjectsAddedAfterSaveTheLookOfTheirGroup(const SaveFile& save) {
+// Objects that were added to an upgrade group after this save was made get the same appearance as the group's
+// other objects.
+void GiveObjectsAddedAfterSaveTheAppearanceOfTheirGroup(const SaveFile& save) {
   for (const ObjectGroupDefinition& group : RenoDatabase::AllObjectGroupDefinitions()) {
     const ObjectDefinition* savedObject = group.IsUpgradeGroup ? FindSavedObject(group, save) : nullptr;
-    if (savedObject) SetLookOfObjectsAddedAfterSave(group, savedObject->CurrentPlacementIndex, save);
+    if (savedObject) SetAppearanceOfObjectsAddedAfterSave(group, savedObject->CurrentPlacementIndex, save);
   }
 }
 
 }  // namespace
 
 void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save) {
-  GiveObjectsAddedAfterSaveTheLookOfTheirGroup(save);
+  GiveObjectsAddedAfterSaveTheAppearanceOfTheirGroup(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;

@@ -29,16 +29,18 @@ void SplitIntoLists(const std::map<Key, Value>& map, std::vector<Key>& keys, std
 
 void WriteProgress(SaveFile& save) {
   const auto& progress = Engine::Shared<Progress>();
-  SplitIntoLists(progress.ObjectActivePlacements, save.ObjectActivePlacementsKeys,
-                 save.ObjectActivePlacementsValues);
+  const std::map<ObjectId, int>& appearancesOfObjects = progress.ObjectActivePlacements;
+  SplitIntoLists(appearancesOfObjects, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
   SplitIntoLists(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
   SplitIntoLists(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
   SplitIntoLists(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
   for (const auto& [id, room] : progress.RoomStates) save.RoomStates.push_back(room);
   save.AssetPacksNeeded = progress.AssetPacksNeeded;
   save.AchievedMilestones = progress.AchievedMilestones;
-  save.UnlockedRewardFurnitures = progress.RewardPlacementModelsUnlocked;
-  save.SeenRewardFurnitures = progress.RewardPlacementModelsSeen;
+  const std::vector<ModelId>& unlockedFurniture = progress.RewardPlacementModelsUnlocked;
+  const std::vector<ModelId>& seenFurniture = progress.RewardPlacementModelsSeen;
+  save.UnlockedRewardFurnitures = unlockedFurniture;
+  save.SeenRewardFurnitures = seenFurniture;
   save.PremiumModelGroupsUnlocked = progress.PremiumModelGroupsUnlocked;
 }
 

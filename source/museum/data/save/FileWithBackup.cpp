@@ -8,15 +8,6 @@ namespace Vantorel::Museum {
 using namespace Engine;
 namespace fs = std::filesystem;
 
-namespace {
-
-// For an unreadable file, the loader gets an empty text.
-void LetLoaderKnowThatFileExists(const FileWithBackup::Loader& loadTextAndFindDamage) {
-  std::ignore = loadTextAndFindDamage("");
-}
-
-}  // namespace
-
 fs::path FileWithBackup::File() const {
   return DataFolder() / (name_ + ".json");
 }
@@ -28,13 +19,14 @@ fs::path FileWithBackup::BackupFile() const {
 void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
-    const std::optional<std::string> text = ReadText(file);
-    if (!text) {
-      LetLoaderKnowThatFileExists(loadTextAndFindDamage);
+    std::optional<std::string> text = ReadText(file);
+    const bool isReadable = text.has_value();
+    if (!isReadable) text = "";
+    const std::string damage = loadTextAndFindDamage(*text);
+    if (!isReadable) {
       RenameDamagedFile(file, "it can't be read");
       continue;
     }
-    const std::string damage = loadTextAndFindDamage(*text);
     if (damage == kNoDamage) return;
     ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
     WriteCopy(file, *text, "damaged");

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 // Fills Progress::AssetPacksNeeded with the asset packs that the scripts of the completed tasks have
 // downloaded.
-void FillAssetPacksNeededFromSave(const SaveFile& save);
+void FillAssetPacksNeededFromSave(const SaveFile& saveWithCompletedTasks);
 
 // Opens the download screen, which downloads the missing packs, and waits until it is closed.
 Engine::Routine DownloadMissingPacks(std::vector<std::string> packs);

@@ -32,29 +32,30 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-void UnlockFurnitureModel(const ObjectDefinition& object, int lookIndex) {
-  if (const PlacementDefinition* look = object.PlacementAt(lookIndex)) {
-    AddOnce(StoredProgress().RewardPlacementModelsUnlocked, look->ModelId);
+void UnlockFurnitureModel(const ObjectDefinition& object, int appearanceIndex) {
+  if (const PlacementDefinition* appearance = object.PlacementAt(appearanceIndex)) {
+    AddOnce(StoredProgress().RewardPlacementModelsUnlocked, appearance->ModelId);
   } else {
-    ReportError("Invalid placement index {} for {}", lookIndex, object.ObjectId);
+    ReportError("Invalid placement index {} for {}", appearanceIndex, object.ObjectId);
   }
 }
 
-// Unlocks the models that the objects of the group show with this look.
-void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int lookIndex) {
+// Unlocks the models that the objects of the group show with this appearance.
+void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int appearanceIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     if (const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId))
-      UnlockFurnitureModel(*object, lookIndex);
+      UnlockFurnitureModel(*object, appearanceIndex);
   }
   Keeper().SetDirty();
 }
 
-bool AreInSameUpgradeGroup(const std::vector<RenoDatabase::PlacementOfObject>& looks) {
-  const auto upgradeGroupOf = [](const RenoDatabase::PlacementOfObject& look) {
-    return RenoDatabase::FindUpgradeGroupOf(*look.first);
+bool AreInSameUpgradeGroup(const std::vector<RenoDatabase::PlacementOfObject>& appearances) {
+  const auto upgradeGroupOf = [](const RenoDatabase::PlacementOfObject& appearance) {
+    return RenoDatabase::FindUpgradeGroupOf(*appearance.first);
   };
-  const ObjectGroupDefinition* firstGroup = upgradeGroupOf(looks.front());
-  return std::ranges::all_of(looks, [&](const auto& look) { return upgradeGroupOf(look) == firstGroup; });
+  const ObjectGroupDefinition* firstGroup = upgradeGroupOf(appearances.front());
+  return std::ranges::all_of(
+      appearances, [&](const auto& appearance) { return upgradeGroupOf(appearance) == firstGroup; });
 }
 
 // Unlocks the models that the player gets together with this one.
@@ -113,11 +114,11 @@ SaveFile Progression::GenerateCurrentSave(std::string& textOfCreatedSave) {
 
 void Progression::DeleteLocalSave() {
   LocalSave::Delete();
-  StringMap::DeleteFile();
+  StringMap::DeleteFileOfSavedTexts();
 }
 
-PurchaseRef Progression::BeginPurchase() {
-  return Keeper().BeginPurchase();
+PurchaseRef Progression::BeginUnsavedPurchase() {
+  return Keeper().BeginUnsavedPurchase();
 }
 
 bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {
@@ -133,11 +134,11 @@ void Progression::UpdateRoom(const RoomState& room) {
   SetDirty();
 }
 
-void Progression::SetObjectPlacement(ObjectId objectId, int lookIdOrIndex) {
+void Progression::SetObjectPlacement(ObjectId objectId, int appearanceIdOrIndex) {
   auto& placements = StoredProgress().ObjectActivePlacements;
-  const int before = std::exchange(placements[objectId], lookIdOrIndex);
-  if (lookIdOrIndex == 0) placements.erase(objectId);
-  if (lookIdOrIndex != before) SetDirty();
+  const int before = std::exchange(placements[objectId], appearanceIdOrIndex);
+  if (appearanceIdOrIndex == 0) placements.erase(objectId);
+  if (appearanceIdOrIndex != before) SetDirty();
 }
 
 void Progression::SetCharacterNameOverride(CharacterId characterId, const std::string& characterName) {
@@ -173,12 +174,12 @@ void Progression::SetPremiumModelGroupUnlocked(int purchasedModelGroupId) {
 Progression::WasAlreadySet Progression::SetRewardPlacementModelUnlocked(ModelId furnitureModelId) {
   constexpr WasAlreadySet kWasNotSet = false;
   UnlockAttachedModels(furnitureModelId);
-  const auto looksWithModel = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
-  if (looksWithModel.empty() || !AreInSameUpgradeGroup(looksWithModel)) return kWasNotSet;
-  const auto& [object, look] = looksWithModel.back();
+  const auto appearancesWithModel = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
+  if (appearancesWithModel.empty() || !AreInSameUpgradeGroup(appearancesWithModel)) return kWasNotSet;
+  const auto& [object, appearance] = appearancesWithModel.back();
   const ObjectGroupDefinition* group = RenoDatabase::FindUpgradeGroupOf(*object);
   if (!group) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, furnitureModelId);
-  UnlockFurnitureModelsOfGroup(*group, look->PlacementIndex);
+  UnlockFurnitureModelsOfGroup(*group, appearance->PlacementIndex);
   return kWasNotSet;
 }
 

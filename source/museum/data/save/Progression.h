@@ -45,10 +45,10 @@ class Progression {
   // A purchase that takes several frames to deliver (see PurchaseInProgress.h). Begin it before the dialog
   // opens, so that saves don't contain furniture that the player only tries out:
   //
-  //   const PurchaseRef purchase = Progression::BeginPurchase();
+  //   const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `purchase` goes out of scope
-  static PurchaseRef BeginPurchase();
+  static PurchaseRef BeginUnsavedPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress
@@ -56,9 +56,9 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // Stores the current look (placement) of an object: its id for furniture, or its index for walls and
-  // floors. 0 is the look with which the object starts.
-  static void SetObjectPlacement(ObjectId objectId, int lookIdOrIndex);
+  // Stores the current appearance (placement) of an object: its id for furniture, or its index for walls and
+  // floors. 0 is the appearance with which the object starts.
+  static void SetObjectPlacement(ObjectId objectId, int appearanceIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
   static void CharacterDespawned(CharacterId characterToRemoveFromSave);
@@ -73,8 +73,8 @@ class Progression {
   static void SetPremiumModelGroupUnlocked(int purchasedModelGroupId);
 
   // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
-  // an upgrade group, whose objects change their looks together, the same look is unlocked for the whole
-  // group. Returns true if the model belongs to no such group and was already unlocked.
+  // an upgrade group, whose objects change their appearances together, the same appearance is unlocked for
+  // the whole group. Returns true if the model belongs to no such group and was already unlocked.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.

@@ -23,7 +23,8 @@ namespace {
 
 constexpr char kContext[] = "Loading save file";
 constexpr Vec3 kEyeHeight{0, 0.75f, 0};
-constexpr int kHidden = -1, kFirstRestoredLook = 1;  // look 0 is the old object before its restoration
+constexpr int kHidden = -1;
+constexpr int kFirstRestoredAppearance = 1;  // appearance 0 is the old object before its restoration
 
 SaveSections& Sections() {
   return SaveSections::Current();
@@ -42,19 +43,19 @@ std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const st
   return pairs;
 }
 
-// Returns the index of the saved placement (look). If the content no longer contains it, returns the index of
-// the look that comes after the ruin. Without a look, the object would be invisible, and the player couldn't
-// select it to choose a new one.
+// Returns the index of the saved placement (appearance). If the content no longer contains it, returns the
+// index of the appearance that comes after the ruin. Without an appearance, the object would be invisible,
+// and the player couldn't select it to choose a new one.
 int IndexOfSavedPlacement(const ObjectDefinition& object, int savedPlacement) {
   const int index = object.IsEngineObject()
                         ? savedPlacement
                         : object.GetPlacementIndexFromPlacementId(PlacementId(savedPlacement));
   if (savedPlacement == kHidden || object.Placements.empty() || object.PlacementAt(index)) return index;
   ReportWarning("\"{}\" no longer has the look {}", object.Name, savedPlacement);
-  return object.GetClampedIndex(kFirstRestoredLook);
+  return object.GetClampedIndex(kFirstRestoredAppearance);
 }
 
-void StoreLookInDatabase(ObjectDefinition object, int placementIndex) {
+void StoreAppearanceInDatabase(ObjectDefinition object, int placementIndex) {
   object.CurrentPlacementIndex = placementIndex;
   RenoDatabase::Store(std::move(object));
 }
@@ -67,7 +68,7 @@ void RestorePlacements(const SaveFile& save) {
     const int placementIndex = IndexOfSavedPlacement(*object, savedPlacement);
     RestoredProgress().ObjectActivePlacements[id] = savedPlacement;
     Sections().ShowPlacement.Raise(*object, placementIndex);
-    StoreLookInDatabase(*object, placementIndex);
+    StoreAppearanceInDatabase(*object, placementIndex);
   }
 }
 

@@ -44,6 +44,12 @@ void ReportLoadedSaveToAnalytics(const SaveFile& save, bool isFromCloud) {
                                    .s1 = {"load_source", isFromCloud ? "remote" : "local"}});
 }
 
+void ReportCreatedSaveToAnalytics(const SaveFile& save, size_t textLength) {
+  PlayerService::LogEvent("save", {.f1 = {"data_length", textLength},
+                                   .f2 = {"tasks_completed", save.CompletedTasks.size()},
+                                   .f3 = {"save_file_version", save.FileVersion}});
+}
+
 }  // namespace
 
 SaveKeeper::SaveKeeper() {
@@ -83,17 +89,17 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
 
 Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSave) {
   const ParsedSave localSave = LocalSave::ReadNewestSave();
-  const bool isDamaged = !localSave.damage.empty();
-  std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
+  const bool isLocalSaveDamaged = !localSave.damage.empty();
+  std::optional<SaveFile> save = isLocalSaveDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
   co_await cloud_.ReplaceByBetterCloudSave(save, isCloudSaveUsed);
-  const bool isDamagedSaveTheOnlyOne = isDamaged && !save;
-  const std::optional<SaveFile>& readablePartOfLocalSave = localSave.save;
-  if (isDamagedSaveTheOnlyOne) save = readablePartOfLocalSave;
+  const bool hasUndamagedSave = save.has_value();
+  const std::optional<SaveFile>& readablePartOfDamagedSave = localSave.save;
+  if (isLocalSaveDamaged && !hasUndamagedSave) save = readablePartOfDamagedSave;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
-    if (isDamaged) co_await ShowLostSaveMessage();
+    if (isLocalSaveDamaged) co_await ShowLostSaveMessage();
     co_return Log::Production("Starting new game - no save file found");
   }
   cloud_.SetTimestamp(*save);
@@ -146,16 +152,17 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   if (!canSave) return {};
   const bool areMoreChangesComing = combineDepth_ > 0;
   if (areMoreChangesComing) {
-    SaveAfterCombinedChanges(saveRemote);
+    PostponeSaveUntilAllChangesAreMade(saveRemote);
     return {};
   }
   SaveFile save = CreateAndWriteSave(mode);
   if (!saveRemote) return {};
-  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+  CoroutinePlus runningUpload = CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+  return runningUpload;
 }
 
 // Tells SaveOnceAfter, which is running now, to save the game at its end.
-void SaveKeeper::SaveAfterCombinedChanges(bool saveRemote) {
+void SaveKeeper::PostponeSaveUntilAllChangesAreMade(bool saveRemote) {
   const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
   uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
 }
@@ -189,9 +196,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
   cloud_.SetTimestamp(save);
   if (const auto unfinishedPurchase = purchase_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
   textOfCreatedSave = save.ToText();
-  PlayerService::LogEvent("save", {.f1 = {"data_length", textOfCreatedSave.size()},
-                                   .f2 = {"tasks_completed", save.CompletedTasks.size()},
-                                   .f3 = {"save_file_version", save.FileVersion}});
+  ReportCreatedSaveToAnalytics(save, textOfCreatedSave.size());
   return save;
 }
 
@@ -216,7 +221,7 @@ void SaveKeeper::OnSaveWritten(bool isWritten) {
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-PurchaseRef SaveKeeper::BeginPurchase() {
+PurchaseRef SaveKeeper::BeginUnsavedPurchase() {
   auto purchase = purchase_.lock();
   if (!purchase) purchase_ = purchase = std::make_shared<PurchaseInProgress>(CreateSaveOfCurrentProgress());
   return purchase;

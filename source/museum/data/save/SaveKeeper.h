@@ -32,7 +32,7 @@ class SaveKeeper : public Engine::Object {
   void SaveOnceAfter(const std::function<void()>& changes);
   SaveFile CreateSave(std::string& textOfCreatedSave);
 
-  PurchaseRef BeginPurchase();
+  PurchaseRef BeginUnsavedPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }
@@ -53,7 +53,7 @@ class SaveKeeper : public Engine::Object {
   Engine::Routine ChooseAndRestoreSave(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
   bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
-  void SaveAfterCombinedChanges(bool saveRemote);
+  void PostponeSaveUntilAllChangesAreMade(bool saveRemote);
   SaveFile CreateAndWriteSave(WriteMode mode);
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);

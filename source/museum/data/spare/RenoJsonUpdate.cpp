@@ -31,10 +31,11 @@ void RenoJsonUpdate::ApplyPlacementUpdates(const std::vector<PlacementDefinition
     const ObjectDefinition* stored = RenoDatabase::ObjectDefinition(placement.ObjectId, context);
     if (!stored) continue;
     ObjectDefinition object = *stored;
-    auto& looks = object.Placements;
-    const auto found = std::ranges::find(looks, placement.PlacementId, &PlacementDefinition::PlacementId);
-    if (found == looks.end()) {
-      looks.push_back(placement);
+    auto& appearances = object.Placements;
+    const auto found =
+        std::ranges::find(appearances, placement.PlacementId, &PlacementDefinition::PlacementId);
+    if (found == appearances.end()) {
+      appearances.push_back(placement);
     } else {
       *found = placement;
     }

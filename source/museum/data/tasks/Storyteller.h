@@ -35,7 +35,7 @@ class Storyteller {
   virtual void EndAllChatters() {}
   virtual void ResumeChatters() {}
   // Updates the list of available chatters (short conversations between tasks), without starting one.
-  virtual void UpdateAvailableChatters() {}
+  virtual void UpdateAvailableChatterScripts() {}
 
   // When a developer restarts the story at a task, these are called in this order. RemoveAllFurniture is
   // called before the database is reset. ResetFurnishing builds everything again.

@@ -51,7 +51,9 @@ bool CheckNewTask(const TaskDefinition& task) {
   return !LeadsToEndThroughIncompleteTasks(task);
 }
 
-void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
+// Completes the tasks that an update has inserted before tasks that the player has already completed, and
+// removes them from the list.
+void CompleteAndRemoveTasksInsertedBeforeCompletedOnes(std::vector<TaskDefinition>& tasks) {
   const auto hasCompletedChild = [](const TaskDefinition& task) {
     return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
   };
@@ -139,13 +141,6 @@ Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
   }
 }
 
-// Makes the tasks available to the player. If the player has already completed a later task, because an
-// update has added a task before it, the added task is completed instead.
-void MakeAvailableUnlessLaterTaskIsComplete(std::vector<TaskDefinition> tasks) {
-  CompleteTasksWithCompletedChildrenRecursively(tasks);
-  for (const TaskDefinition& task : tasks) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
-}
-
 }  // namespace
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
@@ -176,7 +171,8 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
       tasksForPlayer.push_back(*task);
     }
   }
-  MakeAvailableUnlessLaterTaskIsComplete(std::move(tasksForPlayer));
+  CompleteAndRemoveTasksInsertedBeforeCompletedOnes(tasksForPlayer);
+  for (const TaskDefinition& task : tasksForPlayer) SetTaskAvailable(task, /*isStorySkipped=*/false);
 }
 
 void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
@@ -194,7 +190,7 @@ void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFi
     CoroutineDirector::StartCoroutine(TaskRunner::ExecuteTaskWithPartialFastForward(*target, subStep));
   }
   Story().ResumeChatters();
-  Story().UpdateAvailableChatters();
+  Story().UpdateAvailableChatterScripts();
 }
 
 void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {

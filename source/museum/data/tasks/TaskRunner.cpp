@@ -56,7 +56,7 @@ Routine ContinueStoryAfterLevel() {
 // Both last as long as the returned pointer is kept.
 std::shared_ptr<PurchaseRef> BeginTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchase());
+  const auto run = std::make_shared<PurchaseRef>(Progression::BeginUnsavedPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
@@ -93,19 +93,20 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  int openedByOthers = Story().CountOpenScriptsAndScreens();
+  const int openBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   // Some scripts and screens that were open before the task may have closed during it.
   const int openAfterScript = Story().CountOpenScriptsAndScreens();
-  const bool haveOthersClosedMeanwhile = openAfterScript < openedByOthers;
-  if (haveOthersClosedMeanwhile) openedByOthers = openAfterScript;
+  const int openIndependentlyOfTask = std::min(openBeforeTask, openAfterScript);
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] { return Story().CountOpenScriptsAndScreens() <= openedByOthers; };
+  const auto areScreensOfTaskClosed = [&] {
+    return Story().CountOpenScriptsAndScreens() <= openIndependentlyOfTask;
+  };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();
 }
@@ -124,7 +125,7 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const PurchaseRef purchase = Progression::BeginPurchase();
+  const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
   State().paid[task.TaskId] = purchase;
   return true;

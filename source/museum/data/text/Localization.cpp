@@ -91,15 +91,15 @@ struct Language {
 
 }  // namespace
 
-std::string Localized(std::string_view value) {
-  return Localized(value, LocalizationManager::CurrentLocale());
+std::string Localized(std::string_view englishText) {
+  return Localized(englishText, LocalizationManager::CurrentLocale());
 }
 
-std::string Localized(std::string_view value, const std::string& locale) {
+std::string Localized(std::string_view englishText, const std::string& locale) {
   const auto& translations = Shared<Translations>();
-  if (!translations.Contains(value)) value = Parsing::Trimmed(value);
-  const std::string* translation = translations.Find(value, locale);
-  return translation ? *translation : std::string(value);
+  if (!translations.Contains(englishText)) englishText = Parsing::Trimmed(englishText);
+  const std::string* translation = translations.Find(englishText, locale);
+  return translation ? *translation : std::string(englishText);
 }
 
 bool LocalizationDatabase::HasLocalization(const std::string& text, const std::string& language) {

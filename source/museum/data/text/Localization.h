@@ -17,8 +17,8 @@ namespace Vantorel::Museum {
 
 // Returns the translation of an English text, or the text itself if there is none. White space around the
 // text is removed, unless the translations contain the text with it.
-std::string Localized(std::string_view value);
-std::string Localized(std::string_view value, const std::string& locale);
+std::string Localized(std::string_view englishText);
+std::string Localized(std::string_view englishText, const std::string& locale);
 
 struct LocalizationEntry {
   std::string English;

@@ -7,7 +7,8 @@ namespace Vantorel::Museum {
 class LocalizationExporter {
  public:
   // Returns the English texts for translators: the lines of the dialogue screen, the names of furniture
-  // looks, and the names of tasks. The result is a CSV column without a header, and contains each text once.
+  // appearances, and the names of tasks. The result is a CSV column without a header, and contains each text
+  // once.
   static std::string ExportJsonStrings(const RenoJsonContainer& museumContent);
 };
 

@@ -118,9 +118,9 @@ bool GlobalVariables::ListContains(std::string_view listId, const std::string& v
   return list && list->contains(value);
 }
 
-std::string GlobalVariables::UnTemplate(std::string_view textWithVariables) {
+std::string GlobalVariables::UnTemplate(std::string_view textWithVariablesToReplace) {
   std::string textWithValues;
-  std::string_view remainingText = textWithVariables;
+  std::string_view remainingText = textWithVariablesToReplace;
   while (true) {
     const size_t openingBrace = remainingText.find('{');
     if (openingBrace == remainingText.npos) return textWithValues.append(remainingText);

@@ -27,7 +27,7 @@ class GlobalVariables {
   static bool ListContains(std::string_view listId, const std::string& value);
 
   // Replaces each {name} in the text by the value of that variable. Unknown names stay as they are.
-  static std::string UnTemplate(std::string_view textWithVariables);
+  static std::string UnTemplate(std::string_view textWithVariablesToReplace);
   static bool CheckConditional(const ConditionalCheck& check);
 
   // For developers: if true, dialogues are skipped.

@@ -12,7 +12,7 @@ class UiMessageBox : public Dialog {
   FIELDS_OF(UiElementInstance, MessageText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
 };
 
 // Asks the player to wait. The text is the one in the template, unless the screen is opened with another one.
@@ -22,7 +22,7 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, label)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
 };
 
 // A button that opens another screen. It is visible while nothing in the museum needs the player's attention.
@@ -33,8 +33,9 @@ class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
 
   // Checks whether a screen may open now, because two fingers may press two buttons at the same time.
   void OpenScreen() {
-    if (Zelbrook::Vtui::PlayerActivityStack::Current().CanBegin(Zelbrook::Vtui::PlayerActivity::Screen))
-      TriggerOpen(Screen);
+    using namespace Zelbrook::Vtui;
+    const bool mayOpenNow = PlayerActivityStack::Current().CanBegin(PlayerActivity::Screen);
+    if (mayOpenNow) TriggerOpen(Screen);
   }
   METHODS_OF(UiElementInstance, OpenScreen)
 };

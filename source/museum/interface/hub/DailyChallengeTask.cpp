@@ -101,8 +101,8 @@ void DailyChallengeTask::ShowPhaseAndProgress() {
   time_txt->SetText(countdown);
 
   const bool showsProgress = isCompleted_ || playable;
-  const float completedFraction =
-      static_cast<float>(currentLevelIdx_) / static_cast<float>(timeChallenge_->numScenes);
+  const int completedLevels = currentLevelIdx_, levelCount = timeChallenge_->numScenes;
+  const float completedFraction = static_cast<float>(completedLevels) / static_cast<float>(levelCount);
   progressBar->SetValue(isCompleted_ ? 1 : completedFraction);
   progressBar->fill->SetActive(isCompleted_ || (playable && completedFraction > 0));
   progressBar->Self().SetOpacity(showsProgress ? 1 : kOpacityWithoutProgress);

@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 
 using RenovationGame::RenovationGameApi;
 
-bool UI_ChallengesUnavailable::ShowIfTooEarly() {
+bool UI_ChallengesUnavailable::ShowIfPlayersLevelIsTooLow() {
   const int firstLevel = RenovationGameApi::Timeline().showChallengesAfterLevel;
   info_txt->SetText(
       fmt::format(fmt::runtime(Localized("Challenges will be available after level {}.")), firstLevel + 1));
@@ -29,7 +29,7 @@ void UIChallengesPanel::OnStart() {
 
 void UIChallengesPanel::Render() {
   for (const auto& card : {activeChallenge, nextChallenge}) card->Self().SetActive(false);
-  if (challengesNotAvailable->ShowIfTooEarly()) return;
+  if (challengesNotAvailable->ShowIfPlayersLevelIsTooLow()) return;
   if (!activeChallenge->EnableTask()) return challengesNotAvailable->ShowChallengesUnavailable();
   nextChallenge->EnableTask();
 }

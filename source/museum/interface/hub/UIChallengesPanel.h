@@ -12,11 +12,11 @@ class UI_ChallengesUnavailable : public Engine::Widget {
 
   // Shows the explanation if the player hasn't reached the level that unlocks the challenges. Otherwise it is
   // hidden, and the function returns false.
-  bool ShowIfTooEarly();
+  bool ShowIfPlayersLevelIsTooLow();
   void ShowChallengesUnavailable();
 
  private:
-  void OnCreate() override { ShowIfTooEarly(); }
+  void OnCreate() override { ShowIfPlayersLevelIsTooLow(); }
 };
 
 // The page with the daily challenges in the museum's task screen. It fills its parent, and its template is

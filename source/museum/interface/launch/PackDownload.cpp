@@ -6,7 +6,7 @@ namespace Vantorel::Museum {
 
 namespace {
 
-constexpr float kTransferFraction = 0.2f;
+constexpr float kInstallationShare = 0.2f;
 
 }  // namespace
 
@@ -20,7 +20,7 @@ void PackDownload::AddProgressReport(const AssetBundleInfo& packProgress) {
       bytes_[packProgress.name] = packProgress.bytesDownloaded;
       break;
     case PackStatus::Transferring:
-      transferred_[packProgress.name] = packProgress.transferProgress;
+      installedFractions_[packProgress.name] = packProgress.transferProgress;
       break;
     case PackStatus::Completed:
       EndDownloadOf(packProgress.name, completed_);
@@ -43,11 +43,11 @@ uint64_t PackDownload::BytesDownloaded() const {
 }
 
 float PackDownload::Progress(uint64_t totalSize) const {
-  float transferred = 0;
-  for (const auto& [pack, fraction] : transferred_) transferred += fraction / static_cast<float>(count_);
+  float installed = 0;
+  for (const auto& [pack, fraction] : installedFractions_) installed += fraction / static_cast<float>(count_);
   const float downloaded =
       totalSize ? static_cast<float>(BytesDownloaded()) / static_cast<float>(totalSize) : 0;
-  return transferred * kTransferFraction + std::min(downloaded, 1.f) * (1 - kTransferFraction);
+  return installed * kInstallationShare + std::min(downloaded, 1.f) * (1 - kInstallationShare);
 }
 
 }  // namespace Vantorel::Museum

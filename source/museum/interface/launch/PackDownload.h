@@ -8,8 +8,7 @@ namespace Vantorel::Museum {
 // The progress of one attempt to download several asset packs.
 class PackDownload {
  public:
-  explicit PackDownload(std::vector<std::string> packs)
-      : pending_(std::move(packs)), count_(pending_.size()) {}
+  explicit PackDownload(std::vector<std::string> packs) : pending_(std::move(packs)) {}
 
   void AddProgressReport(const AssetBundleInfo& packProgress);
 
@@ -23,9 +22,9 @@ class PackDownload {
   void EndDownloadOf(const std::string& pack, std::vector<std::string>& endedPacks);
 
   std::vector<std::string> pending_, completed_, failed_;
-  size_t count_;
+  size_t count_ = pending_.size();
   std::map<std::string, uint64_t> bytes_;
-  std::map<std::string, float> transferred_;
+  std::map<std::string, float> installedFractions_;
 };
 
 }  // namespace Vantorel::Museum

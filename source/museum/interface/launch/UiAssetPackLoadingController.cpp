@@ -68,10 +68,9 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
     if (!wasWaitingForPack) continue;
     // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
     // registered yet.
-    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name))
-      packsWithNewPictures_.push_back(state.name);
+    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name)) unregisteredPacks_.push_back(state.name);
   }
-  const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
+  const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !unregisteredPacks_.empty();
   if (mustDownload) return OfferDownload();
   if (!hasNewPictures) return Close();
   StartRoutine(HotloadNewBundles());
@@ -89,11 +88,11 @@ void UiAssetPackLoadingController::OfferDownload() {
 }
 
 void UiAssetPackLoadingController::StartDownload() {
-  ShowFailDialog(/*shown=*/false);
-  if (waitingForWiFi_) return InternetWaitRequest();
+  ShowFailDialog(/*isVisible=*/false);
+  if (mustAskForMobileData_) return InternetWaitRequest();
   StartButton->SetInteractable(false);
   if (!download_) download_.emplace(packsToLoad_);
-  RestartTimeout([this] { ShowFailDialog(/*shown=*/true); });
+  RestartTimeout([this] { ShowFailDialog(); });
   AssetBundleTool::DownloadAssetPackAsync(packsToLoad_, [self = Ref(*this)](const AssetBundleInfo& report) {
     if (self) self->HandleDownloadReport(report);
   });
@@ -101,7 +100,7 @@ void UiAssetPackLoadingController::StartDownload() {
 
 void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
   if (!download_) return;
-  const auto showFailDialog = [this] { ShowFailDialog(/*shown=*/true); };
+  const auto showFailDialog = [this] { ShowFailDialog(); };
   RestartTimeout(showFailDialog);
   // Without any connection, don't ask whether mobile data may be used. If the packs come from the game's own
   // server, the answer is always yes and the download starts again, so it would fail and start again without
@@ -126,10 +125,10 @@ void UiAssetPackLoadingController::EndDownload(const PackDownload& download) {
   timeout_.Kill();
   for (const std::string& pack : download.CompletedPacks()) {
     std::erase(packsToLoad_, pack);
-    packsWithNewPictures_.push_back(pack);
+    unregisteredPacks_.push_back(pack);
   }
   if (!download.FailedPacks().empty()) {
-    ShowFailDialog(/*shown=*/true);
+    ShowFailDialog();
     ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(download.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
     StartRoutine(HotloadNewBundles());
@@ -142,14 +141,14 @@ void UiAssetPackLoadingController::InternetWaitRequest() {
   AssetBundleTool::RequestToUseMobileDataAsync(
       [self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
         if (!self) return;
-        self->waitingForWiFi_ = !answer.allowed;
-        answer.allowed ? self->StartDownload() : self->ShowFailDialog(/*shown=*/true);
+        self->mustAskForMobileData_ = !answer.allowed;
+        answer.allowed ? self->StartDownload() : self->ShowFailDialog();
       });
 }
 
-void UiAssetPackLoadingController::ShowFailDialog(bool shown) {
-  DownloadFailDialog->SetActive(shown);
-  Panel->SetActive(!shown);
+void UiAssetPackLoadingController::ShowFailDialog(bool isVisible) {
+  DownloadFailDialog->SetActive(isVisible);
+  Panel->SetActive(!isVisible);
 }
 
 void UiAssetPackLoadingController::ShowDownloadedSize(uint64_t downloaded) {
@@ -163,18 +162,18 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 // Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
 // furniture gets its new pictures, which fills the second half.
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
-  const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
-  for (size_t i = 0; i < packs.size(); ++i) {
-    const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
+  const std::vector<std::string> newPacks = std::exchange(unregisteredPacks_, {});
+  for (size_t i = 0; i < newPacks.size(); ++i) {
+    const auto folder = AssetBundleTool::GetAssetPackPath(newPacks[i]);
     if (!folder) continue;
     const auto showRegistrationProgress = [&](float fractionOfPack) {
       const float registeredFraction =
-          (static_cast<float>(i) + fractionOfPack) / static_cast<float>(packs.size());
+          (static_cast<float>(i) + fractionOfPack) / static_cast<float>(newPacks.size());
       const float firstHalfOfBar = registeredFraction / 2;
       ShowLoadingProgress(firstHalfOfBar);
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(
-        packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])),
+        newPacks[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, newPacks[i])),
         showRegistrationProgress);
     co_await NextFrame{};
   }

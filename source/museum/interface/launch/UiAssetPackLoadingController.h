@@ -25,7 +25,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, StartDownload, Quit)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
   void AddPacksToLoad(const std::vector<std::string>& packs);
   void RequestPackStates();
   void HandlePackStates(const std::vector<AssetBundleState>& states);
@@ -35,16 +35,17 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void EndDownload(const PackDownload& download);
   // Asks the player whether the download may use mobile data.
   void InternetWaitRequest();
-  void ShowFailDialog(bool shown);
+  void ShowFailDialog(bool isVisible = true);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);
   Engine::Routine HotloadNewBundles();
 
-  std::vector<std::string> packsToLoad_, packsWithNewPictures_;
+  std::vector<std::string> packsToLoad_;
+  std::vector<std::string> unregisteredPacks_;  // installed packs whose pictures aren't shown yet
   uint64_t totalSize_ = 0;
   std::optional<PackDownload> download_;
   Engine::Motion timeout_;
-  bool waitingForWiFi_ = false;
+  bool mustAskForMobileData_ = false;
 };
 
 // The part of UiAssetPackLoadingController's screen that appears after a failed download.

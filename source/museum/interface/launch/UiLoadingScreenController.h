@@ -15,7 +15,7 @@ class UiLoadingScreenController : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void OnCreate() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
 };
 
 }  // namespace Vantorel::Museum

@@ -66,7 +66,7 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
 }
 
 const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetNameOf(UpgradeChoice& choice) const {
-  const PlacementDefinition* placement = FindLookForPreview(choice);
+  const PlacementDefinition* placement = FindAppearanceForPreview(choice);
   if (!placement) return nullptr;
   const auto* model = RenoDatabase::ModelDefinition(
       placement->ModelId,
@@ -85,7 +85,7 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
   return choicePanels_[choiceIndex] && choicePanels_[choiceIndex]->IsLocked();
 }
 
-const PlacementDefinition* UiObjectChoiceDialog::FindLookForPreview(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiObjectChoiceDialog::FindAppearanceForPreview(const UpgradeChoice& choice) const {
   const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
   return object ? object->PlacementAt(object->CurrentPlacementIndex) : nullptr;
 }

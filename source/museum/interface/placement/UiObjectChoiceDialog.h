@@ -33,15 +33,15 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CancelChoice() { Close(); }
 
  protected:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
   // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
   // false.
   bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);
 
-  virtual const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const;
+  virtual const PlacementDefinition* FindAppearanceForPreview(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*placementIndex*/) {}
-  // Ends the preview: the furniture gets back the look that it had when the dialog opened.
+  // Ends the preview: the furniture gets back the appearance that it had when the dialog opened.
   virtual void ResetInitial() {}
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }

@@ -26,7 +26,7 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& o
   ResetInitial();
   if (!TryCreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(openingArguments))) return;
   ShowPrices();
-  SelectCurrentLook();
+  SelectCurrentAppearance();
 }
 
 void UiPlacementUpgradeDialog::ShowPrices() {
@@ -38,10 +38,10 @@ void UiPlacementUpgradeDialog::ShowPrices() {
   }
 }
 
-void UiPlacementUpgradeDialog::SelectCurrentLook() {
+void UiPlacementUpgradeDialog::SelectCurrentAppearance() {
   const auto& choices = DialogArguments().UpgradeChoices;
-  const int currentLook = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
-  const auto found = std::ranges::find(choices, currentLook, &UpgradeChoice::PlacementIndex);
+  const int currentAppearance = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
+  const auto found = std::ranges::find(choices, currentAppearance, &UpgradeChoice::PlacementIndex);
   const int currentChoice = found == choices.end() ? 0 : static_cast<int>(found - choices.begin());
   SetChoice(currentChoice, /*suppressSound=*/true);
 }
@@ -54,13 +54,14 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
   if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
 }
 
-const PlacementDefinition* UiPlacementUpgradeDialog::FindLookForPreview(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiPlacementUpgradeDialog::FindAppearanceForPreview(
+    const UpgradeChoice& choice) const {
   return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
-  const PlacementDefinition* look = FindLookForPreview(choice);
-  return look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
+  const PlacementDefinition* appearance = FindAppearanceForPreview(choice);
+  return appearance ? RenoDatabase::ModelDefinition(appearance->ModelId) : nullptr;
 }
 
 void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {

@@ -5,18 +5,18 @@
 
 namespace Vantorel::Museum {
 
-// Lets the player choose a new look for furniture. Some looks cost coins. The furniture shows the selected
-// look as a preview, which isn't saved. After a choice, the preview stays until the caller saves the new
-// look. If the player cancels, the furniture gets its old look back.
+// Lets the player choose a new appearance for furniture. Some appearances cost coins. The furniture shows the
+// selected appearance as a preview, which isn't saved. After a choice, the preview stays until the caller
+// saves the new appearance. If the player cancels, the furniture gets its old appearance back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  // Shown instead of SelectionName if the look costs coins. PriceText is on a child node of the name.
+  // Shown instead of SelectionName if the appearance costs coins. PriceText is on a child node of the name.
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  const PlacementDefinition* FindAppearanceForPreview(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int placementIndex) override;
   void ResetInitial() override;
@@ -28,7 +28,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
   void SetNameAndPrice(UpgradeChoice& choice) const;
   void ShowPrices();
-  void SelectCurrentLook();
+  void SelectCurrentAppearance();
 };
 
 }  // namespace Vantorel::Museum

@@ -10,7 +10,7 @@ class UiDailyCoinReward : public UiDailyRewardBase {
   Engine::Ref<Engine::Text> coinAmountText;
   FIELDS_OF(UiDailyRewardBase, coinAmountText)
 
-  IsClaimable Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay) override;
+  WhetherClaimable Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay) override;
   std::vector<RewardDefinition> GetRewards() const override { return {reward_}; }
 
  private:

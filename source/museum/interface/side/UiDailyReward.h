@@ -12,7 +12,7 @@ class UiDailyReward : public UiDailyRewardBase {
   Engine::Ref<Engine::RectNode> content;           // its layout gives each reward a column of the same width
   FIELDS_OF(UiDailyRewardBase, prefab, content)
 
-  IsClaimable Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay) override;
+  WhetherClaimable Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay) override;
   std::vector<RewardDefinition> GetRewards() const override { return rewards_; }
 
  private:

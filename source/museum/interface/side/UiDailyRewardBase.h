@@ -15,11 +15,11 @@ class UiDailyRewardBase : public Engine::Widget {
   Engine::Ref<Engine::RectNode> pulse;  // grows and shrinks while the rewards can be claimed
   FIELDS(dayText, normalBG, activeBG, checkMark, lockedState, pulse)
 
-  using IsClaimable = bool;
+  using WhetherClaimable = bool;
 
   // Shows the rewards of a day and returns whether they can be claimed now. Days count from 1. `isLastDay` is
   // true for the last card, whose number gets a "+".
-  virtual IsClaimable Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay);
+  virtual WhetherClaimable Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay);
   // Returns what the player gets by claiming the rewards.
   virtual std::vector<RewardDefinition> GetRewards() const = 0;
   void SetClaimed() { Show(State::Done); }

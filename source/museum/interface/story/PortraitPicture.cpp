@@ -55,7 +55,7 @@ void PortraitPicture::SetPosture(const Posture& posture) {
 
 // Returns where this picture is in the portrait. If it shows only a part of the face, such as the mouth, the
 // portrait is the parent's picture. Otherwise this picture is the portrait itself.
-PortraitPicture::PositionInPortrait PortraitPicture::FindPositionInPortrait() const {
+PortraitPicture::PositionInPortrait PortraitPicture::FindPositionOfThisPicture() const {
   const RectNode& rect = Self();
   const RectNode& parent = *rect.ParentRect();
   const bool isPartOfFace = parent.Get<PortraitPicture>() != nullptr;
@@ -75,20 +75,20 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  AddCellsBentByPosture(wholePicture, columns, rows, quads);
+  AddGridDeformedByPosture(wholePicture, columns, rows, quads);
 }
 
-void PortraitPicture::AddCellsBentByPosture(const Quad& wholePicture, int columns, int rows,
-                                            QuadList& quads) const {
-  const auto [offset, portraitHeight] = FindPositionInPortrait();
+void PortraitPicture::AddGridDeformedByPosture(const Quad& wholePicture, int columns, int rows,
+                                               QuadList& quads) const {
+  const auto [offset, portraitHeight] = FindPositionOfThisPicture();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
       const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-      const Vec2 bentPosition = MovePointByPosture(flatPosition + offset, portraitHeight) - offset;
-      vertices[column] = {bentPosition, Interpolate(wholePicture, &Vertex::uv, x, y),
+      const Vec2 deformedPosition = DeformByPosture(flatPosition + offset, portraitHeight) - offset;
+      vertices[column] = {deformedPosition, Interpolate(wholePicture, &Vertex::uv, x, y),
                           wholePicture.corners[0].color};
     }
   };
@@ -103,8 +103,8 @@ void PortraitPicture::AddCellsBentByPosture(const Quad& wholePicture, int column
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
 // of the lower edge.
-Vec2 PortraitPicture::MovePointByPosture(Vec2 unbentPoint, float portraitHeight) const {
-  Vec2 point = MoveWithHead(unbentPoint / portraitHeight, posture_);
+Vec2 PortraitPicture::DeformByPosture(Vec2 pointInFlatPicture, float portraitHeight) const {
+  Vec2 point = MoveWithHead(pointInFlatPicture / portraitHeight, posture_);
   point.x += posture_.lean * point.y;
   point.y *= 1 + posture_.rise;
   return point * portraitHeight;

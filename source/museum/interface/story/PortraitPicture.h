@@ -26,10 +26,10 @@ class PortraitPicture : public SpritesheetUiImage {
   struct PositionInPortrait;
 
   void BuildQuads(Engine::QuadList& quads) override;
-  void AddCellsBentByPosture(const Engine::Quad& wholePicture, int columns, int rows,
-                             Engine::QuadList& quads) const;
-  PositionInPortrait FindPositionInPortrait() const;
-  Engine::Vec2 MovePointByPosture(Engine::Vec2 unbentPoint, float portraitHeight) const;
+  void AddGridDeformedByPosture(const Engine::Quad& wholePicture, int columns, int rows,
+                                Engine::QuadList& quads) const;
+  PositionInPortrait FindPositionOfThisPicture() const;
+  Engine::Vec2 DeformByPosture(Engine::Vec2 pointInFlatPicture, float portraitHeight) const;
 
   Posture posture_;
 };

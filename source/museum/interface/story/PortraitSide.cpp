@@ -167,7 +167,7 @@ PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSid
     return kSlideSeconds;
   }
   PreloadNextPortrait();
-  transition_ = SlideToPivot(PivotOutsideScreen()).OnEnd([this] { SlideInNextPortrait(); });
+  transition_ = SlideByMovingPivotTo(PivotOutsideScreen()).OnEnd([this] { SlideInNextPortrait(); });
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;
 }
@@ -176,10 +176,10 @@ void PortraitSide::SlideInNextPortrait() {
   // If the new character has no portrait, the previous one must not stay visible.
   CharacterImage->SetEnabled(false);
   ShowNextPortrait();
-  transition_ = SlideToPivot(restingPivot_);
+  transition_ = SlideByMovingPivotTo(restingPivot_);
 }
 
-Motion PortraitSide::SlideToPivot(Vec2 pivot) {
+Motion PortraitSide::SlideByMovingPivotTo(Vec2 pivot) {
   return Animate(*this, Self().Pivot(), pivot, kSlideSeconds, [this](Vec2 now) { Self().SetPivot(now); })
       .Eased(Ease::QuadEaseInOut);
 }

@@ -57,7 +57,7 @@ class PortraitSide : public Engine::Widget {
   void PreloadNextPortrait();
   void CrossFadeToNextPortrait();
   Engine::Vec2 PivotOutsideScreen() const;
-  Engine::Motion SlideToPivot(Engine::Vec2 pivot);
+  Engine::Motion SlideByMovingPivotTo(Engine::Vec2 pivot);
   void ShowNextPortrait();
   void HideEyelidsAndMouth();
   void HideCrossFadePicture();

@@ -30,7 +30,7 @@ Vec2 CentreOf(const RectNode& control, const RectNode& space) {
 
 }  // namespace
 
-void Spotlight::CloseImmediately() {
+void Spotlight::DarkenWholeScreenImmediately() {
   halfSize_ = {0, 0};
   Self().SetSize({0, 0});
 }

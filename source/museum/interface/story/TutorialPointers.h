@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 class Spotlight : public Engine::Widget {
  public:
   // Closes the hole immediately, so that the whole screen is dark.
-  void CloseImmediately();
+  void DarkenWholeScreenImmediately();
   void PointAt(const Engine::RectNode& control);
   void LightWholeScreen();
 

@@ -24,7 +24,7 @@ constexpr float kDuskSeconds = 5, kDawnSeconds = 2, kNightMusicFade = 2, kMusicF
 constexpr double kCoverSeconds = 1, kEmblemLeavingSeconds = 1;
 constexpr float kEmblemLeavingScale = 1.2f;
 
-Routine OpenPrizeWhenPlayerIsFree() {
+Routine OpenPrizeWhenNothingMoreUrgentIsOpen() {
   ScopedActivity prize;
   co_await prize.BeginWhenAllowed(PlayerActivity::Prize);
   auto& museumApi = RenovationGame::RenovationGameApi::Metagame();
@@ -71,7 +71,7 @@ Routine UiDayEnd::BeginNight() {
 
 Routine UiDayEnd::GivePrizeAndEndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
-  co_await OpenPrizeWhenPlayerIsFree();
+  co_await OpenPrizeWhenNothingMoreUrgentIsOpen();
   const auto isPrizeClosed = [] {
     const bool isStoryPausedByPrize = Executor().IsExecutionPaused();
     return !isStoryPausedByPrize;

@@ -113,17 +113,17 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool areSidesSwapped =
+  const bool keepPlacesInsteadOfSwapping =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& firstPortrait = areSidesSwapped ? *Right : *Left;
-  PortraitSide& secondPortrait = areSidesSwapped ? *Left : *Right;
-  const double secondsUntilFirstActor =
-      firstPortrait.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double secondsUntilSecondActor =
-      secondPortrait.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
-  const bool isFirstActorTalking = slide.TalkingSide == 0;
-  BeginLineOfSpeaker(isFirstActorTalking ? firstPortrait : secondPortrait);
-  return isFirstActorTalking ? secondsUntilFirstActor : secondsUntilSecondActor;
+  PortraitSide& placeOfLeftActor = keepPlacesInsteadOfSwapping ? *Right : *Left;
+  PortraitSide& placeOfRightActor = keepPlacesInsteadOfSwapping ? *Left : *Right;
+  const double secondsUntilLeftActor =
+      placeOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  const double secondsUntilRightActor =
+      placeOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  const bool isLeftActorTalking = slide.TalkingSide == 0;
+  BeginLineOfSpeaker(isLeftActorTalking ? placeOfLeftActor : placeOfRightActor);
+  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
 }
 
 void UiSequenceStory::BeginLineOfSpeaker(const PortraitSide& speaker) {

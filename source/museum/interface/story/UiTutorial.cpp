@@ -81,7 +81,7 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
   requestOfWaitingScript_->Continue();
   step_ = step;
-  Light->CloseImmediately();
+  Light->DarkenWholeScreenImmediately();
   if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);
 }
 
@@ -159,20 +159,20 @@ RectNode* UiTutorial::FindTaskButton(TaskId taskId) const {
   return FindControl(TasksUi, CompleteTaskButtonPrefix + fmt::to_string(taskId));
 }
 
-// Returns whether no other window is in front of the control's screen. The tutorial must not darken another
-// window, such as the question whether to quit.
-bool UiTutorial::IsInFront(const RectNode& control) {
+// Returns whether another window is in front of the control's screen. The tutorial must not darken such a
+// window, for example the question whether to quit.
+bool UiTutorial::IsCoveredByWindow(const RectNode& control) {
   const Object* front = PlayerActivityStack::Current().BackKeyHandler();
-  return !front || control.GetInParents<UiElementInstance>() == front;
+  return front && control.GetInParents<UiElementInstance>() != front;
 }
 
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
-  const bool isCovered = control && !IsInFront(*control);
+  const bool isCovered = control && IsCoveredByWindow(*control);
   if (isCovered) control = nullptr;
   const bool isNewControl = control != promptedControl_.Get();
   if (control && isNewControl) DarkenSurroundings();
   Parts->SetActive(control != nullptr);
-  if (isNewControl) SetPromptedControl(text, control);
+  if (isNewControl) PointAtNewControl(text, control);
   if (control) HighlightControl(*control);
 }
 
@@ -183,7 +183,7 @@ void UiTutorial::HighlightControl(RectNode& control) {
   control.SetScale(1 + ButtonScaleAdd * pulse);
 }
 
-void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) {
+void UiTutorial::PointAtNewControl(const std::string& text, RectNode* control) {
   StopHighlightingControl();
   promptedControl_ = control;
   PromptTextB->SetText(text);

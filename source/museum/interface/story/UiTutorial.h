@@ -34,7 +34,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
     Done
   };
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override;
   bool IsDarkeningScreen() const override { return Parts->IsActiveSelf(); }
@@ -51,11 +51,11 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   bool IsShowing(const std::string& screen) const;
   Engine::RectNode* FindControl(const std::string& screen, const std::string& id) const;
   Engine::RectNode* FindTaskButton(TaskId taskId) const;
-  static bool IsInFront(const Engine::RectNode& control);
+  static bool IsCoveredByWindow(const Engine::RectNode& control);
   // Points at a control and shows the text next to it. If `control` is null, the tutorial is hidden.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
   void HighlightControl(Engine::RectNode& control);
-  void SetPromptedControl(const std::string& text, Engine::RectNode* control);
+  void PointAtNewControl(const std::string& text, Engine::RectNode* control);
   void DarkenSurroundings();
   void SetTextVisible(bool shown);
   void StopHighlightingControl();

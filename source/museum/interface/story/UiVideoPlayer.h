@@ -26,7 +26,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
   // The intro video begins on a black screen. All other videos open in front of the previous screen.
   void OnOpenAnimationBegin() override { PanelCover->SetEnabled(request_ && request_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
@@ -35,7 +35,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void LoadSubtitles(const AssetDefinition& asset);
   void PlayCuedAudioAndVideo(const Engine::SoundRef& sound, const Engine::VideoRef& video);
   void ReportWatchDuration(const PlayVideo& closedVideo);
-  void SetSubText(const std::string& lines);
+  void SetSubText(const std::string& subtitleLines);
 
   std::shared_ptr<PlayVideo> request_;
   std::vector<SrtParser::SubtitleItem> subtitles_;

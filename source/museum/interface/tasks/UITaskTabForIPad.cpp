@@ -52,16 +52,17 @@ void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
 }
 
 void UITaskTabForIPad::PlaceGiftsOnProgressBar(const GameChapter& chapter) {
-  const std::vector<int>& taskCountsByDay = chapter.EndOfDayTasksCounts;
-  if (taskCountsByDay.empty())
+  const std::vector<int>& taskCountOfEachDay = chapter.EndOfDayTasksCounts;
+  const bool areTaskCountsMissing = taskCountOfEachDay.empty();
+  if (areTaskCountsMissing)
     ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
   float positionOnBar = 0;
   for (size_t day = 0; day < GiftBoxIcons.size(); ++day) {
     RectNode& gift = *GiftBoxIcons[day];
-    const bool isBeforeLastDay = day + 1 < taskCountsByDay.size();
+    const bool isBeforeLastDay = day + 1 < taskCountOfEachDay.size();
     gift.SetActive(isBeforeLastDay);
     if (!isBeforeLastDay) continue;
-    positionOnBar += static_cast<float>(taskCountsByDay[day]) / static_cast<float>(chapter.TaskIds.size());
+    positionOnBar += static_cast<float>(taskCountOfEachDay[day]) / static_cast<float>(chapter.TaskIds.size());
     gift.SetAnchor({positionOnBar, gift.AnchorMin().y});
   }
 }

@@ -21,7 +21,7 @@ std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// Returns the first new look (appearance) that the player will be able to choose for the furniture. Returns
+// Returns the first new appearance that the player will be able to choose for the furniture. Returns
 // null if it has no model, or if its picture hasn't been downloaded yet.
 const ModelDefinition* FindFirstNewModel(const std::vector<ObjectDefinition>& furniture) {
   constexpr int kFirstNewPlacement = 1;  // placement 0 is usually the ruined furniture

@@ -33,7 +33,8 @@ Routine UiTaskAvailablePopup::ShowNotice(std::string taskName) {
   RectNode* notice = &AddNotice(taskName);
   co_await PanelShowAnimation->Play(notice);
   co_await Seconds{kNoticeSeconds};
-  co_await PanelHideAnimation->Play(notice, /*backwards=*/true);
+  constexpr bool kDisappears = true;
+  co_await PanelHideAnimation->Play(notice, kDisappears);
   std::erase_if(activePanels_, [&](const auto& panel) { return &panel->Self() == notice; });
   notice->Destroy();
 }

@@ -54,10 +54,10 @@ void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
   const auto* panel = UserInterface()->TryGetInstance(kNotEnoughStarsScreen);
   SetFadedOut(panel && panel->IsOpen());
-  FitDecorationIntoFreeSpace();
+  FitDrawingIntoSpaceBelowTasks();
 }
 
-void UiTasksIpad::FitDecorationIntoFreeSpace() {
+void UiTasksIpad::FitDrawingIntoSpaceBelowTasks() {
   const float room = TasksPanelContainer->ParentRect()->Size().y - TasksPanelContainer->Size().y;
   const float scale = std::min(room / drawing->Size().y, 1.f);
   drawing->SetActive(!createdTaskPanels_.empty() && scale > kMinDrawingScale);

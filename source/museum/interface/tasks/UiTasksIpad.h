@@ -32,7 +32,7 @@ class UiTasksIpad : public Dialog {
 
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
   bool GoBackOneStep() override { return questPanel->CloseDetails(); }
   // Removes the task rows, because their pictures keep whole sprite sheets in memory.
   void OnCloseAnimationComplete() override { RemoveRows(); }
@@ -47,7 +47,7 @@ class UiTasksIpad : public Dialog {
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void SetFadedOut(bool fadedOut);
-  void FitDecorationIntoFreeSpace();
+  void FitDrawingIntoSpaceBelowTasks();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;

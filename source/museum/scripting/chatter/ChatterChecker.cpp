@@ -30,8 +30,8 @@ constexpr int kNoParticularCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
 
 bool IsVisibleFurniture(const ObjectDefinition& object) {
-  const PlacementDefinition* currentLook = object.PlacementAt(object.CurrentPlacementIndex);
-  return !object.IsEngineObject() && currentLook && currentLook->ModelId > 0;
+  const PlacementDefinition* currentAppearance = object.PlacementAt(object.CurrentPlacementIndex);
+  return !object.IsEngineObject() && currentAppearance && currentAppearance->ModelId > 0;
 }
 
 // Returns the position of the nearest furniture, or nullopt if there is none near the place.
@@ -112,8 +112,8 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
 }
 
 MethodEffect EffectOf(const MethodCall& scriptCall) {
-  const auto* scope = FindScope(AllScriptableMethodScopes(), scriptCall.EngineScope);
-  return scope ? scope->EffectOf(scriptCall.EngineId) : MethodEffect::Nothing;
+  const auto* scope = FindScope(AllScriptMethodGroups(), scriptCall.EngineScope);
+  return scope ? scope->EffectOnMuseumOf(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
 // If the call lets a character walk, adds the character and the destination to the script's data.
@@ -186,7 +186,7 @@ void ChatterChecker::CheckIdleCharacters() {
   StartQueuedChatter();
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
-  if (!IsAnyoneWalkingHomeAfterScript()) StartChatterOrPastimes(idleCharacters);
+  if (!IsAnyoneWalkingHomeAfterScript()) GiveIdleCharactersSomethingToDo(idleCharacters);
 }
 
 void ChatterChecker::StartQueuedChatter() {
@@ -194,14 +194,14 @@ void ChatterChecker::StartQueuedChatter() {
     ExecuteChatter(*queuedScript);
 }
 
-void ChatterChecker::StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters) {
+void ChatterChecker::GiveIdleCharactersSomethingToDo(const std::vector<CharacterInstance*>& idleCharacters) {
   const size_t activitiesBefore = runningChatters_.size();
   for (CharacterInstance* character : idleCharacters) {
     if (!character->Locomotion->Idle()) continue;
     const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
     const auto activitiesStartedNow = static_cast<float>(runningChatters_.size() - activitiesBefore);
     const float chance = std::pow(kChanceAfterOthers, activitiesStartedNow);
-    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartChatterOrPastime(*character);
+    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) GiveIdleCharacterSomethingToDo(*character);
   }
 }
 
@@ -244,7 +244,7 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   }
 }
 
-void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
+void ChatterChecker::GiveIdleCharacterSomethingToDo(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   if (const auto queued = chatterList_.TakeQueuedChatter(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilIdle) return;
@@ -259,8 +259,8 @@ void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
   const std::string pastime = PickPastime(character, lastPastime_);
   if (!pastime.empty()) lastPastime_ = pastime;
-  RunChatter({{id}, {{id, *waypoint}}}, WalkAndLookAt(*SequenceExecutor->CharacterHandler, id, place,
-                                                      FindFurnitureNear(place), pastime));
+  PlayChatterScript({{id}, {{id, *waypoint}}}, WalkAndLookAt(*SequenceExecutor->CharacterHandler, id, place,
+                                                             FindFurnitureNear(place), pastime));
 }
 
 void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character) {
@@ -289,27 +289,29 @@ void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue) {
       });
 }
 
-void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isObjectInteraction) {
+void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool mayRepeatAtOnce, bool isObjectInteraction) {
   const auto* found = RenoDatabase::ChatterDefinition(chatterId, "ExecuteChatter");
   if (!found) return;
   ChatterDefinition chatter = *found;
-  if (!testing) {
+  if (!mayRepeatAtOnce) {
     const float rest = isObjectInteraction ? kSecondsOfRestAfterInteraction : SecondsOfRestAfter(chatter);
     chatter.DisabledUntil = static_cast<float>(GameClock().now) + rest;
     RenoDatabase::Store(chatter);
   }
-  RunChatter(GetChatterInfo(chatterId), SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
+  PlayChatterScript(GetChatterInfo(chatterId),
+                    SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
 }
 
-void ChatterChecker::RunChatter(ChatterInfo script, Routine routine) {
+void ChatterChecker::PlayChatterScript(ChatterInfo scriptInfo, Routine scriptRoutine) {
   for (const auto& [other, coroutine] : runningChatters_) {
-    const auto shared = std::ranges::find_first_of(other.Characters, script.Characters);
+    const auto shared = std::ranges::find_first_of(other.Characters, scriptInfo.Characters);
     if (shared != other.Characters.end()) coroutine.Stop();
   }
   if (!isChatterEnabled_) return;
-  for (const CharacterId sitter : script.Sitters) lastSitTimes_[sitter] = GameClock().now;
-  if (script.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
-  runningChatters_.push_back({std::move(script), CoroutineDirector::StartCoroutine(std::move(routine))});
+  for (const CharacterId sitter : scriptInfo.Sitters) lastSitTimes_[sitter] = GameClock().now;
+  if (scriptInfo.IsSpoken) quietUntil_ = GameClock().now + kSecondsOfQuiet;
+  runningChatters_.push_back(
+      {std::move(scriptInfo), CoroutineDirector::StartCoroutine(std::move(scriptRoutine))});
 }
 
 bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
@@ -332,13 +334,13 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   return info;
 }
 
-void ChatterChecker::EndAllChatters(bool isCameraCut) {
+void ChatterChecker::EndAllChatters(bool removesLargeTools) {
   isChatterEnabled_ = false;
   for (const Running& chatter : std::exchange(runningChatters_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
-    StopActivity(*character, /*keepsLargeTool=*/!isCameraCut);
+    StopActivity(*character, /*keepsLargeTool=*/!removesLargeTools);
     const bool mustStandOnFloor = characters.StaysOnWalkableArea(character->CharacterData.NumericId);
     if (mustStandOnFloor) MoveToNearestFloor(*character);
   }

@@ -29,9 +29,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   float PostponeDuration = 0;  // seconds before the first check for idle characters
   FIELDS(SequenceExecutor, PostponeDuration)
 
-  // Starts a chatter script, a short script that characters play between tasks. Unless `testing` is true, the
-  // script can't be chosen again for a while.
-  void ExecuteChatter(ChatterId chatterId, bool testing = false, bool isObjectInteraction = false);
+  // Starts a chatter script, a short script that characters play between tasks. Unless `mayRepeatAtOnce` is
+  // true, the script can't be chosen again for a while.
+  void ExecuteChatter(ChatterId chatterId, bool mayRepeatAtOnce = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
   // Returns whether another chatter script is sending a character to one of this script's waypoints, or so
@@ -45,9 +45,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void Clear() { chatterList_.Clear(); }
 
   // Stops all chatter scripts and everything else that the characters are doing. No chatter script can begin
-  // until ResumeChatters is called. `isCameraCut` means that the picture changes completely; otherwise,
-  // characters keep large tools in their hands.
-  void EndAllChatters(bool isCameraCut = true);
+  // until ResumeChatters is called. Pass false unless the picture changes completely
+  // at this moment: the characters then keep the large tools in their hands.
+  void EndAllChatters(bool removesLargeTools = true);
   void ResumeChatters() {
     isChatterEnabled_ = true;
     nextIdleCheck_ = 0;
@@ -63,14 +63,14 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Starts the next queued chatter script that belongs to no particular character.
   void StartQueuedChatter();
   // Starts a chatter script or a pastime for characters who have waited long, and at random for others.
-  void StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters);
+  void GiveIdleCharactersSomethingToDo(const std::vector<CharacterInstance*>& idleCharacters);
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Returns whether a character is walking back to a visible place after a script that didn't need it.
   bool IsAnyoneWalkingHomeAfterScript() const;
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
-  void StartChatterOrPastime(CharacterInstance& character);
+  void GiveIdleCharacterSomethingToDo(CharacterInstance& character);
   // Returns a short script that the idle character can play now, or nullopt. A visible character gets a
   // script that plays in view of the camera, unless too many others are there or no script is possible there.
   std::optional<ChatterId> ChooseChatterScript(const CharacterInstance& character) const;
@@ -99,7 +99,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
       const CharacterInstance& character,
       const std::vector<std::pair<WaypointId, Engine::Vec3>>& waypoints) const;
   // Plays a chatter script, and stops the other chatter scripts of its characters.
-  void RunChatter(ChatterInfo script, Engine::Routine routine);
+  void PlayChatterScript(ChatterInfo scriptInfo, Engine::Routine scriptRoutine);
   // Returns whether all characters of the chatter script are free and in the initiator's room, and can use
   // the props that the script needs.
   bool CanAllCharactersTakePart(const ChatterInfo& script, const CharacterInstance& initiator) const;
@@ -111,7 +111,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool ArePlacesFree(const ChatterInfo& script, const std::vector<Engine::Vec3>& places,
                      const CharacterInstance& character) const;
   // Returns whether the paths of all characters who walk in the chatter script are clear.
-  bool AreWalkPathsClear(const ChatterInfo& script) const;
+  bool AreWalkPathsClear(const ChatterInfo& scriptedConversation) const;
   bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlockedByRunningChatter(const ChatterInfo& newScript) const;
   // Returns whether no chatter script with spoken lines is running, and none has begun in the last seconds.

@@ -3,13 +3,14 @@
 #include "engine/routines/Routine.h"
 #include "museum/data/content/WorldRecords.h"
 
-// How the idle characters react when the story lets the player choose the look of furniture.
+// How the idle characters react when the story lets the player choose the appearance of furniture.
 namespace Vantorel::Museum::Bystanders {
 
 // The characters look at the nearest of the objects, and those who can reach it without hiding each other
 // work on it. The routine ends when they have worked for a moment, so that the furniture can change to
-// its new look (appearance).
-Engine::Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objectsToChange, int newLookIndex);
+// its new appearance.
+Engine::Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objectsToChange,
+                                        int newAppearanceIndex);
 void CheerForNewFurniture();
 
 }  // namespace Vantorel::Museum::Bystanders

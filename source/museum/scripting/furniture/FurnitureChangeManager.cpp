@@ -33,7 +33,7 @@ constexpr float kMaxMovementSquared = 0.0003f;
 // furniture.
 class ChatterPause {
  public:
-  ChatterPause() { ChatterChecker::Current()->EndAllChatters(/*isCut=*/false); }
+  ChatterPause() { ChatterChecker::Current()->EndAllChatters(/*removesLargeTools=*/false); }
   ~ChatterPause() {
     if (auto* chatter = ChatterChecker::Current()) chatter->ResumeChatters();
   }
@@ -73,7 +73,7 @@ std::vector<ModelId> ModelsInReward(ModelId rewardId) {
 std::vector<ObjectDefinition> FindObjectsThatCanUseReward(ModelId rewardId) {
   std::vector<ObjectDefinition> objects;
   for (const ModelId model : ModelsInReward(rewardId)) {
-    for (const auto& [object, look] : RenoDatabase::GetPlacementsUsingModel(model)) {
+    for (const auto& [object, appearance] : RenoDatabase::GetPlacementsUsingModel(model)) {
       if (std::ranges::find(objects, object->ObjectId, &ObjectDefinition::ObjectId) == objects.end())
         objects.push_back(*object);
     }

@@ -18,8 +18,8 @@ class FurnitureChangeManager : public Engine::Component {
   Engine::Ref<Engine::AudioSource> UpgradeSound;  // plays during the countdown of a long press
   FIELDS(SequenceExecutor, CountdownElement, ObjectChoiceElement, UpgradeSound)
 
-  // Lets the player choose the look of all objects that can have this model, as soon as nothing else is going
-  // on in the museum. Returns false if the model is not unlocked.
+  // Lets the player choose the appearance of all objects that can have this model, as soon as nothing else is
+  // going on in the museum. Returns false if the model is not unlocked.
   bool GotoUnlockedReward(ModelId modelId);
 
  private:
@@ -35,7 +35,8 @@ class FurnitureChangeManager : public Engine::Component {
   void EndPress();
   void CancelPress();
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;
-  static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self, Engine::Ray ray);
+  static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self,
+                                               Engine::Ray rayToFindTappedFurniture);
 
   // Offers the next furniture reward in the queue, unless the player is still choosing furniture.
   void CheckRewardGotoQueue();

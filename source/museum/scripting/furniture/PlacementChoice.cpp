@@ -112,34 +112,36 @@ class UpgradeView {
 };
 
 // Reports the choice to analytics, unless the player places a reward. A choice for a reward contains several
-// objects but no group: all objects that can have the reward as their new look.
-void ReportChoice(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
+// objects but no group: all objects that can have the reward as their new appearance.
+void ReportChoice(const PlacementChoice& choice, const std::vector<UpgradeChoice>& appearances, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
-  const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
+  const auto appearance = std::ranges::find(appearances, chosen, &UpgradeChoice::PlacementIndex);
   PlayerService::LogEvent(
       choice.groupId ? "object_group_choice" : "object_choice",
       {.f1 = {choice.groupId ? "object_group_id" : "object_id",
               choice.groupId ? choice.groupId->number : choice.objects.front().ObjectId.number},
        .f2 = {"choice_index", chosen},
-       .f3 = {"choice_cost", look == looks.end() ? 0 : look->Data},
+       .f3 = {"choice_cost", appearance == appearances.end() ? 0 : appearance->Data},
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// Shows the first look before the dialog opens, because the dialog would cover the transition from the old
-// furniture. Does nothing if the current look is one of the choices, because the dialog starts with that
-// look.
-Routine PreviewFirstLook(const std::vector<ObjectDefinition>& objects,
-                         const std::vector<UpgradeChoice>& looks) {
-  const int present = objects.front().CurrentPlacementIndex, look = looks.front().PlacementIndex;
-  if (std::ranges::count(looks, present, &UpgradeChoice::PlacementIndex) > 0) co_return;
+// Shows the first appearance before the dialog opens, because the dialog would cover the transition from the
+// old furniture. Does nothing if the current appearance is one of the choices, because the dialog starts with
+// that appearance.
+Routine PreviewFirstAppearance(const std::vector<ObjectDefinition>& objects,
+                               const std::vector<UpgradeChoice>& appearances) {
+  const int currentIndex = objects.front().CurrentPlacementIndex,
+            firstIndex = appearances.front().PlacementIndex;
+  if (std::ranges::count(appearances, currentIndex, &UpgradeChoice::PlacementIndex) > 0) co_return;
   std::vector<CoroutinePlus> changes;
   for (const ObjectDefinition& object : objects)
-    changes.push_back(Executor().Furnisher->SetPlacement(object.ObjectId, look, PlacementChange::kPreview));
+    changes.push_back(
+        Executor().Furnisher->SetPlacement(object.ObjectId, firstIndex, PlacementChange::kPreview));
   for (const CoroutinePlus& change : changes) co_await change.AwaitFinish();
   co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfSurfaceChange : kSecondsBeforeDialog};
 }
 
-// Ends the preview on objects that already had the chosen look, without a transition.
+// Ends the preview on objects that already had the chosen appearance, without a transition.
 void EndPreviews(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
     if (object.CurrentPlacementIndex == chosen)
@@ -154,7 +156,7 @@ Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
-  const double seconds = Placing::ChangeObjectLooksOneByOne(
+  const double seconds = Placing::ChangeObjectAppearancesOneByOne(
       choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
@@ -174,7 +176,7 @@ Routine OpenAndWaitForAnswer(std::shared_ptr<PlacementUpgradeDialogIntent> dialo
   return Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
 }
 
-// If the choice can't be cancelled, chooses the first of the offered looks (appearances), because the story
+// If the choice can't be cancelled, chooses the first of the offered appearances, because the story
 // needs one.
 void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
   dialog.Result->Continue(dialog.AllowCancel ? dialog.kCancelled
@@ -207,8 +209,9 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);
   }
-  const bool couldDialogBeOpened = HasResult(*dialog);
-  if (!couldDialogBeOpened) AnswerForPlayer(*dialog);
+  const bool wasDialogAnsweredOrClosed = HasResult(*dialog);
+  const bool couldNotOpenDialog = !wasDialogAnsweredOrClosed;
+  if (couldNotOpenDialog) AnswerForPlayer(*dialog);
 }
 
 }  // namespace
@@ -230,11 +233,11 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   const auto dialog = MakeDialog(choice, view);
   if (dialog->UpgradeChoices.empty()) co_return;
   if (choice.objects.size() == 1) {
-    for (const UpgradeChoice& look : dialog->UpgradeChoices)
-      co_await Executor().Furnisher->Preload(view.ObjectId, look.PlacementIndex);
+    for (const UpgradeChoice& appearance : dialog->UpgradeChoices)
+      co_await Executor().Furnisher->Preload(view.ObjectId, appearance.PlacementIndex);
   }
 
-  PurchaseRef purchase = Progression::BeginPurchase();
+  PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {
@@ -243,7 +246,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
           Bystanders::LetIdleCharactersWorkOn(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
       co_await Until([&] { return !work.Running(); });
     }
-    co_await PreviewFirstLook(choice.objects, dialog->UpgradeChoices);
+    co_await PreviewFirstAppearance(choice.objects, dialog->UpgradeChoices);
   }
   co_await AskPlayer(dialog);
   const int chosen = dialog->Result->Result();
@@ -259,11 +262,12 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
 }
 
-void PlacementChoice::ChangeToFirstSelectableLook() const {
-  const auto looks =
+void PlacementChoice::ChangeToFirstSelectableAppearance() const {
+  const auto appearances =
       objects.empty() ? std::vector<UpgradeChoice>() : SelectablePlacementsOf(objects.front(), *this);
-  if (!looks.empty())
-    Placing::ChangeObjectLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
+  if (!appearances.empty())
+    Placing::ChangeObjectAppearancesAtOnce(objects,
+                                           [&](auto&) { return appearances.front().PlacementIndex; });
 }
 
 }  // namespace Vantorel::Museum

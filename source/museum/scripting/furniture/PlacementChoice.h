@@ -7,11 +7,11 @@
 
 namespace Vantorel::Museum {
 
-// Lets the player choose the look of one object, or of several objects that change together. If the choice
-// can't be cancelled, damaged furniture changes to the first look before the dialog opens. While the player
-// chooses, the camera shows the objects and most characters are hidden, as `zoomIn` and `characterVisibility`
-// say. Afterwards the objects get the chosen look, the characters return, and the camera moves as `zoomOut`
-// says.
+// Lets the player choose the appearance of one object, or of several objects that change together. If the
+// choice can't be cancelled, damaged furniture changes to the first appearance before the dialog opens. While
+// the player chooses, the camera shows the objects and most characters are hidden, as `zoomIn` and
+// `characterVisibility` say. Afterwards the objects get the chosen appearance, the characters return, and the
+// camera moves as `zoomOut` says.
 struct PlacementChoice {
   // Creates a choice that the player has requested. It costs coins, can be cancelled, and the camera doesn't
   // move back afterwards.
@@ -19,12 +19,12 @@ struct PlacementChoice {
                                            std::optional<ObjectGroupId> groupId = {});
 
   static Engine::Routine Offer(PlacementChoice choice);
-  // Gives the objects the first look (appearance) that the player could choose, without asking. This is for
+  // Gives the objects the first appearance that the player could choose, without asking. This is for
   // scripts that are executed at once and not played.
-  void ChangeToFirstSelectableLook() const;
+  void ChangeToFirstSelectableAppearance() const;
 
   std::vector<ObjectDefinition> objects;
-  std::optional<ObjectGroupId> groupId;  // set if the objects form a group that changes its look together
+  std::optional<ObjectGroupId> groupId;  // set if the objects change their appearance together as a group
 
   UpgradeZoomInType zoomIn = UpgradeZoomInType::FitAllObjects;
   UpgradeZoomOutType zoomOut = UpgradeZoomOutType::FitUpgradesAndCharacter;
@@ -32,7 +32,7 @@ struct PlacementChoice {
   bool transitionAfterUpgrades = true;
   float objectAnimationDelay = Placing::kSecondsBetweenObjects;
   std::optional<float> timeout;  // seconds to wait for the change; by default until it is finished
-  int upgradeCost = 0;           // price of each look except the current one
+  int upgradeCost = 0;           // price of each appearance except the current one
   bool allowCancel = false;
   // The player skips this part of the story, so the characters don't work on the furniture first.
   bool isSkipped = false;

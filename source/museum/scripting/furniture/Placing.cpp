@@ -27,8 +27,8 @@ const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& 
   const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;
   const ObjectDefinition* first = nullptr;
   for (const ObjectDefinition& object : objects) {
-    const PlacementDefinition* look = object.PlacementAt(index.value_or(object.CurrentPlacementIndex));
-    if (!look || look->ModelId == EMPTY_MODEL_ID) continue;
+    const PlacementDefinition* appearance = object.PlacementAt(index.value_or(object.CurrentPlacementIndex));
+    if (!appearance || appearance->ModelId == EMPTY_MODEL_ID) continue;
     if (std::ranges::find(preferred, object.ObjectId) != preferred.end()) return &object;
     if (!first) first = &object;
   }
@@ -48,12 +48,12 @@ void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
   Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
 }
 
-SecondsUntilFinished ChangeObjectLooksOneByOne(const std::vector<ObjectDefinition>& objects,
-                                               const LookSelector& selectLookIndex,
-                                               float secondsBetweenObjects) {
+SecondsUntilFinished ChangeObjectAppearancesOneByOne(const std::vector<ObjectDefinition>& objects,
+                                                     const AppearanceSelector& selectAppearanceIndex,
+                                                     float secondsBetweenObjects) {
   double start = 0;
   for (const ObjectDefinition& object : objects) {
-    if (const auto index = selectLookIndex(object))
+    if (const auto index = selectAppearanceIndex(object))
       Zelbrook::Utils::CoroutineDirector::StartCoroutine(
           SetObjectPlacementIndexInSeconds(start, object.ObjectId, *index));
     start += secondsBetweenObjects;
@@ -61,10 +61,11 @@ SecondsUntilFinished ChangeObjectLooksOneByOne(const std::vector<ObjectDefinitio
   return start - secondsBetweenObjects + kSecondsOfAChange;
 }
 
-void ChangeObjectLooksAtOnce(const std::vector<ObjectDefinition>& objects,
-                             const LookSelector& selectLookIndex) {
+void ChangeObjectAppearancesAtOnce(const std::vector<ObjectDefinition>& objects,
+                                   const AppearanceSelector& selectAppearanceIndex) {
   for (const ObjectDefinition& object : objects) {
-    if (const auto index = selectLookIndex(object)) SetObjectPlacementIndexImmediate(object.ObjectId, *index);
+    if (const auto index = selectAppearanceIndex(object))
+      SetObjectPlacementIndexImmediate(object.ObjectId, *index);
   }
 }
 
@@ -77,8 +78,8 @@ std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group, std:
   return members;
 }
 
-const std::string& DisplayName(const PlacementDefinition& look, const ModelDefinition& model) {
-  return Zelbrook::Utils::Parsing::IsBlank(look.Name) ? model.Name : look.Name;
+const std::string& DisplayName(const PlacementDefinition& appearance, const ModelDefinition& model) {
+  return Zelbrook::Utils::Parsing::IsBlank(appearance.Name) ? model.Name : appearance.Name;
 }
 
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects) {

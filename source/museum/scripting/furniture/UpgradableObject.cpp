@@ -14,10 +14,10 @@ std::string ProblemOf(ObjectId objectId) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId);
   if (!object) return fmt::format("Could not find object definition for {}\n", objectId);
   const int index = object->CurrentPlacementIndex;
-  const PlacementDefinition* look = object->PlacementAt(index);
-  if (!look)
+  const PlacementDefinition* appearance = object->PlacementAt(index);
+  if (!appearance)
     return fmt::format("Object {} ({}) has invalid placement index {}\n", object->Name, objectId, index);
-  if (look->Selectable) return "";
+  if (appearance->Selectable) return "";
   return fmt::format("Object {} ({})'s current placement {} is not selectable\n", object->Name, objectId,
                      index);
 }
@@ -62,12 +62,13 @@ ObjectId GetValidObjectId(const UpgradableObject& upgradable) {
 
 std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int candidateIndex) {
   const ObjectDefinition& touched = *RenoDatabase::ObjectDefinition(upgradable.objectId);
-  const PlacementDefinition& look = *touched.PlacementAt(touched.CurrentPlacementIndex);
+  const PlacementDefinition& appearance = *touched.PlacementAt(touched.CurrentPlacementIndex);
   const auto* model = RenoDatabase::ModelDefinition(
-      look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
+      appearance.ModelId, "Referenced from placement (see data) when trying to upgrade an object group",
+      appearance);
   if (!model) return std::nullopt;
   return UpgradeChoice{.PlacementIndex = candidateIndex,
-                       .Name = Placing::DisplayName(look, *model),
+                       .Name = Placing::DisplayName(appearance, *model),
                        .ObjectId = GetValidObjectId(upgradable)};
 }
 
@@ -76,8 +77,8 @@ std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int c
 bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
                                               MuseumBuildingManager& building) {
   const RoomDefinition* room = building.GetRoomById(object.RoomId);
-  const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
-  return room && room->Unlocked && look && look->Selectable;
+  const PlacementDefinition* appearance = object.PlacementAt(object.CurrentPlacementIndex);
+  return room && room->Unlocked && appearance && appearance->Selectable;
 }
 
 std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, MuseumBuildingManager& building) {

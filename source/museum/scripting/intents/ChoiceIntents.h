@@ -12,8 +12,9 @@ class MuseumFurnisher;
 struct UpgradeChoice {
   int PlacementIndex = 0;  // the dialog's result if the player chooses this entry
   std::string Name;
-  int Data = 0;               // the price in coins
-  Museum::ObjectId ObjectId;  // set if the dialog offers several objects, and not several looks of one object
+  int Data = 0;  // the price in coins
+  // Set if the dialog offers several objects, and not several appearances of one object.
+  Museum::ObjectId ObjectId;
 };
 
 // Asks the player which of several objects under the finger to change.
@@ -27,9 +28,9 @@ class ObjectChoiceDialogIntent : public IntentCreatedInCode {
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 
-// Asks the player which look (appearance) the objects should get. The dialog must take the price with
-// Progression::TrySpend. Then the payment and the new look are saved together, because the caller has begun
-// a purchase (see PurchaseInProgress.h).
+// Asks the player which appearance the objects should get. The dialog must take the price with
+// Progression::TrySpend. Then the payment and the new appearance are saved together, because the caller has
+// begun a purchase (see PurchaseInProgress.h).
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;

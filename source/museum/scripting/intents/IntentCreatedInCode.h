@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 // be created only in code, and not from a text such as "intent:/String".
 class IntentCreatedInCode : public Zelbrook::Vtui::UiIntent {
  public:
-  void Setup(const Zelbrook::Utils::QueryArguments& /*screenArguments*/) final {}
+  void Setup(const Zelbrook::Utils::QueryArguments& /*unusedTextArguments*/) final {}
 };
 
 }  // namespace Vantorel::Museum

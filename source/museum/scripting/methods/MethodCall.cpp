@@ -58,12 +58,12 @@ std::optional<int> MethodCall::TryGetId(std::string_view name) const {
   return Zelbrook::Utils::Parsing::TryParse<int>(Get<std::string>(name, ""));
 }
 
-float MethodCall::GetPositive(std::string_view name, float fallback) const {
+float MethodCall::GetPositiveNumber(std::string_view name, float fallback) const {
   const float value = Get(name, fallback);
   return value > 0 ? value : fallback;
 }
 
-std::vector<CharacterId> MethodCall::CharactersFromNumberedArguments() const {
+std::vector<CharacterId> MethodCall::GetCharacters1To6() const {
   std::vector<CharacterId> ids;
   for (int n = 1; n <= kMaxNumberedCharacters; ++n) {
     if (const auto id = Find<CharacterId>(fmt::format("character{}", n))) ids.push_back(*id);

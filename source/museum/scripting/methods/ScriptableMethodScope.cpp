@@ -42,11 +42,11 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
   return argument.WithDefault(std::move(defaultValue));
 }
 
-ArgumentDescriptor RequiredNamedAfterType(const std::string& typeName, std::string description) {
+ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::string description) {
   return Required(ToLower(typeName), typeName, typeName, std::move(description));
 }
 
-std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description) {
+std::vector<ArgumentDescriptor> OptionalCharacterArguments1To6(const std::string& description) {
   std::vector<ArgumentDescriptor> arguments;
   for (int n = 1; n <= MethodCall::kMaxNumberedCharacters; ++n) {
     arguments.push_back(Optional(fmt::format("character{}", n), fmt::format("Character {}", n), "Character",
@@ -60,17 +60,19 @@ const MethodDescriptor* ScriptableMethodScope::FindMethod(std::string_view metho
   return method == Methods.end() ? nullptr : &*method;
 }
 
-MethodEffect ScriptableMethodScope::EffectOf(std::string_view methodId) const {
+MethodEffect ScriptableMethodScope::EffectOnMuseumOf(std::string_view methodId) const {
   const MethodDescriptor* method = FindMethod(methodId);
   return method ? method->Effect.value_or(Effect) : MethodEffect::Nothing;
 }
 
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
-  const MethodDescriptor* method = FindMethod(call.EngineId);
+  const std::string& methodName = call.EngineId;
+  const MethodDescriptor* method = FindMethod(methodName);
   if (!method) co_return;
   const bool isInstantMethod = !method->Function;
   const bool handlesTimeoutItself = method->ManualTimeout;
-  const bool continuesScriptAfterFixedTime = call.ActionCall.HasTimeout && !handlesTimeoutItself;
+  const ActionCallDefinition& callInScript = call.ActionCall;
+  const bool continuesScriptAfterFixedTime = callInScript.HasTimeout && !handlesTimeoutItself;
   if (isInstantMethod) {
     InvokeImmediate(call);
   } else if (continuesScriptAfterFixedTime) {
@@ -78,7 +80,7 @@ Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   } else {
     co_await method->Function(call);
   }
-  const auto secondsUntilScriptContinues = call.ActionCall.Timeout;
+  const auto secondsUntilScriptContinues = callInScript.Timeout;
   if (continuesScriptAfterFixedTime) co_await Seconds{secondsUntilScriptContinues};
 }
 
@@ -109,9 +111,9 @@ bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
   return method && method->AllowSkipUI;
 }
 
-const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodScopes, std::string_view scopeName) {
-  const auto scope = std::ranges::find(methodScopes, scopeName, &ScriptableMethodScope::Scope);
-  return scope == methodScopes.end() ? nullptr : *scope;
+const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodGroups, std::string_view scopeName) {
+  const auto scope = std::ranges::find(methodGroups, scopeName, &ScriptableMethodScope::Scope);
+  return scope == methodGroups.end() ? nullptr : *scope;
 }
 
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

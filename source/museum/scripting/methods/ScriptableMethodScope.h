@@ -27,11 +27,11 @@ ArgumentDescriptor Required(std::string engineId, std::string name, std::string 
                             std::string description);
 ArgumentDescriptor Optional(std::string engineId, std::string name, std::string type,
                             std::string defaultValue, std::string description);
-// Returns a required argument that is named after its type. For example, RequiredNamedAfterType("Character",
-// "The one who walks") has the id "character".
-ArgumentDescriptor RequiredNamedAfterType(const std::string& typeName, std::string description);
+// Returns a required argument that is named after its type. For example,
+// ArgumentNamedLikeType("Character", "The one who walks") has the id "character".
+ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::string description);
 // Returns the optional arguments "character1" to "character6".
-std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description);
+std::vector<ArgumentDescriptor> OptionalCharacterArguments1To6(const std::string& description);
 
 // What a script method does to the characters, the furniture or the camera. This is for code that examines
 // scripts without playing them, such as the story-builder.
@@ -101,11 +101,11 @@ class ScriptableMethodScope {
   bool AllowSkipUI(const MethodCall& callWithSkipButton) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
-  MethodEffect EffectOf(std::string_view methodId) const;
+  MethodEffect EffectOnMuseumOf(std::string_view methodId) const;
 };
 
 using ScriptableMethodScopes = std::span<const ScriptableMethodScope* const>;
-const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodScopes, std::string_view scopeName);
+const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodGroups, std::string_view scopeName);
 
 // Returns nullopt if the content doesn't define the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

@@ -33,9 +33,9 @@ EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsIn
 
 }  // namespace
 
-std::vector<MethodScopeDescriptor> DescribeScopes(ScriptableMethodScopes methodScopes) {
+std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptableMethodScopes methodGroups) {
   std::vector<MethodScopeDescriptor> described;
-  for (const ScriptableMethodScope* scope : methodScopes) {
+  for (const ScriptableMethodScope* scope : methodGroups) {
     described.push_back({scope->Scope, scope->ScopeDescription});
     for (const MethodDescriptor& method : scope->Methods) {
       described.back().Methods.push_back({method.Deprecated, method.Name, scope->Scope, method.MethodId,

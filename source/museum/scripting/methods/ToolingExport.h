@@ -18,7 +18,7 @@ struct MethodScopeDescriptor {
   FIELDS(Scope, Description, Methods)
 };
 
-std::vector<MethodScopeDescriptor> DescribeScopes(ScriptableMethodScopes methodScopes);
+std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptableMethodScopes methodGroups);
 
 // An enumeration. Each member has a name and a description for the authors of scripts.
 struct EnumDescriptor {

@@ -71,7 +71,7 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
 // The script names the characters in the numbered arguments of the call.
 Routine PanToCharacters(MethodCall scriptCall) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
-  const std::vector<CharacterId> charactersToShow = scriptCall.CharactersFromNumberedArguments();
+  const std::vector<CharacterId> charactersToShow = scriptCall.GetCharacters1To6();
   std::vector<Vec3> pointsToShow;
   for (const CharacterId id : charactersToShow) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
@@ -91,7 +91,7 @@ Routine PanToCharacters(MethodCall scriptCall) {
 
 void PanToCharactersImmediate(const MethodCall& call) {
   std::optional<Box> box;
-  for (const CharacterId id : call.CharactersFromNumberedArguments()) {
+  for (const CharacterId id : call.GetCharacters1To6()) {
     if (!Characters().GetCharacterVisuals(id)) continue;
     const Vec3 feet = Characters().GetPosition(id);
     const Box figure{feet, feet + kFeetToHead};
@@ -153,9 +153,9 @@ Routine FollowRoomPath(MethodCall call) {
 }
 
 std::vector<MethodDescriptor> Methods() {
-  const auto character = RequiredNamedAfterType("Character", "The character to focus on");
-  const auto object = RequiredNamedAfterType("Object", "The object to focus on");
-  const auto waypoint = RequiredNamedAfterType("Waypoint", "The waypoint to focus on");
+  const auto character = ArgumentNamedLikeType("Character", "The character to focus on");
+  const auto object = ArgumentNamedLikeType("Object", "The object to focus on");
+  const auto waypoint = ArgumentNamedLikeType("Waypoint", "The waypoint to focus on");
   const auto panDuration = Optional("duration", "Duration", "float", "1",
                                     "The duration of the pan transition (defaults to 1 second)");
   const auto zoomDuration = Optional("duration", "Duration", "float", "1",
@@ -163,7 +163,7 @@ std::vector<MethodDescriptor> Methods() {
   const auto zoomLevel = [](const char* id, const char* description = "The zoom level") {
     return Optional(id, "Zoom Level", "float", "1", description).WithRange(0, 1);
   };
-  std::vector several = NumberedCharacterArguments("A character to focus on");
+  std::vector several = OptionalCharacterArguments1To6("A character to focus on");
   several.front().Optional = false;
   several.push_back(panDuration);
   several.push_back(Optional("padding", "Padding", "float", "0.5",
@@ -241,7 +241,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "FollowCharacter",
        .Description = "Makes the camera follow the specified character until it's told to stop",
        .ImmediateFunction = FollowCharacterImmediate,
-       .Arguments = {RequiredNamedAfterType("Character", "The character to follow"), zoomLevel("zoom")},
+       .Arguments = {ArgumentNamedLikeType("Character", "The character to follow"), zoomLevel("zoom")},
        .AllowSkipThrough = Always},
       {.Name = "Stop following",
        .MethodId = "StopFollowing",

@@ -91,13 +91,13 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesInAtExit = call.Get("fade_in", true);
+  const bool fadesInAtMuseumEntrance = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesInAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      fadesInAtMuseumEntrance ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
-  const bool wasCreatedAtDestination = !existedBefore && !fadesInAtExit;
-  if (!wasCreatedAtDestination)
+  const bool mustMoveToDestination = existedBefore || fadesInAtMuseumEntrance;
+  if (mustMoveToDestination)
     co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
 }
@@ -112,10 +112,11 @@ void SpawnImmediate(const MethodCall& call) {
 }
 
 Routine WalkCharacterTo(MethodCall call) {
-  co_await Characters().WalkToCoroutine(
-      IdOf(call), DestinationOf(call, "calling WalkTo on"), call.GetPositive("max_duration", kMaxWalkSeconds),
-      call.Get("move_speed", 1.f), call.GetPositive("teleport_start_walk_time", 1),
-      call.GetPositive("teleport_end_walk_time", 1));
+  co_await Characters().WalkToCoroutine(IdOf(call), DestinationOf(call, "calling WalkTo on"),
+                                        call.GetPositiveNumber("max_duration", kMaxWalkSeconds),
+                                        call.Get("move_speed", 1.f),
+                                        call.GetPositiveNumber("teleport_start_walk_time", 1),
+                                        call.GetPositiveNumber("teleport_end_walk_time", 1));
 }
 
 Routine SlideCharacterTo(MethodCall call) {
@@ -135,7 +136,7 @@ void RemoveImmediate(const MethodCall& call) {
 }
 
 void SaveAllCharacterTransformsInstant(const MethodCall& call) {
-  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.CharactersFromNumberedArguments());
+  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.GetCharacters1To6());
 }
 void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementKeyOf(call));

@@ -9,7 +9,7 @@ using namespace CharacterActs;
 using namespace CharacterMoves;
 
 ArgumentDescriptor CharacterArgument(const char* description) {
-  return RequiredNamedAfterType("Character", description);
+  return ArgumentNamedLikeType("Character", description);
 }
 
 ArgumentDescriptor ArrangementKey(const std::string& howItIsUsed) {
@@ -24,8 +24,8 @@ std::vector<MethodDescriptor> Methods() {
              walker = CharacterArgument("The character that should walk");
   const auto looker = CharacterArgument("The character that should look at something"),
              performer = CharacterArgument("The character to perform the animation");
-  const auto spawnPoint = RequiredNamedAfterType("Waypoint", "The waypoint to spawn the new character at");
-  const auto goalObject = RequiredNamedAfterType("Object", "The object that the character should walk to");
+  const auto spawnPoint = ArgumentNamedLikeType("Waypoint", "The waypoint to spawn the new character at");
+  const auto goalObject = ArgumentNamedLikeType("Object", "The object that the character should walk to");
   const auto fadeIn =
       Optional("fade_in", "Fade In", "Boolean", "true", "Whether to fade the character in. Default true");
   const auto lookAtWaypoint = Optional("look_at_waypoint", "Look at Waypoint", "Waypoint", "null",
@@ -55,7 +55,7 @@ std::vector<MethodDescriptor> Methods() {
       Optional("duration", "Duration", "float", "0.5", "The tween duration in seconds, defaults to 0.5s");
   const auto yOffset = Optional("y_offset", "Y Offset", "float", "0.0",
                                 "The Y offset to sit at from the waypoint. Default 0.0");
-  std::vector arrangement = NumberedCharacterArguments("A character to save the state of");
+  std::vector arrangement = OptionalCharacterArguments1To6("A character to save the state of");
   arrangement.insert(arrangement.begin(),
                      ArrangementKey("You can then restore transforms using this key to get back to it."));
 
@@ -90,7 +90,7 @@ std::vector<MethodDescriptor> Methods() {
                       "spawned then they will be instantly moved to the object",
        .Function = SpawnCharacter,
        .ImmediateFunction = SpawnImmediate,
-       .Arguments = {spawned, RequiredNamedAfterType("Object", "The object to spawn the new character at"),
+       .Arguments = {spawned, ArgumentNamedLikeType("Object", "The object to spawn the new character at"),
                      fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
        .Effect = MethodEffect::Appears,
        .Deprecated = true},
@@ -109,7 +109,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Play an animation on the specified character",
        .Function = PlayCharacterAnimation,
        .Arguments = {performer,
-                     RequiredNamedAfterType("Animation", "The animation that this character should play")
+                     ArgumentNamedLikeType("Animation", "The animation that this character should play")
                          .DependingOn("character")},
        .Seconds = 1.5f,
        .AllowSkipThrough = IsAnimationSkippable},
@@ -120,7 +120,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = WalkCharacterTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {walker,
-                     RequiredNamedAfterType("Waypoint", "The waypoint that the character should walk to"),
+                     ArgumentNamedLikeType("Waypoint", "The waypoint that the character should walk to"),
                      maxDuration, teleportStart, teleportEnd, moveSpeed},
        .Effect = MethodEffect::Walks,
        .Seconds = 1},
@@ -139,7 +139,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character looks at a particular object",
        .Function = TurnCharacterTowardsPlace,
        .ImmediateFunction = TurnCharacterTowardsPlaceImmediately,
-       .Arguments = {looker, RequiredNamedAfterType(
+       .Arguments = {looker, ArgumentNamedLikeType(
                                  "Object", "The object that the specified character should look towards")},
        .Effect = MethodEffect::LooksAtThing,
        .Deprecated = true,
@@ -162,8 +162,8 @@ std::vector<MethodDescriptor> Methods() {
        .Function = TurnCharacterTowardsPlace,
        .ImmediateFunction = TurnCharacterTowardsPlaceImmediately,
        .Arguments = {looker,
-                     RequiredNamedAfterType("Waypoint",
-                                            "The waypoint that the specified character should look towards")},
+                     ArgumentNamedLikeType("Waypoint",
+                                           "The waypoint that the specified character should look towards")},
        .Effect = MethodEffect::Acts,
        .Deprecated = true,
        .AllowSkipThrough = Always},
@@ -182,7 +182,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = SlideCharacterTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {CharacterArgument("The character that should tween"),
-                     RequiredNamedAfterType("Waypoint", "The waypoint that the character should tween to"),
+                     ArgumentNamedLikeType("Waypoint", "The waypoint that the character should tween to"),
                      tweenDuration},
        .Effect = MethodEffect::Slides},
       {.Name = "Tween to object",
@@ -241,7 +241,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Makes the character sit down in a certain position",
        .Function = SitCharacterDown,
        .Arguments = {CharacterArgument("The character to sit"),
-                     RequiredNamedAfterType("Waypoint", "Waypoint to sit at"),
+                     ArgumentNamedLikeType("Waypoint", "Waypoint to sit at"),
                      Required("direction", "Look Direction", "string",
                               "Direction for the character to face to when sitting (N/E/S/W)"),
                      yOffset},

@@ -59,7 +59,7 @@ Routine CompleteTask(MethodCall call) {
 }
 
 Routine SetSequenceType(MethodCall call) {
-  if (const auto runner = call.Runner.lock()) runner->SetForegrounded(call.Get("foregrounded", false));
+  if (const auto runner = call.Runner.lock()) runner->SetScriptForegrounded(call.Get("foregrounded", false));
   co_return;
 }
 
@@ -83,7 +83,7 @@ void SetLightnessWithin(const MethodCall& call, float seconds) {
 }
 
 Routine SetRoomLightness(MethodCall call) {
-  co_return SetLightnessWithin(call, call.GetPositive("duration", kLightnessSeconds));
+  co_return SetLightnessWithin(call, call.GetPositiveNumber("duration", kLightnessSeconds));
 }
 void SetRoomLightnessImmediate(const MethodCall& call) {
   SetLightnessWithin(call, 0);

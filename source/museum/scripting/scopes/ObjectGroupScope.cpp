@@ -12,23 +12,23 @@ const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selec
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  selectIndex == IndexAfterCurrentFurnitureLook ? "increment" : "set"),
+                  selectIndex == IndexAfterCurrentAppearance ? "increment" : "set"),
       call);
 }
 
 template <IndexSelector selectIndex>
-Routine ChangeLook(MethodCall call) {
+Routine ChangeAppearance(MethodCall call) {
   const auto* group = GroupOf(call, selectIndex);
   if (!group) co_return;
   const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
-  co_await Engine::Seconds{Placing::ChangeObjectLooksOneByOne(Placing::MembersOf(*group),
-                                                              std::bind_front(selectIndex, call), delay)};
+  co_await Engine::Seconds{Placing::ChangeObjectAppearancesOneByOne(
+      Placing::MembersOf(*group), std::bind_front(selectIndex, call), delay)};
 }
 
 template <IndexSelector selectIndex>
-void ChangeLookImmediate(const MethodCall& call) {
+void ChangeAppearanceImmediate(const MethodCall& call) {
   if (const auto* group = GroupOf(call, selectIndex))
-    Placing::ChangeObjectLooksAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
+    Placing::ChangeObjectAppearancesAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
@@ -45,7 +45,7 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ChangeToFirstSelectableLook();
+  ChoiceFor(call).ChangeToFirstSelectableAppearance();
 }
 
 std::vector<MethodDescriptor> Methods() {
@@ -66,23 +66,23 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = ChangeLook<IndexAfterCurrentFurnitureLook>,
-       .ImmediateFunction = ChangeLookImmediate<IndexAfterCurrentFurnitureLook>,
+       .Function = ChangeAppearance<IndexAfterCurrentAppearance>,
+       .ImmediateFunction = ChangeAppearanceImmediate<IndexAfterCurrentAppearance>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",
        .Description =
            "Set an object group to display the specified placement index on all objects within that group",
-       .Function = ChangeLook<IndexOfFurnitureLookFromCall>,
-       .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookFromCall>,
+       .Function = ChangeAppearance<AppearanceIndexFromScriptCall>,
+       .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexFromScriptCall>,
        .Arguments = {group("The object group to set the placement index for"),
                      Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
       choose,
       {.Name = "Change placement index",
        .MethodId = "ChangePlacement",
        .Description = "Change an object group's placement index by a certain amount.",
-       .Function = ChangeLook<IndexOfFurnitureLookAtOffset>,
-       .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookAtOffset>,
+       .Function = ChangeAppearance<AppearanceIndexChangedByScriptCall>,
+       .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexChangedByScriptCall>,
        .Arguments = {group("The object group to change the placement index for"),
                      Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
 }

@@ -17,13 +17,13 @@ const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argume
 }
 
 std::optional<int> IndexOfGivenPlacement(const MethodCall& call, const ObjectDefinition& object) {
-  const PlacementDefinition* look = object.TryGetPlacementById(call.Get<PlacementId>("placement"));
-  return look ? std::optional(look->PlacementIndex) : std::nullopt;
+  const PlacementDefinition* appearance = object.TryGetPlacementById(call.Get<PlacementId>("placement"));
+  return appearance ? std::optional(appearance->PlacementIndex) : std::nullopt;
 }
 
 std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDefinition& object) {
-  const auto isShown = [](const PlacementDefinition* look) {
-    return GlobalVariables::ListContains("Placements.Enabled", fmt::to_string(look->PlacementId));
+  const auto isShown = [](const PlacementDefinition* appearance) {
+    return GlobalVariables::ListContains("Placements.Enabled", fmt::to_string(appearance->PlacementId));
   };
   const PlacementDefinition* a = object.TryGetPlacementById(call.Get<PlacementId>("placement_a"));
   const PlacementDefinition* b = object.TryGetPlacementById(call.Get<PlacementId>("placement_b"));
@@ -34,33 +34,34 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
   const auto* object =
       ObjectOf(call, "object",
-               selectIndex == IndexAfterCurrentFurnitureLook ? "increment the placement index (see data)"
-                                                             : "set the placement index (see data)");
+               selectIndex == IndexAfterCurrentAppearance ? "increment the placement index (see data)"
+                                                          : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
 template <IndexSelector selectIndex>
-Routine ChangeLook(MethodCall call) {
+Routine ChangeAppearance(MethodCall call) {
   if (const auto index = FindTargetIndex(call, selectIndex))
     co_await Placing::SetObjectPlacementIndex(call.Get<ObjectId>("object"), *index);
 }
 
 template <IndexSelector selectIndex>
-void ChangeLookImmediate(const MethodCall& call) {
+void ChangeAppearanceImmediate(const MethodCall& call) {
   if (const auto index = FindTargetIndex(call, selectIndex))
     Placing::SetObjectPlacementIndexImmediate(call.Get<ObjectId>("object"), *index);
 }
 
-// Gives the look (appearance) of one object to another object, to a group of objects, or to both.
-void CopyLook(const MethodCall& call,
-              const std::function<void(ObjectId objectId, int lookIndex)>& setLookOfObject) {
+// Gives the appearance of one object to another object, to a group of objects, or to both.
+void CopyAppearance(
+    const MethodCall& call,
+    const std::function<void(ObjectId objectId, int appearanceIndex)>& setAppearanceOfObject) {
   constexpr char kAction[] = "transfer placement index";
   const ObjectDefinition* source = ObjectOf(call, "srcObject", kAction);
   if (!source) return;
-  const int lookIndex = source->CurrentPlacementIndex;
+  const int appearanceIndex = source->CurrentPlacementIndex;
   if (call.Find<ObjectId>("dstObject")) {
     if (const auto* object = ObjectOf(call, "dstObject", kAction))
-      setLookOfObject(object->ObjectId, lookIndex);
+      setAppearanceOfObject(object->ObjectId, appearanceIndex);
   }
 
   if (!call.Find<ObjectGroupId>("dstGroup")) return;
@@ -69,19 +70,19 @@ void CopyLook(const MethodCall& call,
       "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
   for (const ObjectDefinition& member : Placing::MembersOf(*group))
-    setLookOfObject(member.ObjectId, lookIndex);
+    setAppearanceOfObject(member.ObjectId, appearanceIndex);
 }
 
 Routine TransferPlacementIndex(MethodCall call) {
-  co_return CopyLook(call,
-                     [skipTransition = call.Get("skipTransition", false)](ObjectId objectId, int lookIndex) {
-                       Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-                           Placing::SetObjectPlacementIndex(objectId, lookIndex, skipTransition));
-                     });
+  co_return CopyAppearance(
+      call, [skipTransition = call.Get("skipTransition", false)](ObjectId objectId, int appearanceIndex) {
+        Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+            Placing::SetObjectPlacementIndex(objectId, appearanceIndex, skipTransition));
+      });
 }
 
 void TransferPlacementIndexImmediate(const MethodCall& call) {
-  CopyLook(call, Placing::SetObjectPlacementIndexImmediate);
+  CopyAppearance(call, Placing::SetObjectPlacementIndexImmediate);
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
@@ -93,10 +94,10 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ChangeToFirstSelectableLook();
+  ChoiceFor(call).ChangeToFirstSelectableAppearance();
 }
 
-ArgumentDescriptor LookArgument(const char* id, const char* name, const char* description) {
+ArgumentDescriptor AppearanceArgument(const char* id, const char* name, const char* description) {
   return Required(id, name, "Placement", description).DependingOn("object");
 }
 
@@ -113,39 +114,39 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeLook<IndexAfterCurrentFurnitureLook>,
-        .ImmediateFunction = ChangeLookImmediate<IndexAfterCurrentFurnitureLook>,
-        .Arguments = {RequiredNamedAfterType("Object", "The object to increment the placement index for")}},
+        .Function = ChangeAppearance<IndexAfterCurrentAppearance>,
+        .ImmediateFunction = ChangeAppearanceImmediate<IndexAfterCurrentAppearance>,
+        .Arguments = {ArgumentNamedLikeType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
         .Description = "Set an object to display the specified placement",
-        .Function = ChangeLook<IndexOfGivenPlacement>,
-        .ImmediateFunction = ChangeLookImmediate<IndexOfGivenPlacement>,
-        .Arguments = {RequiredNamedAfterType("Object", "The object to set the placement for"),
-                      LookArgument("placement", "Placement", "The placement to enable")}},
+        .Function = ChangeAppearance<IndexOfGivenPlacement>,
+        .ImmediateFunction = ChangeAppearanceImmediate<IndexOfGivenPlacement>,
+        .Arguments = {ArgumentNamedLikeType("Object", "The object to set the placement for"),
+                      AppearanceArgument("placement", "Placement", "The placement to enable")}},
        {.Name = "Toggle placement",
         .MethodId = "TogglePlacement",
         .Description = "Toggle between two placements on the same object - will only change placement if one "
                        "of the two options is visible",
-        .Function = ChangeLook<IndexOfOtherPlacement>,
-        .ImmediateFunction = ChangeLookImmediate<IndexOfOtherPlacement>,
-        .Arguments = {RequiredNamedAfterType("Object", "The object to toggle the placement for"),
-                      LookArgument("placement_a", "Placement A", "The first placement"),
-                      LookArgument("placement_b", "Placement B", "The second placement")}},
+        .Function = ChangeAppearance<IndexOfOtherPlacement>,
+        .ImmediateFunction = ChangeAppearanceImmediate<IndexOfOtherPlacement>,
+        .Arguments = {ArgumentNamedLikeType("Object", "The object to toggle the placement for"),
+                      AppearanceArgument("placement_a", "Placement A", "The first placement"),
+                      AppearanceArgument("placement_b", "Placement B", "The second placement")}},
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = ChangeLook<IndexOfFurnitureLookFromCall>,
-        .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookFromCall>,
-        .Arguments = {RequiredNamedAfterType("Object", "The object to set the placement index for"),
+        .Function = ChangeAppearance<AppearanceIndexFromScriptCall>,
+        .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexFromScriptCall>,
+        .Arguments = {ArgumentNamedLikeType("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
-        .Function = ChangeLook<IndexOfFurnitureLookAtOffset>,
-        .ImmediateFunction = ChangeLookImmediate<IndexOfFurnitureLookAtOffset>,
-        .Arguments = {RequiredNamedAfterType("Object", "The object to change the placement index for"),
+        .Function = ChangeAppearance<AppearanceIndexChangedByScriptCall>,
+        .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexChangedByScriptCall>,
+        .Arguments = {ArgumentNamedLikeType("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",
         .MethodId = "TransferPlacementIndex",

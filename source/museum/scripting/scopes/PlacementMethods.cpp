@@ -12,16 +12,17 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> IndexAfterCurrentFurnitureLook(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> IndexAfterCurrentAppearance(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 
-std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const ObjectDefinition&) {
-  return call.Get<int>("index");
+std::optional<int> AppearanceIndexFromScriptCall(const MethodCall& callWithIndex, const ObjectDefinition&) {
+  return callWithIndex.Get<int>("index");
 }
 
-std::optional<int> IndexOfFurnitureLookAtOffset(const MethodCall& call, const ObjectDefinition& object) {
-  return object.GetClampedIndex(object.CurrentPlacementIndex + call.Get<int>("change"));
+std::optional<int> AppearanceIndexChangedByScriptCall(const MethodCall& callWithChange,
+                                                      const ObjectDefinition& object) {
+  return object.GetClampedIndex(object.CurrentPlacementIndex + callWithChange.Get<int>("change"));
 }
 
 PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,

@@ -3,17 +3,18 @@
 #include "museum/scripting/furniture/PlacementChoice.h"
 #include "museum/scripting/methods/ScriptableMethodScope.h"
 
-// Functions for script methods that change the look (appearance) of objects. The methods in the groups
+// Functions for script methods that change the appearance of objects. The methods in the groups
 // "Object" and "ObjectGroup" share them.
 namespace Vantorel::Museum::PlacementMethods {
 
-// Returns the index of the look that the object should get, or nullopt to keep the present one.
+// Returns the index of the appearance that the object should get, or nullopt to keep the present one.
 using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
-std::optional<int> IndexAfterCurrentFurnitureLook(const MethodCall& unusedCall,
-                                                  const ObjectDefinition& object);
-std::optional<int> IndexOfFurnitureLookFromCall(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> IndexOfFurnitureLookAtOffset(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> IndexAfterCurrentAppearance(const MethodCall& unusedCall, const ObjectDefinition& object);
+std::optional<int> AppearanceIndexFromScriptCall(const MethodCall& callWithIndex,
+                                                 const ObjectDefinition& object);
+std::optional<int> AppearanceIndexChangedByScriptCall(const MethodCall& callWithChange,
+                                                      const ObjectDefinition& object);
 
 // Returns the choice to offer to the player, with the options from the call's arguments.
 PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,

@@ -14,12 +14,12 @@ const ScriptableMethodScope& CameraScope();
 const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
-inline ScriptableMethodScopes AllScriptableMethodScopes() {
-  static const std::array methodScopes{
+inline ScriptableMethodScopes AllScriptMethodGroups() {
+  static const std::array methodGroups{
       &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
       &CameraScope(),    &CoreScope(),   &AudioScope(),
   };
-  return methodScopes;
+  return methodGroups;
 }
 
 }  // namespace Vantorel::Museum
