@@ -39,7 +39,7 @@ struct Hall {
     plan.AddFloor(SquareFloor(100).BuildMesh(0)->Shape());
     mesh.SetGround(Ground(plan));
     for (int i = 0; i < 300; ++i) mesh.AddObstacle(AnyObstacle());
-    mesh.UpdatePatches(INT_MAX);
+    mesh.UpdateChangedGroundPatches(INT_MAX);
   }
   float Between(float least, float most) { return std::uniform_real_distribution(least, most)(random); }
   Obstacle AnyObstacle() {
@@ -66,9 +66,9 @@ void ChangedObstacle(benchmark::State& state) {
   Hall hall;
   for (auto _ : state) {
     const auto id = hall.mesh.AddObstacle(hall.AnyObstacle());
-    hall.mesh.UpdatePatches(INT_MAX);
+    hall.mesh.UpdateChangedGroundPatches(INT_MAX);
     hall.mesh.RemoveObstacle(id);
-    hall.mesh.UpdatePatches(INT_MAX);
+    hall.mesh.UpdateChangedGroundPatches(INT_MAX);
   }
 }
 BENCHMARK(ChangedObstacle)->Unit(benchmark::kMillisecond);

@@ -102,7 +102,7 @@ struct Device {
 
 struct Session : Device {
   Session() {
-    Provide<Storyteller, Furnishing>();
+    CreateSharedObject<Storyteller, Furnishing>();
     Progression::SetInGame(true);
   }
   FullWorld world;

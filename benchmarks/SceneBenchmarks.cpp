@@ -124,7 +124,7 @@ void LevelPictureLoading(benchmark::State& state) {
   constexpr std::chrono::seconds kTimeout{20};
   SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid()));
   Application application({.offscreen = true});
-  Provide<Alerts, NoAlerts>();
+  CreateSharedObject<Alerts, NoAlerts>();
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", FilesOfArtificialLevel());
   Shared<Cdn>().BASE_URL = FileUrlOf(DataFolder() / "cdn");
 

@@ -63,7 +63,7 @@ void AddCameraAndLight(SpaceNode& field) {
 }  // namespace
 
 static void BoxesInSpace(benchmark::State& state, bool smoothEdges) {
-  AddGameContentFolders();
+  AddGameContentFoldersToSearchPath();
   Application application({.offscreen = true, .fixedStep = 1. / 60});
   auto& field = application.GetWorld().Scene().AddChild<SpaceNode>("Field");
   AddCameraAndLight(field);

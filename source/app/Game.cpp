@@ -153,7 +153,7 @@ void AddPersistentObjects(World& world) {
 
 Game::Game(const Settings& settings) : files_(settings), application_(MakeWindowOptions(settings)) {
   RegisterComponents();
-  if (settings.seed) Provide<Random>(*settings.seed);
+  if (settings.seed) CreateSharedObject<Random>(*settings.seed);
   if (settings.galleryPage.empty()) {
     OpenGame(settings);
   } else {
@@ -169,7 +169,7 @@ Game::Files::Files(const Settings& settings) : folderLock(ChooseDataFolder(setti
     throw std::runtime_error(fmt::format("The player's progress can't be saved in {}: {}",
                                          DataFolder().string(), problem.message()));
   }
-  AddGameContentFolders();
+  AddGameContentFoldersToSearchPath();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::AddContentFolderOfTools();
 #endif
@@ -179,7 +179,7 @@ Game::Files::Files(const Settings& settings) : folderLock(ChooseDataFolder(setti
 Game::ErrorLog::ErrorLog() {
   sink = SetReportSink([this](Severity severity, const std::string& line) {
     sink(severity, line);
-    auto* crashes = severity == Severity::Error ? FindShared<Services::CrashReports>() : nullptr;
+    auto* crashes = severity == Severity::Error ? SharedObjectIfCreated<Services::CrashReports>() : nullptr;
     if (crashes) crashes->Log(line);
   });
 }
@@ -209,8 +209,8 @@ void Game::RegisterComponents() {
 void Game::OpenGame(const Settings& settings) {
   Services::ProvideOfflineStandInServices();
   settings.provideServices();
-  Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
-  Provide<Alerts, PopUpAlerts>();
+  CreateSharedObject<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
+  CreateSharedObject<Alerts, PopUpAlerts>();
   Shared<Services::Wording>().translation = Localisation::translate;
   ApplyHiddenObjectSettings(settings);
   Vantorel::Museum::AssetSettings::Current().ContentAddress = settings.contentAddress;

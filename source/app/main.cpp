@@ -13,8 +13,8 @@ void ReportOnlyProblems() {
   });
 }
 
-// Register the real services here, for example Provide<Billing, YourBilling>(). A service that is not
-// registered uses its local stand-in from services/local.
+// Register the real services here, for example CreateSharedObject<Billing, YourBilling>(). A service that is
+// not registered uses its local stand-in from services/local.
 void ProvideServices() {}
 
 // Lets a simulated player use the game or the gallery, and saves pictures of what it shows.

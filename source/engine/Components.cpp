@@ -46,7 +46,7 @@ namespace Engine {
 
 void RegisterEngineComponents() {
   LetTemplatesCreateRectNodes();
-  LetTemplatesCreateSpaceNodes();
+  Register3dNodesAndAnimatableProperties();
   // One name per line, to avoid merge conflicts when components are added
   // clang-format off
   REGISTER_COMPONENTS(

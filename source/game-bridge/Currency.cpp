@@ -27,12 +27,12 @@ void Currency::SetUnlimitedUntil(DateTime until) {
   if (UnlimitSetBalance > 0 && IsUnlimited()) SetCurrentBalance(UnlimitSetBalance);
 }
 
-void Currency::GiveUnlimitedTime(float secondsWithoutCosts) {
-  GiveUnlimitedTime(UtcNow() + round<milliseconds>(duration<double>(secondsWithoutCosts)));
+void Currency::GiveUnlimitedTime(float secondsOfUnlimitedUse) {
+  GiveUnlimitedTime(UtcNow() + round<milliseconds>(duration<double>(secondsOfUnlimitedUse)));
 }
 
-void Currency::GiveUnlimitedTime(DateTime unlimitedUntil) {
-  SetUnlimitedUntil(unlimitedUntil);
+void Currency::GiveUnlimitedTime(DateTime endOfUnlimitedUse) {
+  SetUnlimitedUntil(endOfUnlimitedUse);
   RaiseChangeEvent();
 }
 

@@ -51,8 +51,8 @@ class Currency {
   Engine::DateTime UnlimitedUntil() const { return unlimitedUntil_; }
   void SetUnlimitedUntil(Engine::DateTime until);
   // These functions replace the remaining unlimited time. To extend it, add TimeUntilUnlimitedEnds.
-  void GiveUnlimitedTime(float secondsWithoutCosts);
-  void GiveUnlimitedTime(Engine::DateTime unlimitedUntil);
+  void GiveUnlimitedTime(float secondsOfUnlimitedUse);
+  void GiveUnlimitedTime(Engine::DateTime endOfUnlimitedUse);
   void RemoveUnlimitedTime();
   std::chrono::milliseconds TimeUntilUnlimitedEnds() const;
 

@@ -43,7 +43,7 @@ class GameplayApi {
   void SetRewardIconProvider(RewardIconProvider provider) { ProvideRewardIcon = std::move(provider); }
 
   // Spare: nothing calls these at present.
-  void RequestUi(const std::string& panel) { OpenUiRequested.Raise(panel); }
+  void RequestUi(const std::string& panelToOpen) { OpenUiRequested.Raise(panelToOpen); }
   void RequestQuestCompleted() { QuestCompleted.Raise(); }
   void RequestQuestEnabled() { QuestEnabled.Raise(); }
 };

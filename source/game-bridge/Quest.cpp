@@ -52,11 +52,11 @@ int Quest::NextLevel() const {
   return std::clamp(Engine::Preferences::GetInt(ProgressKey()), 0, NumScenes() - 1);
 }
 
-void Quest::StoreAsCurrentQuest(UserDataVO& playerData, int nextLevel) const {
+void Quest::StoreAsCurrentQuest(UserDataVO& playerData, int nextLevelToPlay) const {
   const QuestList& list = QuestList::RoomOrLevelQuests(isRoomQuest);
   playerData.*list.id = id;
   playerData.*list.idx = idx;
-  playerData.*list.level = nextLevel;
+  playerData.*list.level = nextLevelToPlay;
   playerData.*list.numScenes = NumScenes();
 }
 

@@ -32,8 +32,8 @@ struct Quest {
   // The next level that the player has to play in this quest.
   int NextLevel() const;
   // Makes this quest the current one of its kind (level quests or room quests) in the player's data, and
-  // stores `nextLevel` as its next level.
-  void StoreAsCurrentQuest(UserDataVO& playerData, int nextLevel) const;
+  // stores the next level that the player has to play in it.
+  void StoreAsCurrentQuest(UserDataVO& playerData, int nextLevelToPlay) const;
 };
 
 using UiQuest = Quest;

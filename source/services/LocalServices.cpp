@@ -14,32 +14,32 @@
 
 namespace Services {
 
-using Engine::Provide;
+using Engine::CreateSharedObject;
 
 void ProvideOfflineStandInServices() {
-  Provide<AdMediation, SimulatedAdMediation>();
+  CreateSharedObject<AdMediation, SimulatedAdMediation>();
 
-  Provide<CloudBackend, SimulatedCloudBackend>();
-  Provide<RemoteConfig, SimulatedRemoteConfig>();
-  Provide<CloudDatabase, SimulatedCloudDatabase>();
-  Provide<DocumentDatabase, SimulatedDocumentDatabase>();
-  Provide<FileStorage, SimulatedFileStorage>();
-  Provide<SignIn, SimulatedSignIn>();
-  Provide<SocialNetwork, SimulatedSocialNetwork>();
+  CreateSharedObject<CloudBackend, SimulatedCloudBackend>();
+  CreateSharedObject<RemoteConfig, SimulatedRemoteConfig>();
+  CreateSharedObject<CloudDatabase, SimulatedCloudDatabase>();
+  CreateSharedObject<DocumentDatabase, SimulatedDocumentDatabase>();
+  CreateSharedObject<FileStorage, SimulatedFileStorage>();
+  CreateSharedObject<SignIn, SimulatedSignIn>();
+  CreateSharedObject<SocialNetwork, SimulatedSocialNetwork>();
 
-  Provide<Analytics, LocalAnalytics>();
-  Provide<Attribution, LocalAttribution>();
-  Provide<CrashReports, LocalCrashReports>();
+  CreateSharedObject<Analytics, LocalAnalytics>();
+  CreateSharedObject<Attribution, LocalAttribution>();
+  CreateSharedObject<CrashReports, LocalCrashReports>();
 
-  Provide<Billing, SimulatedBilling>();
-  Provide<AppStoreUpdates, SimulatedAppStoreUpdates>();
-  Provide<PackDelivery, LocalPackDelivery>();
-  Provide<Surveys, LocalSurveys>();
-  Provide<Review, SimulatedReview>();
+  CreateSharedObject<Billing, SimulatedBilling>();
+  CreateSharedObject<AppStoreUpdates, SimulatedAppStoreUpdates>();
+  CreateSharedObject<PackDelivery, LocalPackDelivery>();
+  CreateSharedObject<Surveys, LocalSurveys>();
+  CreateSharedObject<Review, SimulatedReview>();
 
-  Provide<Device, LocalDevice>();
-  Provide<Notifications, LocalNotifications>();
-  Provide<Reachability, LocalReachability>();
+  CreateSharedObject<Device, LocalDevice>();
+  CreateSharedObject<Notifications, LocalNotifications>();
+  CreateSharedObject<Reachability, SimulatedReachability>();
 }
 
 }  // namespace Services

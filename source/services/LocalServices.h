@@ -7,8 +7,8 @@ namespace Services {
 // A test or a platform can replace single services before the first frame:
 //
 //   ProvideOfflineStandInServices();
-//   Provide<RemoteConfig, SilentRemoteConfig>();
-//   Shared<Reachability>().IsReachable();
+//   CreateSharedObject<RemoteConfig, SilentRemoteConfig>();
+//   Shared<Reachability>().HasNetworkConnection();
 //
 // The settings in local/LocalSettings.h make the stand-ins fail or answer slowly, to test the game's
 // reaction. local/Wording.h translates the texts that they show.

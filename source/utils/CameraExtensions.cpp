@@ -39,10 +39,10 @@ float CameraExtensions::PointCollectionToOrthographicSize(const Camera& camera, 
   return PointCollectionToOrthographicSize(camera.size, camera.PixelRect().Size(), pixels, pointRadius);
 }
 
-Rect CameraExtensions::BoundsToScreenRect(std::span<const Vec2> enclosedScreenPoints) {
-  if (enclosedScreenPoints.empty()) return {};
-  Vec2 low = enclosedScreenPoints[0], high = low;
-  for (const Vec2 point : enclosedScreenPoints) {
+Rect CameraExtensions::BoundsToScreenRect(std::span<const Vec2> screenPointsToEnclose) {
+  if (screenPointsToEnclose.empty()) return {};
+  Vec2 low = screenPointsToEnclose[0], high = low;
+  for (const Vec2 point : screenPointsToEnclose) {
     low = glm::min(low, point);
     high = glm::max(high, point);
   }

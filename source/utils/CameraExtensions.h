@@ -25,7 +25,7 @@ class CameraExtensions {
                                                  Engine::Vec3& worldCenter, float pointRadius);
 
   // Returns the bounding rectangle of the points.
-  static Engine::Rect BoundsToScreenRect(std::span<const Engine::Vec2> enclosedScreenPoints);
+  static Engine::Rect BoundsToScreenRect(std::span<const Engine::Vec2> screenPointsToEnclose);
 
   // Returns the orthographic size at which a box exactly fills the camera's part of the screen. The box is
   // given by the screen positions of its corners.

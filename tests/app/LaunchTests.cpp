@@ -40,7 +40,7 @@ struct SignedIn : Services::SimulatedSocialNetwork {
 TEST_F(LaunchTest, UsesTheBuiltInConfigurationWhenNoServerAnswers) {
   settings.contentAddress = "file:///nowhere/";
   Start();
-  Provide<Services::CloudBackend, SilentCloud>();
+  CreateSharedObject<Services::CloudBackend, SilentCloud>();
   WaitForLaunch(15);
   EXPECT_TRUE(RenovationGameApi::Timeline().isInitialised);
   EXPECT_EQ(Api::GetEnergy(), Conf::energyAtStart.fallback);
@@ -76,7 +76,7 @@ TEST_F(LaunchTest, ADataFolderThatCannotBeWrittenIsRefused) {
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {
   for (int start = 0; start < 2; ++start) {
     Start();
-    Provide<Services::SocialNetwork, SignedIn>();
+    CreateSharedObject<Services::SocialNetwork, SignedIn>();
     Shared<Services::SignIn>().SignInWith({"local", "17"});
     WaitForLaunch();
     const ConfApi& conf = ConfApi::Instance();

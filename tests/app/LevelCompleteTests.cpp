@@ -127,8 +127,8 @@ TEST_F(LevelComplete, PointsOfFailedAttemptsAreKeptUntilAnotherLevelIsOpened) {
     RunOutOfTime();
   };
   const auto visitQuest = [&] {
-    Provide<QuestManager>(std::vector{Quest{.scenes = {AssetsManager::Instance().levels[0]}}},
-                          std::vector<Quest>());
+    CreateSharedObject<QuestManager>(std::vector{Quest{.scenes = {AssetsManager::Instance().levels[0]}}},
+                                     std::vector<Quest>());
     PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
     ReloadLevel();
     PlayerRecord::Instance().LeaveQuestOrChallenge();
@@ -245,7 +245,7 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   OpenStartPanel(11);
   const Quest quest{.scenes = {AssetsManager::Instance().levels[0]},
                     .rewards = {{70, "coins"}, {2, "keys"}, {4, "time"}, {9, "moonbeams"}}};
-  Provide<QuestManager>(std::vector{quest}, std::vector<Quest>());
+  CreateSharedObject<QuestManager>(std::vector{quest}, std::vector<Quest>());
   PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
   ReloadLevel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");

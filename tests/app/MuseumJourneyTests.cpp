@@ -324,7 +324,7 @@ TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
   };
   Launch();
   player->WaitFor("MainMenu");
-  Provide<Services::SocialNetwork, SilentNetwork>();
+  CreateSharedObject<Services::SocialNetwork, SilentNetwork>();
   player->Press("Buttons/SignIn");
   EXPECT_FALSE(player->Find("Buttons/Continue"));
   player->WaitFor("Buttons/Continue", 30);

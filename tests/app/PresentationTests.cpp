@@ -55,7 +55,7 @@ TEST_F(PresentationTest, TheCurtainAndTheCoverDisappearCompletely) {
   WaitAndTakePicture("curtain-closing", 0.15);
   uint32_t seedWithTip = 0;
   while (Random(seedWithTip).Below(4) != 2) ++seedWithTip;
-  Provide<Random>(seedWithTip);
+  CreateSharedObject<Random>(seedWithTip);
   WaitAndTakePicture("curtain", 1.5);
   EXPECT_TRUE(player->Find("LoaderSlidingDoors/Tip"));
   Shared<Alerts>().ShowDownloadProgress(0.6f);

@@ -122,7 +122,7 @@ class WholeStory : public GameTest {
   Checkpoint MakeCheckpoint(const fs::path& copyOfData) {
     WaitUntilCharactersAreIdle();
     player->WaitUntil("the save to be in its file",
-                      [] { return !World::Current().Get<Background>().IsBusy(); });
+                      [] { return !World::Current().Get<Background>().HasUnfinishedJobs(); });
     fs::copy(settings.data, copyOfData, fs::copy_options::recursive);
     return {.task = TaskRunner::LastExecutedTask().Name,
             .save = ReadText(DataFolder() / "progress.json").value(),

@@ -27,7 +27,7 @@ TEST(Assets, UnusedAssetsAreReleasedAndTheOthersCounted) {
   EXPECT_EQ(Assets::BytesInMemory() - before, 2000u);
   EXPECT_EQ(Load("used", Assets::Keep::UntilReleased), used);
   EXPECT_TRUE(Assets::Find<Crate>("pinned"));
-  Assets::ForgetAssetsOfType<Crate>();
+  Assets::ForgetAssetsOfType(typeid(Crate));
 }
 
 }  // namespace

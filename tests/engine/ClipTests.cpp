@@ -30,7 +30,7 @@ struct ClipTest : testing::Test {
   }
   ~ClipTest() override {
     std::filesystem::remove_all(folder);
-    Clip::ForgetAll();
+    Clip::ClearAnimationCache();
   }
 
   static void Write(const std::string& name, const std::string& text) {

@@ -52,7 +52,7 @@ struct VideoTest : testing::Test {
   // Plays frames of 0.05 seconds, and waits for the decoder before each one.
   void Watch(double seconds) {
     for (int i = 0; i < RoundToInt(static_cast<float>(seconds * 20)); ++i) {
-      while (stage.world.Get<Background>().IsBusy()) stage.Step(0);
+      while (stage.world.Get<Background>().HasUnfinishedJobs()) stage.Step(0);
       stage.Step(0.05);
     }
   }

@@ -26,7 +26,7 @@ TestDataFolder::~TestDataFolder() {
 }
 
 void UseGameContent() {
-  AddGameContentFolders();
+  AddGameContentFoldersToSearchPath();
 }
 
 TestWorld::TestWorld() {
@@ -34,7 +34,7 @@ TestWorld::TestWorld() {
     if (severity != Severity::Information) reports.push_back(line);
   });
   RegisterEngineComponents();
-  Template::ForgetAll();
+  Template::ClearTemplateCache();
   world.Get<Canvases>().SetScreenSize({1000, 500});
   canvas_ = &world.Scene().AddChild<RectNode>("Canvas");
   canvas_->Add<Engine::Canvas>();

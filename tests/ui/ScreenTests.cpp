@@ -19,7 +19,7 @@ struct ScreenTest : testing::Test {
   ScreenTest() {
     UseGameContent();
     UiDefinitions::ForgetAll();
-    Template::ForgetAll();
+    Template::ClearTemplateCache();
     RegisterUiComponents();
     stage.world.Get<Canvases>().SetScreenSize({1800, 1000});
     Template::Load("ui/UserInterface")->Copy(stage.world.Scene());

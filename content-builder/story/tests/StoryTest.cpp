@@ -244,7 +244,7 @@ TEST(Story, ActsWithMissingPartsAreReported) {
                                       "person.json: Nod: there is no mood 'glum'",
                                       "moods.json: neutral: there is no answer 'Shift'",
                                       "furnisher.json: Drop: there is no work 'Hammer'"}));
-  Engine::Template::ForgetAll();
+  Engine::Template::ClearTemplateCache();
 }
 
 TEST(Story, MistakesAreReportedWithFileAndLine) {

@@ -58,7 +58,7 @@ void CreateDonationBox(Node& root) {
 
 void ProvideServicesAndData() {
   Services::ProvideOfflineStandInServices();
-  Provide<Alerts, PopUpAlerts>();
+  CreateSharedObject<Alerts, PopUpAlerts>();
   InitializeMuseumData();
 }
 

@@ -40,7 +40,7 @@ bool IsWithin(const Node* node, const Node& ancestor) {
 }
 
 bool AreOtherThreadsBusy(const World& world) {
-  return world.Get<Background>().IsBusy() || world.Get<Http>().IsBusy();
+  return world.Get<Background>().HasUnfinishedJobs() || world.Get<Http>().IsBusy();
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include <AL/alext.h>
 #include <AL/efx.h>
 
-#include "engine/audio/Voice.h"
+#include "engine/audio/PlayingSound.h"
 #include "engine/base/Report.h"
 #include "engine/routines/Background.h"
 #include "engine/scene/World.h"
@@ -33,8 +33,8 @@ Audio::Audio() = default;
 
 Audio::~Audio() {
   StopFeedThread();
-  voices_.clear();
-  voicesToFeed_.clear();
+  playingSounds_.clear();
+  soundsToFeed_.clear();
   CloseDevice();
 }
 
@@ -49,12 +49,12 @@ void Audio::OpenDevice() {
 
 void Audio::SwitchTo(Device device) {
   StopFeedThread();
-  for (const auto& voice : voices_) voice->DisconnectFromDevice();
+  for (const auto& sound : playingSounds_) sound->DisconnectFromDevice();
   CloseDevice();
   if (device) Open(std::move(device), kDeviceSettings.data());
   const bool isAudible = context_ != nullptr;
   if (!isAudible) OpenSilentDevice();
-  for (const auto& voice : voices_) voice->ConnectToDevice();
+  for (const auto& sound : playingSounds_) sound->ConnectToDevice();
   if (!isAudible) return;
   nextDeviceSearchTime_ = kNoDeviceSearch;
   if (paused_) alcDevicePauseSOFT(device_.get());
@@ -115,7 +115,7 @@ void Audio::SetVolume(SoundGroup group, float volume) {
   Audio& self = World::Current().Get<Audio>();
   self.volumes_[static_cast<size_t>(group)] = std::clamp(volume, 0.f, 1.f);
   const std::lock_guard lock(self.mutex_);
-  for (const auto& voice : self.voices_) voice->SetGroupVolume(self.GroupVolume(voice->Group()));
+  for (const auto& sound : self.playingSounds_) sound->SetGroupVolume(self.GroupVolume(sound->Group()));
 }
 
 float Audio::GetVolume(SoundGroup group) {
@@ -127,16 +127,16 @@ float Audio::GroupVolume(SoundGroup group) const {
   return group == SoundGroup::All ? all : all * volumes_[static_cast<size_t>(group)];
 }
 
-std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group, float volume) {
+std::shared_ptr<PlayingSound> Audio::Play(SoundRef clip, SoundGroup group, float volume) {
   Audio& self = World::Current().Get<Audio>();
   if (!self.device_) self.OpenSilentDevice();
-  const auto voice = std::make_shared<Voice>(std::move(clip), group);
-  voice->SetVolume(volume);
-  voice->SetGroupVolume(self.GroupVolume(group));
+  const auto sound = std::make_shared<PlayingSound>(std::move(clip), group);
+  sound->SetVolume(volume);
+  sound->SetGroupVolume(self.GroupVolume(group));
   const std::lock_guard lock(self.mutex_);
-  self.voices_.push_back(voice);
+  self.playingSounds_.push_back(sound);
   self.wakeFeedThread_.notify_one();
-  return voice;
+  return sound;
 }
 
 void Audio::BeforeComponentUpdates() {
@@ -168,7 +168,7 @@ void Audio::RunFeedThread() {
   while (!IsDeviceDisconnected()) {
     const bool isAnyPlaying = RefillBuffersIfAnySoundPlays();
     std::unique_lock lock(mutex_);
-    if (!isAnyPlaying) wakeFeedThread_.wait(lock, [this] { return !shouldFeed_ || !voices_.empty(); });
+    if (!isAnyPlaying) wakeFeedThread_.wait(lock, [this] { return !shouldFeed_ || !playingSounds_.empty(); });
     if (isAnyPlaying) wakeFeedThread_.wait_for(lock, kFeedInterval);
     if (!shouldFeed_) return;
   }
@@ -188,11 +188,11 @@ void Audio::StopFeedThread() {
   if (feedThread_.joinable()) feedThread_.join();
 }
 
-void Audio::RemoveEndedVoices() {
-  std::erase_if(voices_, [](const auto& voice) {
+void Audio::RemoveEndedSounds() {
+  std::erase_if(playingSounds_, [](const auto& sound) {
     // Read only once, because the main thread can stop the sound at any time.
-    const bool hasEnded = voice->HasEnded();
-    if (hasEnded) voice->DisconnectFromDevice();
+    const bool hasEnded = sound->HasEnded();
+    if (hasEnded) sound->DisconnectFromDevice();
     return hasEnded;
   });
 }
@@ -201,11 +201,11 @@ void Audio::RemoveEndedVoices() {
 bool Audio::RefillBuffersIfAnySoundPlays() {
   {
     const std::lock_guard lock(mutex_);
-    RemoveEndedVoices();
-    voicesToFeed_ = voices_;
+    RemoveEndedSounds();
+    soundsToFeed_ = playingSounds_;
   }
-  for (const auto& voice : voicesToFeed_) voice->RefillBuffers();
-  return !voicesToFeed_.empty();
+  for (const auto& sound : soundsToFeed_) sound->RefillBuffers();
+  return !soundsToFeed_.empty();
 }
 
 }  // namespace Engine

@@ -15,7 +15,7 @@
 
 namespace Engine {
 
-class Voice;
+class PlayingSound;
 
 enum class SoundGroup { All, Effects, Music };
 ENUM_NAMES(SoundGroup, All, Effects, Music)
@@ -41,7 +41,7 @@ class Audio : public System {
   friend class AudioSource;
 
   // Starts a sound. The volume is a parameter because it must be set before the sound can be heard.
-  static std::shared_ptr<Voice> Play(SoundRef clip, SoundGroup group, float volume);
+  static std::shared_ptr<PlayingSound> Play(SoundRef clip, SoundGroup group, float volume);
 
   using Device = std::shared_ptr<ALCdevice>;
 
@@ -58,7 +58,7 @@ class Audio : public System {
   void AdvanceSoundsSilently();
   // Provides all playing sounds with samples. Returns false if there are none.
   bool RefillBuffersIfAnySoundPlays();
-  void RemoveEndedVoices();
+  void RemoveEndedSounds();
   void StartFeedThread();
   void RunFeedThread();
   void StopFeedThread();
@@ -74,12 +74,12 @@ class Audio : public System {
   // A sound device continues even if the game is slow, so a separate thread provides it with samples. Without
   // a device, this is done in every frame.
   std::thread feedThread_;
-  std::vector<std::shared_ptr<Voice>> voicesToFeed_;
+  std::vector<std::shared_ptr<PlayingSound>> soundsToFeed_;
   double framesToRender_ = 0;
 
   std::mutex mutex_;  // protects the members below
   std::condition_variable wakeFeedThread_;
-  std::vector<std::shared_ptr<Voice>> voices_;
+  std::vector<std::shared_ptr<PlayingSound>> playingSounds_;
   bool shouldFeed_ = false;
 };
 

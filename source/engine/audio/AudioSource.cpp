@@ -1,12 +1,12 @@
 #include "engine/audio/AudioSource.h"
 
-#include "engine/audio/Voice.h"
+#include "engine/audio/PlayingSound.h"
 
 namespace Engine {
 
 void AudioSource::Play() {
-  if (clipVoice_) clipVoice_->Stop();
-  clipVoice_ = Start(clip, 1);
+  if (soundOfClip_) soundOfClip_->Stop();
+  soundOfClip_ = Start(clip, 1);
   SetLoop(loop);
 }
 
@@ -19,55 +19,55 @@ void AudioSource::PlayOnce(SoundRef sound, float volumeFactor) {
   Start(std::move(sound), volumeFactor);
 }
 
-std::shared_ptr<Voice> AudioSource::Start(SoundRef sound, float volumeFactor) {
-  std::erase_if(sounds_, [](const Sound& played) { return played.voice->HasEnded(); });
+std::shared_ptr<PlayingSound> AudioSource::Start(SoundRef sound, float volumeFactor) {
+  std::erase_if(sounds_, [](const Sound& played) { return played.playingSound->HasEnded(); });
   if (!sound || sound->length <= 0 || !IsActiveAndEnabled()) return nullptr;
-  const auto voice = Audio::Play(std::move(sound), group, volume * volumeFactor);
-  sounds_.push_back({voice, volumeFactor});
+  const auto playingSound = Audio::Play(std::move(sound), group, volume * volumeFactor);
+  sounds_.push_back({playingSound, volumeFactor});
   SetVolume(volume);
   SetPitch(pitch);
   SetPan(pan);
-  return voice;
+  return playingSound;
 }
 
 void AudioSource::Pause() {
-  for (const Sound& sound : sounds_) sound.voice->Pause();
+  for (const Sound& sound : sounds_) sound.playingSound->Pause();
 }
 
 void AudioSource::Resume() {
-  for (const Sound& sound : sounds_) sound.voice->Resume();
+  for (const Sound& sound : sounds_) sound.playingSound->Resume();
 }
 
 void AudioSource::Stop() {
-  for (const Sound& sound : sounds_) sound.voice->Stop();
+  for (const Sound& sound : sounds_) sound.playingSound->Stop();
 }
 
 bool AudioSource::IsPlaying() const {
-  return std::ranges::any_of(sounds_, [](const Sound& sound) { return sound.voice->IsPlaying(); });
+  return std::ranges::any_of(sounds_, [](const Sound& sound) { return sound.playingSound->IsPlaying(); });
 }
 
 double AudioSource::Time() const {
-  return clipVoice_ ? clipVoice_->Time() : 0;
+  return soundOfClip_ ? soundOfClip_->Time() : 0;
 }
 
 void AudioSource::SetVolume(float newVolume) {
   volume = std::clamp(newVolume, 0.f, 1.f);
-  for (const Sound& sound : sounds_) sound.voice->SetVolume(volume * sound.volumeFactor);
+  for (const Sound& sound : sounds_) sound.playingSound->SetVolume(volume * sound.volumeFactor);
 }
 
 void AudioSource::SetPitch(float newPitch) {
   pitch = newPitch;
-  for (const Sound& sound : sounds_) sound.voice->SetPitch(pitch);
+  for (const Sound& sound : sounds_) sound.playingSound->SetPitch(pitch);
 }
 
 void AudioSource::SetPan(float newPan) {
   pan = std::clamp(newPan, -1.f, 1.f);
-  for (const Sound& sound : sounds_) sound.voice->SetPan(pan);
+  for (const Sound& sound : sounds_) sound.playingSound->SetPan(pan);
 }
 
 void AudioSource::SetLoop(bool newLoop) {
   loop = newLoop;
-  if (clipVoice_) clipVoice_->SetLoop(loop);
+  if (soundOfClip_) soundOfClip_->SetLoop(loop);
 }
 
 Motion AudioSource::FadeTo(float target, double seconds) {

@@ -46,15 +46,15 @@ class AudioSource : public Component {
 
  private:
   struct Sound {
-    std::shared_ptr<Voice> voice;
+    std::shared_ptr<PlayingSound> playingSound;
     float volumeFactor;
   };
 
   void OnDisable() override { Stop(); }
-  std::shared_ptr<Voice> Start(SoundRef sound, float volumeFactor);
+  std::shared_ptr<PlayingSound> Start(SoundRef sound, float volumeFactor);
 
   std::vector<Sound> sounds_;
-  std::shared_ptr<Voice> clipVoice_;  // plays the sound in the field `clip`; can be null
+  std::shared_ptr<PlayingSound> soundOfClip_;  // plays the sound in the field `clip`; can be null
   Motion fade_;
 };
 

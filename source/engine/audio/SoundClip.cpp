@@ -1,6 +1,6 @@
 #include "engine/audio/SoundClip.h"
 
-#include "engine/audio/Decoder.h"
+#include "engine/audio/SoundDecoder.h"
 #include "engine/base/Assets.h"
 #include "engine/base/Report.h"
 #include "engine/files/Content.h"
@@ -17,7 +17,7 @@ std::optional<std::filesystem::path> FindSoundFile(const std::string& name) {
 
 SoundRef OpenSound(const std::string& name) {
   if (const auto file = FindSoundFile(name)) {
-    const double length = Decoder(*file).Length();
+    const double length = SoundDecoder(*file).Length();
     if (length <= 0) ReportError("{} can't be played", file->string());
     return std::make_shared<SoundClip>(SoundClip{name, *file, length});
   }

@@ -35,16 +35,12 @@ class Assets {
   static void ReleaseUnused();
   // Removes all assets of this type from the cache, so that they are loaded again when they are next needed.
   // Code that still uses an old asset keeps it.
-  template <class T>
-  static void ForgetAssetsOfType() {
-    ForgetAssetsOfType(typeid(T));
-  }
+  static void ForgetAssetsOfType(std::type_index type);
 
  private:
   static std::shared_ptr<void> Find(std::type_index type, const std::string& name);
   static void Add(std::type_index type, const std::string& name, Keep howLongToKeep,
                   std::shared_ptr<void> asset, size_t bytes);
-  static void ForgetAssetsOfType(std::type_index type);
 };
 
 // Implementation

@@ -52,17 +52,17 @@
     ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)    \
   }
 
-#define METHODS(...)                                                 \
-  template <class Visitor>                                           \
-  void VisitMethods([[maybe_unused]] Visitor&& visitNameAndMethod) { \
-    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)                \
+#define METHODS(...)                                                               \
+  template <class Visitor>                                                         \
+  void VisitMethodsCallableByName([[maybe_unused]] Visitor&& visitNameAndMethod) { \
+    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)                              \
   }
 
-#define METHODS_OF(Base, ...)                         \
-  template <class Visitor>                            \
-  void VisitMethods(Visitor&& visitNameAndMethod) {   \
-    Base::VisitMethods(visitNameAndMethod);           \
-    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__) \
+#define METHODS_OF(Base, ...)                                     \
+  template <class Visitor>                                        \
+  void VisitMethodsCallableByName(Visitor&& visitNameAndMethod) { \
+    Base::VisitMethodsCallableByName(visitNameAndMethod);         \
+    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)             \
   }
 
 #define ENUM_NAMES(Type, ...)                                   \

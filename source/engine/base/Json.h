@@ -90,7 +90,7 @@ std::optional<T> EnumFromText(std::string_view text) {
 }
 
 template <class T>
-bool IsInRangeOfType(const Json& number) {
+bool IsInRangeOfTargetType(const Json& number) {
   const auto value = number.get<long double>();
   return value >= std::numeric_limits<T>::lowest() && value <= std::numeric_limits<T>::max();
 }
@@ -101,7 +101,7 @@ template <class T>
   requires std::is_enum_v<T>
 std::optional<T> EnumFromNumber(const Json& number) {
   using Number = std::underlying_type_t<T>;
-  if (!IsInRangeOfType<Number>(number)) return std::nullopt;
+  if (!IsInRangeOfTargetType<Number>(number)) return std::nullopt;
   const auto value = static_cast<T>(number.get<Number>());
   bool isMember = !NamedEnum<T>;
   if constexpr (NamedEnum<T>) VisitEnum(T{}, [&](const char*, T member) { isMember |= member == value; });
@@ -140,7 +140,7 @@ struct JsonCodec {
       value = json.get<bool>();
     } else if constexpr (std::is_arithmetic_v<T>) {
       if (!json.is_number()) throw JsonProblem("expected a number");
-      if (!IsInRangeOfType<T>(json)) throw JsonProblem("the number is too large");
+      if (!IsInRangeOfTargetType<T>(json)) throw JsonProblem("the number is too large");
       value = json.get<T>();
     } else {
       static_assert(std::is_same_v<T, std::string>, "This type has neither FIELDS nor a JsonCodec");

@@ -13,8 +13,8 @@ void Object::MarkDestroyed() {
 }
 
 // The counter starts at 1 for the object itself, so that the status isn't deleted before the object.
-Object::LifeStatus* Object::SharedLifeStatus() const {
-  if (!status_) status_ = new LifeStatus{1, alive_};
+Object::LifetimeStatus* Object::LifetimeStatusForRefs() const {
+  if (!status_) status_ = new LifetimeStatus{1, alive_};
   return status_;
 }
 

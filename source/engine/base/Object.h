@@ -29,14 +29,14 @@ class Object {
 
   // Tells each Ref whether the object is still alive. It is deleted when neither the object nor a Ref needs
   // it. The counter has no lock, because the game logic runs on one thread.
-  struct LifeStatus {
+  struct LifetimeStatus {
     int references = 0;
     bool alive = true;
   };
 
-  LifeStatus* SharedLifeStatus() const;
+  LifetimeStatus* LifetimeStatusForRefs() const;
 
-  mutable LifeStatus* status_ = nullptr;
+  mutable LifetimeStatus* status_ = nullptr;
   bool alive_ = true;
 };
 
@@ -48,7 +48,7 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   Ref(T* target) : target_(target) {
-    if (target) AddReference(static_cast<const Object*>(target)->SharedLifeStatus());
+    if (target) AddReference(static_cast<const Object*>(target)->LifetimeStatusForRefs());
   }
   Ref(T& target) : Ref(&target) {}
   Ref(const Ref& other) : target_(other.target_) { AddReference(other.status_); }
@@ -77,7 +77,7 @@ class Ref {
   friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
 
  private:
-  void AddReference(Object::LifeStatus* status) {
+  void AddReference(Object::LifetimeStatus* status) {
     status_ = status;
     if (status_) ++status_->references;
   }
@@ -86,7 +86,7 @@ class Ref {
   }
 
   T* target_ = nullptr;
-  Object::LifeStatus* status_ = nullptr;
+  Object::LifetimeStatus* status_ = nullptr;
 };
 
 }  // namespace Engine

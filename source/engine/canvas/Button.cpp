@@ -16,7 +16,7 @@ void Button::SetInteractable(bool newInteractable) {
   if (interactable == newInteractable) return;
   interactable = newInteractable;
   UpdateSprite();
-  AnimateAppearance(1, interactable ? Color() : disabledTint, 0.15);
+  AnimateScaleAndTint(1, interactable ? Color() : disabledTint, 0.15);
 }
 
 void Button::Click() {
@@ -27,11 +27,11 @@ void Button::Click() {
 }
 
 void Button::OnPress(const Pointer&) {
-  if (interactable) AnimateAppearance(pressedSwell, pressedTint, 0.08);
+  if (interactable) AnimateScaleAndTint(pressedSwell, pressedTint, 0.08);
 }
 
 void Button::OnRelease(const Pointer&) {
-  if (interactable) AnimateAppearance(1, Color(), 0.25);
+  if (interactable) AnimateScaleAndTint(1, Color(), 0.25);
 }
 
 void Button::UpdateSprite() {
@@ -42,7 +42,7 @@ void Button::UpdateSprite() {
 }
 
 // These animations use real time, because some buttons pause the game and with it the game's clock.
-void Button::AnimateAppearance(float scaleFactor, const Color& tint, double seconds) {
+void Button::AnimateScaleAndTint(float scaleFactor, const Color& tint, double seconds) {
   scaling_.Kill();
   tinting_.Kill();
   scaling_ = ExtraScaleTo(Self(), scaleFactor, seconds)

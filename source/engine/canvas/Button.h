@@ -40,7 +40,7 @@ class Button : public Widget, public PressListener {
 
  private:
   void UpdateSprite();
-  void AnimateAppearance(float scaleFactor, const Color& tint, double seconds);
+  void AnimateScaleAndTint(float scaleFactor, const Color& tint, double seconds);
 
   SpriteRef enabledSprite_;
   Motion scaling_, tinting_;

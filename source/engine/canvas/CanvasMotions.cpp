@@ -84,8 +84,8 @@ MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds) {
   return AnimateProperty(node, &RectNode::Size, &RectNode::SetSize, size, seconds);
 }
 
-MotionTo<float> ExtraScaleTo(RectNode& node, float scaleFactor, double seconds) {
-  return AnimateProperty(node, &RectNode::ExtraScale, &RectNode::SetExtraScale, scaleFactor, seconds);
+MotionTo<float> ExtraScaleTo(RectNode& node, float factorOnTopOfScale, double seconds) {
+  return AnimateProperty(node, &RectNode::ExtraScale, &RectNode::SetExtraScale, factorOnTopOfScale, seconds);
 }
 
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds) {

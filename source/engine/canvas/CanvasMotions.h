@@ -26,7 +26,7 @@ MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds);
 // Rotates the node to an angle in degrees. For example, a motion from 0 to 720 makes two full turns.
 MotionTo<float> TurnTo(RectNode& node, float degrees, double seconds);
 MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds);
-MotionTo<float> ExtraScaleTo(RectNode& node, float temporaryFactor, double seconds);
+MotionTo<float> ExtraScaleTo(RectNode& node, float factorOnTopOfScale, double seconds);
 
 // FadeTo and TintTo change a node with everything below it; AlphaTo and ColorTo change a single graphic.
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds);

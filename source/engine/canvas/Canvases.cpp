@@ -97,7 +97,8 @@ void Canvases::CollectGraphics(RectNode& node, size_t layer) {
   if (!node.IsActive()) return;
   const Canvas* canvas = node.canvas_;
   if (canvas && !canvas->IsShown()) return;
-  const bool startsLayer = layer == kNewLayer || (canvas && canvas->sortsItself);
+  const bool hasOwnPlaceInDrawingOrder = canvas && canvas->sortsItself;
+  const bool startsLayer = layer == kNewLayer || hasOwnPlaceInDrawingOrder;
   if (startsLayer) {
     layer = layersUsed_;
     ++layersUsed_;

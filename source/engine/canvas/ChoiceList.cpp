@@ -11,7 +11,7 @@ constexpr float kScreenMargin = 12;
 }  // namespace
 
 void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& neighbour) {
-  constexpr double kFadeSeconds = 0.12, kAtOnce = 0;
+  constexpr double kFadeSeconds = 0.12, kScrollSeconds = 0;
   for (int i = 0; i < std::ssize(texts); ++i) {
     auto& choice = row->Copy<Switch>(*view->content);
     choice.Self().GetInChildren<Text>()->SetText(texts[i]);
@@ -20,7 +20,7 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
   }
   PlacePanelAboveOrBelow(neighbour);
   const bool hasSelection = selected >= 0 && selected < std::ssize(texts);
-  if (hasSelection) view->Show(view->content->Children()[selected]->As<RectNode>(), kAtOnce);
+  if (hasSelection) view->Show(view->content->Children()[selected]->As<RectNode>(), kScrollSeconds);
   FadeTo(*panel, 1, kFadeSeconds).From(0).InRealTime();
 }
 

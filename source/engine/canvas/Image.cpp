@@ -129,10 +129,10 @@ void Image::BuildPartlyFilledImage(QuadList& quads) const {
   if (fill == Fill::LeftToRight) {
     rect.width *= amount;
     uv.width *= amount;
-  } else {
-    const float emptyPartAbove = uv.height * (1 - amount);
+  } else if (fill == Fill::BottomToTop) {
+    const float uvHeightOfHiddenTop = uv.height * (1 - amount);
     rect.height *= amount;
-    uv.y += emptyPartAbove;
+    uv.y += uvHeightOfHiddenTop;
     uv.height *= amount;
   }
   quads.push_back(Quad::Of(rect, uv, color));
@@ -148,10 +148,10 @@ void Image::BuildClockwiseFill(QuadList& quads) const {
                   {uv.x + fraction.x * uv.width, uv.Top() - fraction.y * uv.height},
                   color};
   };
-  constexpr std::array<float, 6> turnsToTopAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
-  for (size_t i = 0; i + 1 < turnsToTopAndCorners.size(); ++i) {
-    const float triangleStart = turnsToTopAndCorners[i],
-                triangleEnd = std::min(turnsToTopAndCorners[i + 1], fillAmount);
+  constexpr std::array<float, 6> fillAmountsAtTopAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
+  for (size_t i = 0; i + 1 < fillAmountsAtTopAndCorners.size(); ++i) {
+    const float triangleStart = fillAmountsAtTopAndCorners[i],
+                triangleEnd = std::min(fillAmountsAtTopAndCorners[i + 1], fillAmount);
     if (triangleStart >= fillAmount) break;
     constexpr Vec2 kCentreOfSquare(0);
     const Vertex centre = vertexAt(kCentreOfSquare), start = vertexAt(PointOnSquareEdge(triangleStart)),

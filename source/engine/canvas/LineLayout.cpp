@@ -13,19 +13,20 @@ Vec2 LineLayout::ContentSize(const Children& shown) const {
   return total;
 }
 
-void LineLayout::ResizeChild(RectNode& child, float childrenInLine) const {
+void LineLayout::ResizeChild(RectNode& child, size_t childrenInLine) const {
   const int mainAxis = vertical ? 1 : 0, crossAxis = 1 - mainAxis;
   child.SetAnchor({0, 0});
   Vec2 size = child.Size();
   if (fillsWidth) size[crossAxis] = AreaWithinMargins().Size()[crossAxis];
-  if (sharesLength)
-    size[mainAxis] = (AreaWithinMargins().Size()[mainAxis] - spacing * (childrenInLine - 1)) / childrenInLine;
+  if (sharesLength) {
+    const auto count = static_cast<float>(childrenInLine);
+    size[mainAxis] = (AreaWithinMargins().Size()[mainAxis] - spacing * (count - 1)) / count;
+  }
   child.SetSize(size);
 }
 
 void LineLayout::Arrange(const Children& shown) {
-  const auto childrenInLine = static_cast<float>(shown.size());
-  for (RectNode* child : shown) ResizeChild(*child, childrenInLine);
+  for (RectNode* child : shown) ResizeChild(*child, shown.size());
   const Rect line = AlignWithinMargins(ContentSize(shown));
   float left = line.x, top = line.Top();
   for (RectNode* child : shown) {

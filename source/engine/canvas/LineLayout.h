@@ -21,7 +21,7 @@ class LineLayout : public Layout {
   void Arrange(const Children& shown) override;
 
  private:
-  void ResizeChild(RectNode& child, float childrenInLine) const;
+  void ResizeChild(RectNode& child, size_t childrenInLine) const;
 };
 
 }  // namespace Engine

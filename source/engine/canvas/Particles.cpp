@@ -30,17 +30,17 @@ Particles::Spawn Particles::NextSpawn() const {
   } else if (shape != Shape::Point) {
     pointInShape = RandomPointInBoxOrOnLine();
   }
-  const Vec2 emitterXAxis = RectToParticleSpace().xAxis;
+  const Vec2 emitterXAxis = EmitterToParticleSpace().xAxis;
   const float emitterRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x));
   const bool isEmitterFacingLeft = std::signbit(emitterXAxis.x);
   return {.position = Vec3(shapePosition + pointInShape, 0),
           .heading = Vec3(DirectionAt(headingDegrees), 0),
           .emitterRotation = emitterRotation,
-          .isSidewaysForceReversed = isEmitterFacingLeft};
+          .isXAccelerationReversed = isEmitterFacingLeft};
 }
 
-Vec2 Particles::RandomPointOnCircleOrRing(float degrees) const {
-  const Vec2 pointOnRing = DirectionAt(degrees + shapeRotation) * radius;
+Vec2 Particles::RandomPointOnCircleOrRing(float directionDegrees) const {
+  const Vec2 pointOnRing = DirectionAt(directionDegrees + shapeRotation) * radius;
   return pointOnRing * (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
 }
 
@@ -52,7 +52,7 @@ Vec2 Particles::RandomPointInBoxOrOnLine() const {
 }
 
 Mat4 Particles::EmitterTransform() const {
-  const Affine transform = RectToParticleSpace();
+  const Affine transform = EmitterToParticleSpace();
   return {Vec4(transform.xAxis, 0, 0), Vec4(transform.yAxis, 0, 0), Vec4(kForward, 0),
           Vec4(transform.offset, 0, 1)};
 }
@@ -64,11 +64,11 @@ void Particles::OnParticlesChanged() {
 
 void Particles::BuildQuads(QuadList& quads) {
   const Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
-  const Affine particleSpaceToRect = RectToParticleSpace().Inverse();
+  const Affine particleSpaceToEmitter = EmitterToParticleSpace().Inverse();
   for (const Particle& particle : LiveParticles()) {
     auto [spriteTransform, particleColor] = AppearanceOf(particle);
     spriteTransform.offset += Vec2(particle.position);
-    quads.push_back(MakeQuad(particleSpaceToRect.After(spriteTransform), uv, color * particleColor));
+    quads.push_back(MakeQuad(particleSpaceToEmitter.After(spriteTransform), uv, color * particleColor));
   }
 }
 

@@ -34,10 +34,10 @@ class Particles : public ParticleEmitter<Graphic> {
   void BuildQuads(QuadList& quads) override;
   const Texture* GetTexture() const override;
 
-  // Returns the transform from this rectangle to the space in which the particles move.
-  Affine RectToParticleSpace() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
+  // Returns the transform from this node's rectangle to the space in which the particles move.
+  Affine EmitterToParticleSpace() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
   // These functions return a random point, relative to the centre of the shape.
-  Vec2 RandomPointOnCircleOrRing(float degrees) const;
+  Vec2 RandomPointOnCircleOrRing(float directionDegrees) const;
   Vec2 RandomPointInBoxOrOnLine() const;
 };
 ENUM_NAMES(Particles::Shape, Point, Circle, Ring, Box, Line)

@@ -108,9 +108,9 @@ void RectNode::SetScale(Vec2 scale) {
   MarkMoved();
 }
 
-void RectNode::SetExtraScale(float scaleFactor) {
-  if (extraScale_ == scaleFactor) return;
-  extraScale_ = scaleFactor;
+void RectNode::SetExtraScale(float factorOnTopOfScale) {
+  if (extraScale_ == factorOnTopOfScale) return;
+  extraScale_ = factorOnTopOfScale;
   MarkMoved();
 }
 

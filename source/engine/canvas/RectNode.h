@@ -58,7 +58,7 @@ class RectNode final : public Node {
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
   // A factor for the scale, around the centre, for temporary effects such as presses and pulses.
-  void SetExtraScale(float temporaryFactor);
+  void SetExtraScale(float factorOnTopOfScale);
   float ExtraScale() const { return extraScale_; }
 
   // The rotation around each axis in degrees. With x or y, the rectangle looks tilted away from the viewer.

@@ -101,9 +101,9 @@ Vec2 ScrollView::OffsetToCloseGapsAtEdges() const {
   struct Span {
     float start, size;
   };
-  const auto offsetAlongAxis = [](Span contentSpan, Span viewSpan, float pivot) {
-    const float paddingOfSmallContent = std::max(0.f, viewSpan.size - contentSpan.size);
-    const float paddedStart = contentSpan.start - paddingOfSmallContent * pivot;
+  const auto offsetAlongAxis = [](Span contentSpan, Span viewSpan, float shareOfPaddingAtStart) {
+    const float paddingAroundSmallContent = std::max(0.f, viewSpan.size - contentSpan.size);
+    const float paddedStart = contentSpan.start - paddingAroundSmallContent * shareOfPaddingAtStart;
     const float paddedEnd = paddedStart + std::max(contentSpan.size, viewSpan.size);
     const float viewEnd = viewSpan.start + viewSpan.size;
     const bool hasGapAtStart = paddedStart > viewSpan.start;
@@ -174,7 +174,7 @@ void ScrollView::OnLateFrame() {
   if (isDragging_) {
     MeasureSpeed(seconds);
   } else if (isCoasting_) {
-    ContinueScrolling(seconds);
+    ContinueScrollingAfterDrag(seconds);
   } else {
     MoveContent(OffsetToAllowedPosition());
   }
@@ -192,14 +192,14 @@ void ScrollView::MeasureSpeed(float seconds) {
   speed_ = Mix(speed_, std::exchange(draggedSinceFrame_, Vec2(0)) / seconds, std::min(1.f, seconds * 15));
 }
 
-void ScrollView::ContinueScrolling(float seconds) {
+void ScrollView::ContinueScrollingAfterDrag(float frameSeconds) {
   const Vec2 offsetToAllowed = OffsetToAllowedPosition();
   const bool isSpringingBack = offsetToAllowed != Vec2(0);
   const bool mayKeepMoving = !IsTouched() && (inertia || isSpringingBack);
   if (!mayKeepMoving) speed_ = {0, 0};
   constexpr int kHorizontal = 0, kVertical = 1;
-  CoastAndSpringBack(kHorizontal, offsetToAllowed.x, seconds);
-  CoastAndSpringBack(kVertical, offsetToAllowed.y, seconds);
+  CoastAndSpringBack(kHorizontal, offsetToAllowed.x, frameSeconds);
+  CoastAndSpringBack(kVertical, offsetToAllowed.y, frameSeconds);
   const Vec2 remaining = OffsetToAllowedPosition();
   if (movement == Movement::Clamped && remaining != Vec2(0)) {
     MoveContent(remaining);

@@ -65,7 +65,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   // The same, or 0 if the content may be moved beyond the edges of the view.
   Vec2 OffsetToAllowedPosition() const;
   void MeasureSpeed(float seconds);
-  void ContinueScrolling(float seconds);
+  void ContinueScrollingAfterDrag(float frameSeconds);
   void CoastAndSpringBack(int axis, float offsetToAllowedPosition, float seconds);
   bool IsTouched() const;
 

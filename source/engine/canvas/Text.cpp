@@ -121,12 +121,12 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
 Affine Text::ScreenTransform() {
   const Affine toScreen = Graphic::ScreenTransform();
   const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
-  PostponeSharperRenderingIfMoved(toScreen, scale);
+  DelaySharpRenderingWhileMoving(toScreen, scale);
   const bool isMoving = framesUntilTextRests_ > 0;
   return isMoving ? toScreen : SharpenAndSnapToPixels(toScreen, scale);
 }
 
-void Text::PostponeSharperRenderingIfMoved(const Affine& toScreen, float scale) {
+void Text::DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale) {
   const bool isFirstFrame = pixelsPerUnit_ == 0;
   if (isFirstFrame) {
     pixelsPerUnit_ = CanvasScaleOf(Self());

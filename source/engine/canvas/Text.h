@@ -60,7 +60,7 @@ class Text : public Graphic, public TextFormat {
   // Makes the text draw itself again, and informs layouts that it may need another size.
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
-  void PostponeSharperRenderingIfMoved(const Affine& toScreen, float scale);
+  void DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale);
   Affine SharpenAndSnapToPixels(Affine toScreen, float scale);
   void RenderLargerLettersIfBlurred(float scale);
   void RenderLettersForScale(float pixelsPerUnit);

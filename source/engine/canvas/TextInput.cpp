@@ -78,10 +78,10 @@ void TextInput::Focus() {
   MoveCaret(characters_.size());
 }
 
-void TextInput::EndInput(Ending ending) {
+void TextInput::EndInput(Ending confirmedOrCancelled) {
   if (!focused_) return;
   focused_ = false;
-  cancelled_ = ending == Ending::Cancelled;
+  cancelled_ = confirmedOrCancelled == Ending::Cancelled;
   if (caret_) caret_->SetAlpha(0);
   if (label) label->SetMargins(labelMargins_);
   Input& input = Self().GetWorld().Get<Input>();

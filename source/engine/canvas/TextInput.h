@@ -50,7 +50,7 @@ class TextInput : public Widget, public PressListener {
 
  private:
   enum class Ending { Confirmed, Cancelled };
-  void EndInput(Ending ending);
+  void EndInput(Ending confirmedOrCancelled);
   void Insert(const std::string& typed);
   void ShowLimitReached();
   void HandleKey(Key key);

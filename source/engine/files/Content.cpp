@@ -17,7 +17,7 @@ void AddContentFolder(std::filesystem::path folder) {
   Folders().push_back(std::move(folder));
 }
 
-void AddGameContentFolders() {
+void AddGameContentFoldersToSearchPath() {
   for (auto folder = ProgramFolder(); folder.has_relative_path(); folder = folder.parent_path()) {
     if (!Exists(folder / "content/authored")) continue;
     AddContentFolder(folder / "content/authored");

@@ -15,7 +15,7 @@ void AddContentFolder(std::filesystem::path folder);
 // Adds the folder "content", which contains the built files, and its subfolder "authored", which contains the
 // files that need no build. "content" is searched for beside the program and then in the folders above.
 // Throws an exception if it is missing.
-void AddGameContentFolders();
+void AddGameContentFoldersToSearchPath();
 
 std::optional<std::filesystem::path> FindContent(const std::string& path);
 std::optional<std::vector<uint8_t>> ReadContent(const std::string& path);

@@ -158,42 +158,42 @@ void Input::HandlePress(Pointer& pointer) {
   pointer.isDown = pointer.wentDown = true;
   pointer.pressedAt = pointer.position;
   std::erase_if(touches_, [&](const Touch& touch) { return touch.pointer == pointer.id; });
-  const Ref<Component> pressed = ListenerAt<PressListener>(pointer.position);
-  touches_.push_back({pointer.id, pressed, ListenerAt<DragListener>(pointer.position)});
-  Notify(pressed, &PressListener::OnPress, pointer);
+  const Ref<Component> pressedComponent = ListenerAt<PressListener>(pointer.position);
+  touches_.push_back({pointer.id, pressedComponent, ListenerAt<DragListener>(pointer.position)});
+  Notify(pressedComponent, &PressListener::OnPress, pointer);
 }
 
 void Input::HandleMove(Pointer& pointer) {
   Touch* touch = FindTouch(pointer.id);
   if (!touch || !pointer.isDown) return;
-  const Ref<Component> dragged = touch->dragged;
-  if (!touch->dragging) {
+  const Ref<Component> draggableComponent = touch->draggableComponent;
+  if (!touch->isDragging) {
     const float distance = glm::distance(pointer.position, pointer.pressedAt) / ResolutionFactor(world_);
-    if (!dragged || distance <= dragThreshold) return;
-    touch->dragging = true;
-    const Ref<Component> noLongerPressed = std::exchange(touch->pressed, {});
+    if (!draggableComponent || distance <= dragThreshold) return;
+    touch->isDragging = true;
+    const Ref<Component> noLongerPressed = std::exchange(touch->pressedComponent, {});
     Notify(noLongerPressed, &PressListener::OnRelease, pointer);
     // Let the drag begin where the finger has crossed the threshold. A fast finger is already far beyond that
     // point.
     Pointer pointerAtThreshold = pointer;
     pointerAtThreshold.position = Mix(pointer.pressedAt, pointer.position, dragThreshold / distance);
-    Notify(dragged, &DragListener::OnDragBegin, pointerAtThreshold);
+    Notify(draggableComponent, &DragListener::OnDragBegin, pointerAtThreshold);
   }
-  Notify(dragged, &DragListener::OnDrag, pointer);
+  Notify(draggableComponent, &DragListener::OnDrag, pointer);
 }
 
 // Returns whether releasing the finger is a tap on the component that it has pressed. If the finger has
 // hardly moved, this is true even if the component has moved away or become smaller meanwhile.
-bool Input::IsTap(const Ref<Component>& pressed, const Pointer& pointer) const {
-  if (!pressed || !pressed->IsActiveAndEnabled()) return false;
-  if (!pressed->Self().As<RectNode>().IsInteractable()) return false;
+bool Input::IsTap(const Ref<Component>& pressedComponent, const Pointer& pointer) const {
+  if (!pressedComponent || !pressedComponent->IsActiveAndEnabled()) return false;
+  if (!pressedComponent->Self().As<RectNode>().IsInteractable()) return false;
   // A window may have opened in front of the component since it was pressed.
   const RectNode* top = world_.Get<Canvases>().TopmostAt(pointer.position);
-  const bool isCovered = top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressed->Self());
+  const bool isCovered = top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressedComponent->Self());
   if (isCovered) return false;
   const float distance = glm::distance(pointer.position, pointer.pressedAt);
   const bool hasHardlyMoved = distance < dragThreshold * ResolutionFactor(world_);
-  return hasHardlyMoved || ListenerAt<PressListener>(pointer.position) == pressed.Get();
+  return hasHardlyMoved || ListenerAt<PressListener>(pointer.position) == pressedComponent.Get();
 }
 
 void Input::HandleRelease(Pointer& pointer) {
@@ -203,10 +203,10 @@ void Input::HandleRelease(Pointer& pointer) {
   if (!found) return;
   const Touch touch = *found;
   std::erase_if(touches_, [&](const Touch& other) { return other.pointer == pointer.id; });
-  if (touch.dragging) Notify(touch.dragged, &DragListener::OnDragEnd, pointer);
-  const bool isTap = IsTap(touch.pressed, pointer);
-  Notify(touch.pressed, &PressListener::OnRelease, pointer);
-  if (isTap) Notify(touch.pressed, &PressListener::OnTap, pointer);
+  if (touch.isDragging) Notify(touch.draggableComponent, &DragListener::OnDragEnd, pointer);
+  const bool isTap = IsTap(touch.pressedComponent, pointer);
+  Notify(touch.pressedComponent, &PressListener::OnRelease, pointer);
+  if (isTap) Notify(touch.pressedComponent, &PressListener::OnTap, pointer);
 }
 
 }  // namespace Engine

@@ -112,7 +112,7 @@ class Input : public System {
   void HandlePress(Pointer& pointer);
   void HandleMove(Pointer& pointer);
   void HandleRelease(Pointer& pointer);
-  bool IsTap(const Ref<Component>& pressed, const Pointer& pointer) const;
+  bool IsTap(const Ref<Component>& pressedComponent, const Pointer& pointer) const;
   Pointer& FindOrAddPointer(int id);
   Touch* FindTouch(int id);
   template <class Listener>
@@ -135,8 +135,8 @@ class Input : public System {
   // The components that a finger on the screen has pressed or can drag.
   struct Touch {
     int pointer;
-    Ref<Component> pressed, dragged;
-    bool dragging = false;
+    Ref<Component> pressedComponent, draggableComponent;
+    bool isDragging = false;
   };
 
   World& world_;

@@ -25,8 +25,8 @@ void Animator::Rebind() {
 }
 
 void Animator::CreateStateMachines() {
-  const StateChart& baseChart = *this;
-  machines_.emplace_back(*this, CopyWithReplacedClips(baseChart), parameters_);
+  const StateChart& baseLayer = *this;
+  machines_.emplace_back(*this, CopyWithReplacedClips(baseLayer), parameters_);
   for (const StateChart& layer : layers)
     machines_.emplace_back(*this, CopyWithReplacedClips(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
@@ -36,12 +36,12 @@ void Animator::CreateStateMachines() {
     };
   }
   const bool hasLayersAboveBasePose = !layers.empty();
-  if (hasLayersAboveBasePose) MakeBaseLayerSetAllAnimatedProperties();
+  if (hasLayersAboveBasePose) LetBaseLayerResetPropertiesOfUpperLayers();
 }
 
 // Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
 // then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::MakeBaseLayerSetAllAnimatedProperties() {
+void Animator::LetBaseLayerResetPropertiesOfUpperLayers() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;

@@ -59,7 +59,7 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void MakeBaseLayerSetAllAnimatedProperties();
+  void LetBaseLayerResetPropertiesOfUpperLayers();
   StateChart CopyWithReplacedClips(StateChart chart) const;
   void NotifyStateBehaviours();
 

@@ -99,9 +99,9 @@ std::shared_ptr<const Clip> Clip::Load(const std::string& path) {
   });
 }
 
-std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string source) {
+std::shared_ptr<const Clip> Clip::FromText(const std::string& animationJson, std::string source) {
   ClipFile file;
-  FromJsonText(text, file, source);
+  FromJsonText(animationJson, file, source);
   auto clip = std::make_shared<Clip>();
   clip->source = std::move(source);
   clip->loop = file.loop;
@@ -116,8 +116,8 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
   return clip;
 }
 
-void Clip::ForgetAll() {
-  Assets::ForgetAssetsOfType<Clip>();
+void Clip::ClearAnimationCache() {
+  Assets::ForgetAssetsOfType(typeid(Clip));
 }
 
 }  // namespace Engine

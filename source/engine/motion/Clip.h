@@ -62,9 +62,9 @@ class Clip {
   // missing or invalid, this reports an error and returns a clip with the tracks that could be read, which
   // may be none.
   static std::shared_ptr<const Clip> Load(const std::string& path);
-  static std::shared_ptr<const Clip> FromText(const std::string& text, std::string source);
-  // Clears the cache, so that the next Load reads the file again.
-  static void ForgetAll();
+  static std::shared_ptr<const Clip> FromText(const std::string& animationJson, std::string source);
+  // Makes the next Load read the file again.
+  static void ClearAnimationCache();
 
   std::string source;
   float length = 0;  // in seconds; at least the time of the last key or event

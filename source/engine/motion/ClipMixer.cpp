@@ -47,9 +47,9 @@ bool ClipMixer::IsPlayingInOtherDirection(const BoundClip& clip, const Options& 
          playingClips_.back().options.backwards != options.backwards;
 }
 
-void ClipMixer::ChangePlaybackDirection(const Options& options) {
+void ClipMixer::ChangePlaybackDirection(const Options& optionsWithNewDirection) {
   const float currentFade = playingClips_.back().options.fade;
-  playingClips_.back().options = options;
+  playingClips_.back().options = optionsWithNewDirection;
   playingClips_.back().options.fade = currentFade;
 }
 
@@ -131,7 +131,7 @@ void ClipMixer::AdvanceFades(double seconds) {
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
   const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
-  const bool hasClipChanged = ApplyPoseAndCallEventsUntilClipChanges();
+  const bool hasClipChanged = ApplyPoseCallEventsAndCheckIfClipChanged();
   if (hasClipChanged || !secondsAfterEnd) return 0;
   // Clips that have no length could follow each other in an endless loop, so no time remains after them.
   const bool hasLength = playing.Length() >= kTolerance;
@@ -153,7 +153,7 @@ std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfNextReachedEvent() {
 
 // Applies the pose and calls the events up to the current time. Both can start or stop a clip, for example by
 // showing or hiding a node. Then no more events are called, and the result is true.
-bool ClipMixer::ApplyPoseAndCallEventsUntilClipChanges() {
+bool ClipMixer::ApplyPoseCallEventsAndCheckIfClipChanged() {
   const long playCountBefore = playCount_;
   const auto hasClipChanged = [&] { return playCount_ != playCountBefore; };
   ApplyPose();

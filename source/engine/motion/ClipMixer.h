@@ -71,14 +71,14 @@ class ClipMixer {
   void BindEvent(BoundClip& bound, const Clip::Event& event);
   bool IsAnimatedByAnyClip(size_t propertyIndex) const;
   bool IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const;
-  void ChangePlaybackDirection(const Options& options);
+  void ChangePlaybackDirection(const Options& optionsWithNewDirection);
   void AddPlayingClip(const BoundClip& clip, const Options& options);
   void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
   void PlayClipsUntilTimeIsUsedUp(double seconds);
   double PlayCurrentClipAndGetUnusedSeconds(double seconds);
-  bool ApplyPoseAndCallEventsUntilClipChanges();
+  bool ApplyPoseCallEventsAndCheckIfClipChanged();
   void RemoveFinishedClip();
   void ApplyPose() const;
   ClipValue BlendPlayingClips(size_t propertyIndex) const;

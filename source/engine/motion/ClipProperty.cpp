@@ -30,11 +30,11 @@ std::pair<const ClipProperty*, Object*> ClipProperty::Find(std::string_view name
   return {};
 }
 
-void ClipProperty::Add(ClipProperty property) {
+void ClipProperty::Add(ClipProperty animatableProperty) {
   const auto isSame = [&](const ClipProperty& known) {
-    return known.name == property.name && *known.owner == *property.owner;
+    return known.name == animatableProperty.name && *known.owner == *animatableProperty.owner;
   };
-  if (std::ranges::none_of(Properties(), isSame)) Properties().push_back(std::move(property));
+  if (std::ranges::none_of(Properties(), isSame)) Properties().push_back(std::move(animatableProperty));
 }
 
 }  // namespace Engine

@@ -27,14 +27,14 @@ struct ClipProperty {
 
   // Returns the node's property with this name and the object that has it, or two null pointers.
   static std::pair<const ClipProperty*, Object*> Find(std::string_view name, const Node& node);
-  static void Add(ClipProperty property);
+  static void Add(ClipProperty animatableProperty);
 };
 
 // Adds a property to a class of nodes or components. The type of the property is the return type of `get`: a
 // number, a vector, a colour, a bool, a picture or a quaternion. The keys of a clip contain a quaternion as
 // three angles, and the rotation between two keys takes the shortest way.
 template <class Owner, class Get, class Set>
-void AddAnimatableProperty(std::string name, Get get, Set set);
+void AddAnimatableProperty(std::string name, Get get, Set setProperty);
 
 // Implementation
 
@@ -74,7 +74,7 @@ T FromClipValue(const ClipValue& value) {
 }
 
 template <class Owner, class Get, class Set>
-void AddAnimatableProperty(std::string name, Get get, Set set) {
+void AddAnimatableProperty(std::string name, Get get, Set setProperty) {
   using Value = std::decay_t<std::invoke_result_t<Get, const Owner&>>;
   ClipProperty property;
   property.name = std::move(name);
@@ -89,8 +89,8 @@ void AddAnimatableProperty(std::string name, Get get, Set set) {
   property.get = [get](const Object& owner) {
     return ToClipValue<Value>(get(static_cast<const Owner&>(owner)));
   };
-  property.set = [set](Object& owner, const ClipValue& value) {
-    set(static_cast<Owner&>(owner), FromClipValue<Value>(value));
+  property.set = [setProperty](Object& owner, const ClipValue& value) {
+    setProperty(static_cast<Owner&>(owner), FromClipValue<Value>(value));
   };
   if constexpr (std::is_same_v<Value, Quat>) {
     property.mix = [](const ClipValue& a, const ClipValue& b, float t) {

@@ -84,7 +84,7 @@ class MotionTo : public Motion {
 
  private:
   template <class Value, class Getter, class Setter>
-  friend MotionTo<Value> AnimateTo(Object&, Getter, Value, double, Setter);
+  friend MotionTo<Value> AnimateTo(Object& owner, Getter get, Value to, double seconds, Setter set);
 
   MotionTo(Motion motion, TypedMotionTrack<T>& track) : Motion(std::move(motion)), track_(&track) {}
 
@@ -112,9 +112,9 @@ class Motions {
   std::vector<std::shared_ptr<Motion::State>> motions_;
 };
 
-// Animates a value from `from` to `to` by calling `set`.
+// Animates a value from `from` to `to` by calling `setValue`.
 template <class T, class Setter>
-Motion Animate(Object& owner, T from, T to, double seconds, Setter set);
+Motion Animate(Object& owner, T from, T to, double seconds, Setter setValue);
 
 // Like Animate, but starts from the value that `get` returns when the motion starts.
 template <class T, class Getter, class Setter>
@@ -161,22 +161,22 @@ class TypedMotionTrack : public MotionTrack {
 template <class T, class Getter, class Setter>
 class ValueMotionTrack : public TypedMotionTrack<T> {
  public:
-  ValueMotionTrack(Getter get, T to, Setter set)
-      : get_(std::move(get)), set_(std::move(set)), to_(std::move(to)) {}
+  ValueMotionTrack(Getter getValue, T end, Setter setValue)
+      : getValue_(std::move(getValue)), setValue_(std::move(setValue)), end_(std::move(end)) {}
   void Begin() override {
-    if (!startsAtValue_) from_ = get_();
+    if (!startsAtValue_) start_ = getValue_();
   }
-  void Apply(float progress) override { set_(Mix(from_, to_, progress)); }
+  void Apply(float progress) override { setValue_(Mix(start_, end_, progress)); }
   void StartFromValue(T value) override {
     startsAtValue_ = true;
-    from_ = std::move(value);
-    set_(from_);
+    start_ = std::move(value);
+    setValue_(start_);
   }
 
  private:
-  Getter get_;
-  Setter set_;
-  T from_{}, to_;
+  Getter getValue_;
+  Setter setValue_;
+  T start_{}, end_;
   bool startsAtValue_ = false;
 };
 
@@ -195,9 +195,9 @@ MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter se
 }
 
 template <class T, class Setter>
-Motion Animate(Object& owner, T from, T to, double seconds, Setter set) {
-  set(from);
-  return AnimateTo(owner, [from] { return from; }, std::move(to), seconds, std::move(set));
+Motion Animate(Object& owner, T from, T to, double seconds, Setter setValue) {
+  setValue(from);
+  return AnimateTo(owner, [from] { return from; }, std::move(to), seconds, std::move(setValue));
 }
 
 // Returns a point on the Catmull-Rom curve from `start` (t = 0) to `end` (t = 1). The points before and after

@@ -8,16 +8,17 @@ float AnimatorParameters::Number(std::string_view name) const {
 }
 
 bool AnimatorParameters::MeetConditionsOf(const StateChart::Transition& transition) const {
-  if (!transition.trigger.empty() && !triggers.contains(transition.trigger)) return false;
-  const float number = Number(transition.number);
+  const std::string &triggerName = transition.trigger, &numberName = transition.number;
+  if (!triggerName.empty() && !triggers.contains(triggerName)) return false;
+  const float number = Number(numberName);
   if (transition.equals && number != *transition.equals) return false;
   if (transition.above && number <= *transition.above) return false;
   if (transition.below && number >= *transition.below) return false;
-  std::string_view flag = transition.flag;
-  if (flag.empty()) return true;
-  const bool mustBeUnset = flag.starts_with('!');
-  if (mustBeUnset) flag.remove_prefix(1);
-  const bool isSet = flags.contains(flag);
+  std::string_view flagName = transition.flag;
+  if (flagName.empty()) return true;
+  const bool mustBeUnset = flagName.starts_with('!');
+  if (mustBeUnset) flagName.remove_prefix(1);
+  const bool isSet = flags.contains(flagName);
   return isSet != mustBeUnset;
 }
 

@@ -20,7 +20,7 @@ StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameter
   mixer.resetsUnanimatedProperties = true;
   const auto startNextClipInSameFrame = [this] { TakeNextTransition(/*hasClipEnded=*/true); };
   mixer.onClipEndOrRepetition = startNextClipInSameFrame;
-  ReportUnknownStates(owner.Self());
+  WarnAboutMissingStates(owner.Self());
 }
 
 void StateMachine::Step(double seconds) {
@@ -87,10 +87,11 @@ void StateMachine::BlendClips() {
   mixer.Blend(clips_[next - 1], clips_[next], span > 0 ? std::clamp((number - from) / span, 0.f, 1.f) : 1);
 }
 
-void StateMachine::ReportUnknownStates(const Node& node) const {
+void StateMachine::WarnAboutMissingStates(const Node& animatedNode) const {
   const auto checkStateExists = [&](const std::string& mentionedIn, const std::string& state) {
     if (!chart_.states.contains(state))
-      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", node.Path(), mentionedIn, state);
+      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", animatedNode.Path(), mentionedIn,
+                    state);
   };
   const auto checkTransitions = [&](const std::string& mentionedIn,
                                     const std::vector<StateChart::Transition>& transitions) {

@@ -25,7 +25,7 @@ class StateMachine {
   void Enter(const std::string& state, float fadeSeconds);
   void CollectTransitions();
   void BlendClips();
-  void ReportUnknownStates(const Node& node) const;
+  void WarnAboutMissingStates(const Node& animatedNode) const;
 
   const StateChart chart_;
   AnimatorParameters& parameters_;

@@ -26,9 +26,8 @@ void NavMesh::RemoveObstacle(ObstacleId id) {
   if (const auto removed = obstacles_.extract(id)) MarkChanged(removed.mapped());
 }
 
-bool NavMesh::UpdatePatches(int patches) {
-  for (; patches > 0 && !changed_.empty(); --patches) Rebuild(*changed_.begin());
-  return changed_.empty();
+void NavMesh::UpdateChangedGroundPatches(int maxPatches) {
+  for (; maxPatches > 0 && !changed_.empty(); --maxPatches) Rebuild(*changed_.begin());
 }
 
 std::optional<Vec3> NavMesh::NearestPoint(Vec3 point, float maxDistance) {
@@ -42,7 +41,7 @@ std::optional<Vec3> NavMesh::NearestPoint(Vec3 point, float maxDistance) {
 
 std::vector<Vec3> NavMesh::FindPath(Vec3 start, Vec3 goal) {
   if (!queries_) return {};
-  UpdatePatches(static_cast<int>(changed_.size()));
+  UpdateChangedGroundPatches(static_cast<int>(changed_.size()));
   return queries_->FindPath(start, goal);
 }
 

@@ -36,9 +36,8 @@ class NavMesh {
 
   ObstacleId AddObstacle(const Obstacle& obstacle);
   void RemoveObstacle(ObstacleId id);
-  // Updates up to this number of changed patches, so that the next call of FindPath has less to do. Returns
-  // whether all patches are up to date.
-  bool UpdatePatches(int maxPatches);
+  // Updates up to this number of changed patches, so that the next call of FindPath has less to do.
+  void UpdateChangedGroundPatches(int maxPatches);
 
   // Returns the nearest point on which characters can walk, or nullopt if there is none within the distance.
   std::optional<Vec3> NearestPoint(Vec3 point, float maxDistance);

@@ -13,7 +13,7 @@ namespace Engine {
 //   World::Current().Get<Navigation>().SetGround(Ground(plan));
 class Navigation : public System, public NavMesh {
  public:
-  void AfterComponentUpdates() override { UpdatePatches(kPatchesPerFrame); }
+  void AfterComponentUpdates() override { UpdateChangedGroundPatches(kPatchesPerFrame); }
 
  private:
   static constexpr int kPatchesPerFrame = 4;

@@ -84,19 +84,23 @@ void ParticleSimulation::Move(Particle& particle, float seconds) const {
   particle.velocity /= 1 + drag * seconds;
   particle.position += particle.velocity * seconds;
   particle.rotation += particle.rotationSpeed * seconds;
-  particle.flipAngle += particle.flipSpeed * seconds;
+  particle.yAxisRotation += particle.yAxisRotationSpeed * seconds;
 }
 
-// Emits the particles of one frame. The frame is processed in two or more parts if a cycle ends within it.
 void ParticleSimulation::EmitDuring(float frameSeconds) {
   const float cycleSeconds = std::max(duration, 0.01f);
-  float secondsUntilFrameEnd = frameSeconds;
-  while (secondsUntilFrameEnd > 0 && emitting_) {
-    const float stepSeconds = std::min(secondsUntilFrameEnd, cycleSeconds - time_);
-    EmitBursts(stepSeconds, secondsUntilFrameEnd, frameSeconds);
-    time_ += stepSeconds;
-    secondsUntilFrameEnd -= stepSeconds;
-    EmitAtConstantRate(stepSeconds, secondsUntilFrameEnd, frameSeconds);
+  float secondsLeftInFrame = frameSeconds;
+  while (secondsLeftInFrame > 0 && emitting_) {
+    const float secondsLeftInCycle = cycleSeconds - time_;
+    const float partSeconds = std::min(secondsLeftInFrame, secondsLeftInCycle);
+    const PartOfFrame part{.seconds = partSeconds,
+                           .secondsFromStartToFrameEnd = secondsLeftInFrame,
+                           .secondsFromEndToFrameEnd = secondsLeftInFrame - partSeconds,
+                           .frameSeconds = frameSeconds};
+    EmitBursts(part);
+    EmitAtConstantRate(part);
+    time_ += part.seconds;
+    secondsLeftInFrame = part.secondsFromEndToFrameEnd;
     const bool hasCycleEnded = time_ >= cycleSeconds;
     if (hasCycleEnded) {
       time_ = 0;
@@ -105,26 +109,22 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   }
 }
 
-// Emits the particles that are due in the last step, which ended `secondsUntilFrameEnd` before the frame's
-// end.
-void ParticleSimulation::EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd,
-                                            float frameSeconds) {
-  particlesDue_ += rate * stepSeconds;
+void ParticleSimulation::EmitAtConstantRate(const PartOfFrame& part) {
+  particlesDue_ += rate * part.seconds;
   for (; particlesDue_ >= 1; --particlesDue_) {
-    const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
-    const float ageAtFrameEnd = secondsFromDueTimeToStepEnd + secondsUntilFrameEnd;
-    AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds);
+    const float secondsFromDueTimeToPartEnd = (particlesDue_ - 1) / rate;
+    const float ageAtFrameEnd = secondsFromDueTimeToPartEnd + part.secondsFromEndToFrameEnd;
+    AddParticle(NextSpawn(), ageAtFrameEnd, part.frameSeconds);
   }
 }
 
-// Emits the bursts that are due in the next step of the current frame. The step begins at `time_` and lasts
-// for `stepSeconds`. The frame ends `secondsUntilFrameEnd` after `time_`.
-void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds) {
+// Emits the bursts that are due in this part of the frame, which begins at `time_`.
+void ParticleSimulation::EmitBursts(const PartOfFrame& part) {
   for (const Burst& burst : bursts) {
-    const bool isDue = burst.time >= time_ && burst.time < time_ + stepSeconds;
+    const bool isDue = burst.time >= time_ && burst.time < time_ + part.seconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
-    const float secondsAgo = secondsUntilFrameEnd - (burst.time - time_);
-    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds);
+    const float ageAtFrameEnd = part.secondsFromStartToFrameEnd - (burst.time - time_);
+    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), ageAtFrameEnd, part.frameSeconds);
   }
 }
 
@@ -138,12 +138,12 @@ void ParticleSimulation::AddParticle(const Spawn& spawn, float secondsAgo, float
   particle.position = TransformPoint(emitterAtSpawnTime, spawn.position);
   particle.velocity = TransformVector(emitterAtSpawnTime, spawn.heading * RandomIn(speed));
   const float xAcceleration = RandomIn(sidewaysForce) * scale_;
-  particle.xAcceleration = spawn.isSidewaysForceReversed ? -xAcceleration : xAcceleration;
+  particle.xAcceleration = spawn.isXAccelerationReversed ? -xAcceleration : xAcceleration;
   particle.size = RandomIn(size) * scale_;
   particle.lifetime = std::max(RandomIn(lifetime), 0.001f);
   particle.rotation = RandomIn(rotation) + spawn.emitterRotation;
   particle.rotationSpeed = RandomIn(spin);
-  particle.flipSpeed = RandomIn(tumble);
+  particle.yAxisRotationSpeed = RandomIn(tumble);
   if (!colors.empty())
     particle.color = colors[static_cast<size_t>(RandomFraction() * static_cast<float>(colors.size()))];
   Move(particle, secondsAgo);
@@ -155,7 +155,8 @@ ParticleSimulation::Appearance ParticleSimulation::AppearanceOf(const Particle& 
   const float lifeFraction = std::min(particle.age / particle.lifetime, 1.f);
   const float longerSide = particle.size * Interpolate(sizeOverLife, lifeFraction, 1.f);
   const Vec2 scaledSize = spriteSize * (longerSide / std::max(spriteSize.x, spriteSize.y));
-  const float widthFactor = particle.flipSpeed == 0 ? 1 : std::cos(glm::radians(particle.flipAngle));
+  const float widthFactor =
+      particle.yAxisRotationSpeed == 0 ? 1 : std::cos(glm::radians(particle.yAxisRotation));
   const Vec2 right = particle.rotation == 0 ? Vec2(1, 0) : DirectionAt(particle.rotation);
   const Vec2 xAxis = right * (widthFactor * scaledSize.x), yAxis = Vec2(-right.y, right.x) * scaledSize.y;
   return {{xAxis, yAxis, -xAxis * pivot.x - yAxis * pivot.y},

@@ -23,7 +23,7 @@ struct ParticleBurst {
 struct ParticleSpawn {
   Vec3 position, heading;
   float emitterRotation = 0;  // in degrees; added to the particle's own rotation
-  bool isSidewaysForceReversed = false;
+  bool isXAccelerationReversed = false;
 };
 
 struct SimulatedParticle {
@@ -31,7 +31,8 @@ struct SimulatedParticle {
   float xAcceleration, size;
   float age, lifetime;
   float rotation, rotationSpeed;  // in degrees, and in degrees per second
-  float flipAngle, flipSpeed;     // the same for turning over, like a falling leaf
+  // The same for the rotation around the picture's vertical axis, with which it turns over like a leaf.
+  float yAxisRotation, yAxisRotationSpeed;
   Color color;
 };
 
@@ -119,9 +120,17 @@ class ParticleSimulation {
   void Step(float seconds);
   void Move(Particle& particle, float seconds) const;
   void EmitDuring(float frameSeconds);
-  void EmitAtConstantRate(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
-  void EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
+  struct PartOfFrame;
+  void EmitAtConstantRate(const PartOfFrame& part);
+  void EmitBursts(const PartOfFrame& part);
   void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
+
+  // If a cycle of the emission ends within a frame, the frame is processed in two or more parts.
+  struct PartOfFrame {
+    float seconds;
+    float secondsFromStartToFrameEnd, secondsFromEndToFrameEnd;
+    float frameSeconds;  // the duration of the whole frame
+  };
 
   std::vector<Particle> particles_;
   Mat4 emitterTransform_{1}, lastEmitterTransform_{1};  // of the emitter, in this frame and in the last one

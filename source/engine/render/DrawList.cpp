@@ -17,7 +17,7 @@ void DrawList::Begin(Vec2 screenSize, const MeshList* sceneBehindCanvases) {
     cell.entries.clear();
     cell.lastBatch = -1;
   }
-  pieces_.clear();
+  graphics_.clear();
   batches_.clear();
 }
 
@@ -63,27 +63,27 @@ void DrawList::RecordBatchInGrid(const GridCellRange& cells, const ScreenBounds&
   }
 }
 
-void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
+void DrawList::Add(const GraphicRenderState& look, std::span<const Quad> quads, const Rect& bounds) {
   const ScreenBounds graphicBounds{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
   const GridCellRange cells = CellsOverlapping(graphicBounds);
   const int index = FindBatch(look, graphicBounds, cells);
   const bool isNewBatch = index == static_cast<int>(batches_.size());
-  if (isNewBatch) batches_.push_back({look, kNoPiece, kNoPiece, 0});
+  if (isNewBatch) batches_.push_back({look, kNoGraphic, kNoGraphic, 0});
   const bool canHideEarlierBatch = index > 0;
   if (canHideEarlierBatch) RecordBatchInGrid(cells, graphicBounds, index);
   AppendToBatch(batches_[index], quads);
 }
 
 void DrawList::AppendToBatch(Batch& batch, std::span<const Quad> quads) {
-  const int piece = static_cast<int>(pieces_.size());
-  pieces_.emplace_back(quads, kNoPiece);
-  const bool isFirstPiece = batch.firstPiece == kNoPiece;
-  if (isFirstPiece) {
-    batch.firstPiece = piece;
+  const int addedIndex = static_cast<int>(graphics_.size());
+  graphics_.emplace_back(quads, kNoGraphic);
+  const bool isFirstInBatch = batch.firstGraphic == kNoGraphic;
+  if (isFirstInBatch) {
+    batch.firstGraphic = addedIndex;
   } else {
-    pieces_[batch.lastPiece].next = piece;
+    graphics_[batch.lastGraphic].nextInBatch = addedIndex;
   }
-  batch.lastPiece = piece;
+  batch.lastGraphic = addedIndex;
   batch.quadCount += quads.size();
 }
 
@@ -92,17 +92,18 @@ void DrawList::BuildDrawCalls() {
   calls_.clear();
   for (const Batch& batch : batches_) {
     const size_t firstQuad = totalQuads;
-    calls_.push_back({batch.look, firstQuad, batch.quadCount});
+    const GraphicRenderState& renderState = batch.look;
+    calls_.push_back({renderState, firstQuad, batch.quadCount});
     totalQuads += batch.quadCount;
   }
   quads_.resize(totalQuads);
   Quad* destination = quads_.data();
   for (const Batch& batch : batches_) {
-    int pieceIndex = batch.firstPiece;
-    while (pieceIndex != kNoPiece) {
-      const auto& [quadsOfGraphic, nextPieceIndex] = pieces_[pieceIndex];
+    int graphicIndex = batch.firstGraphic;
+    while (graphicIndex != kNoGraphic) {
+      const auto& [quadsOfGraphic, nextIndexInBatch] = graphics_[graphicIndex];
       destination = std::ranges::copy(quadsOfGraphic, destination).out;
-      pieceIndex = nextPieceIndex;
+      graphicIndex = nextIndexInBatch;
     }
   }
 }

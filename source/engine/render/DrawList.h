@@ -55,16 +55,16 @@ struct Quad {
 };
 using QuadList = std::vector<Quad>;
 
-struct GraphicLook {
+struct GraphicRenderState {
   const Texture* texture;
   const Material* material;
   Rect clip;
   const PixelEffects* effects = nullptr;
-  friend bool operator==(const GraphicLook&, const GraphicLook&) = default;
+  friend bool operator==(const GraphicRenderState&, const GraphicRenderState&) = default;
 };
 
 struct QuadDrawCall {
-  GraphicLook look;
+  GraphicRenderState look;
   size_t firstQuad, quadCount;
 };
 
@@ -73,12 +73,12 @@ struct QuadDrawCall {
 // overlap anything that is drawn after that call.
 class DrawList {
  public:
-  using Look = GraphicLook;
+  using Look = GraphicRenderState;
   using Call = QuadDrawCall;
 
   // Clears the list. `sceneBehindCanvases` is the 3D scene that is drawn behind the quads, or null.
   void Begin(Vec2 screenSize, const MeshList* sceneBehindCanvases = nullptr);
-  void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
+  void Add(const GraphicRenderState& look, std::span<const Quad> quads, const Rect& bounds);
   void BuildDrawCalls();
 
   Vec2 ScreenSize() const { return screenSize_; }
@@ -87,8 +87,8 @@ class DrawList {
   const std::vector<Call>& Calls() const { return calls_; }
 
  private:
-  struct Piece;
-  static constexpr int kNoPiece = -1;
+  struct AddedGraphic;
+  static constexpr int kNoGraphic = -1;
   struct Batch;
   struct ScreenBounds;
   struct Cell;
@@ -103,14 +103,13 @@ class DrawList {
   bool OverlapsGraphicOfLaterBatch(int batch, const ScreenBounds& graphicBounds,
                                    const GridCellRange& cells) const;
 
-  // The quads of one graphic, and the index of the next piece of the same batch.
-  struct Piece {
+  struct AddedGraphic {
     std::span<const Quad> quads;
-    int next;
+    int nextInBatch;  // the index of the next graphic in the same batch
   };
   struct Batch {
     Look look;
-    int firstPiece, lastPiece;
+    int firstGraphic, lastGraphic;
     size_t quadCount;
   };
   // The bounding box of a graphic.
@@ -135,7 +134,7 @@ class DrawList {
   const MeshList* sceneBehindCanvases_ = nullptr;
   Vec2 screenSize_{1, 1}, cellsPerPixel_{1, 1};
   std::array<Cell, kGrid * kGrid> cells_;
-  std::vector<Piece> pieces_;
+  std::vector<AddedGraphic> graphics_;
   std::vector<Batch> batches_;
   std::vector<Quad> quads_;
   std::vector<Call> calls_;

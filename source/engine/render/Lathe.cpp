@@ -22,11 +22,11 @@ MeshShape Turned(size_t rows, int segments,
     const float begin = mesh.positions[i % rowLength].y, end = mesh.positions[top + i % rowLength].y;
     mesh.uvs[i].y = (mesh.positions[i].y - begin) / std::max(end - begin, 1e-6f);
   }
-  AddTrianglesBetweenRows(mesh, rowLength);
+  AddTrianglesBetweenVertexRows(mesh, rowLength);
   return mesh;
 }
 
-void AddTrianglesBetweenRows(MeshShape& mesh, uint32_t rowLength) {
+void AddTrianglesBetweenVertexRows(MeshShape& mesh, uint32_t verticesPerRow) {
   auto& indices = mesh.submeshes.emplace_back();
   const auto& positions = mesh.positions;
   // Triangles without an area occur if a row is a single point, or has the same positions as the row below.
@@ -35,10 +35,10 @@ void AddTrianglesBetweenRows(MeshShape& mesh, uint32_t rowLength) {
         positions[a] != positions[b] && positions[b] != positions[c] && positions[c] != positions[a];
     if (hasArea) indices.insert(indices.end(), {a, b, c});
   };
-  for (uint32_t corner = 0; corner + rowLength < positions.size(); ++corner) {
-    const bool isLastInRow = (corner + 1) % rowLength == 0;
+  for (uint32_t corner = 0; corner + verticesPerRow < positions.size(); ++corner) {
+    const bool isLastInRow = (corner + 1) % verticesPerRow == 0;
     if (isLastInRow) continue;
-    const uint32_t above = corner + rowLength;
+    const uint32_t above = corner + verticesPerRow;
     addUnlessEmpty(corner, above, above + 1);
     addUnlessEmpty(corner, above + 1, corner + 1);
   }

@@ -20,6 +20,6 @@ MeshShape Turned(size_t rows, int segments,
 
 // Adds triangles between rows of vertices. The rows must be in the order from bottom to top, and the vertices
 // of each row from left to right, as seen from outside.
-void AddTrianglesBetweenRows(MeshShape& mesh, uint32_t rowLength);
+void AddTrianglesBetweenVertexRows(MeshShape& mesh, uint32_t verticesPerRow);
 
 }  // namespace Engine

@@ -90,10 +90,10 @@ uint8_t MeshList::Call::FindOrAddTexture(const std::shared_ptr<Texture>& texture
   return index;
 }
 
-void MeshList::Begin(const View& view) {
-  view_ = view;
-  frustum_ = Frustum::Of(view.toView);
-  const Mat4 viewRows = glm::transpose(view.toView);
+void MeshList::BeginCollecting(const View& cameraView) {
+  view_ = cameraView;
+  frustum_ = Frustum::Of(cameraView.toView);
+  const Mat4 viewRows = glm::transpose(cameraView.toView);
   viewHeight_ = 2 / glm::length(Vec3(viewRows[1]));
   axesForOverlapTest_ = AxesForOverlapTest(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
   objects_.clear();

@@ -77,7 +77,8 @@ class MeshList {
   using Vertex = MeshVertex;
   using Call = MeshDrawCall;
 
-  void Begin(const View& view);
+  // Clears the list. The meshes that are then added are sorted and clipped for this view.
+  void BeginCollecting(const View& cameraView);
   bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
   // Adds an object. The mesh and the variable that is passed as `material` must exist until BuildDrawCalls,
   // because the list stores only pointers to them. `middle` determines the distance by which objects are
@@ -86,7 +87,7 @@ class MeshList {
            const MeshLook& look, Vec3 middle);
   void BuildDrawCalls();
 
-  const View& GetView() const { return view_; }
+  const View& GetCameraView() const { return view_; }
   std::span<const Vertex> Vertices() const { return {vertices_.data(), vertexCount_}; }
   std::span<const uint32_t> Indices() const { return {indices_.data(), indexCount_}; }
   const std::vector<MeshDrawCall>& Calls() const { return calls_; }

@@ -38,11 +38,11 @@ unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftwareRe
   const bool isLitLikeSkinOrCloth = material.lit && material.soft;
   const bool isLitPerPixel = material.lit && !material.soft && lighting.perPixel;
   const bool hasTorches = lighting.torches.front().reach > 0;
-  const bool hidesPixelsOutsideFrame = material.clipsToFrame, hidesFaintPixels = CutoffOf(call) > 0;
+  const bool hidesPixelsOutsideTexture = material.clipsToFrame, hidesFaintPixels = CutoffOf(call) > 0;
   unsigned macros = 0;
   if (isSoftwareRenderer) macros |= BitOf("SOFTWARE");
   if (material.lit) macros |= BitOf("LIT");
-  if (hidesPixelsOutsideFrame) macros |= BitOf("CLIPS");
+  if (hidesPixelsOutsideTexture) macros |= BitOf("CLIPS");
   if (hidesFaintPixels) macros |= BitOf("CUTS");
   if (material.blend != Blend::Opaque) macros |= BitOf("BLENDS");
   if (isLitPerPixel) macros |= BitOf("PER_PIXEL");
@@ -174,13 +174,15 @@ MeshPainter::~MeshPainter() {
 }
 
 void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int width, int height,
-                       bool allowsSmoothing) {
-  Lighting lighting = list.GetView().lighting;
-  lighting.perPixel &= allowsSmoothing;
-  const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
+                       bool allowsSmoothEdgesAndLight) {
+  Lighting lighting = list.GetCameraView().lighting;
+  lighting.perPixel &= allowsSmoothEdgesAndLight;
+  const bool smoothsEdges = allowsSmoothEdgesAndLight && list.GetCameraView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
-  const Mat4 fromFramebufferToViewport = SetViewportAndGetTransformFromFramebuffer(width, height);
-  toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * cropTransform * list.GetView().toView);
+  const int viewportScale = ChooseViewportScale(width, height);
+  SetViewportAroundFramebuffer(width, height, viewportScale);
+  const Mat4 fromFramebufferToViewport = Scaling(Vec2(1.f / static_cast<float>(viewportScale)));
+  toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * cropTransform * list.GetCameraView().toView);
   ExecuteDrawCalls(list, fromFramebufferToViewport * cropTransform, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
@@ -188,19 +190,16 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int widt
 
 // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than drawing
 // them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
-// framebuffer. Returns the transform from the framebuffer to this viewport, which reduces the drawing to the
-// size of the framebuffer again.
-Mat4 MeshPainter::SetViewportAndGetTransformFromFramebuffer(int width, int height) const {
+// framebuffer.
+int MeshPainter::ChooseViewportScale(int framebufferWidth, int framebufferHeight) const {
   constexpr int kLargeScale = 3;
-  const bool canBeLarge = kLargeScale * std::max(width, height) <= largestView_;
-  const int viewportScale = isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;
-  SetViewportAroundFramebuffer(width, height, viewportScale);
-  return Scaling(Vec2(1.f / static_cast<float>(viewportScale)));
+  const bool canBeLarge = kLargeScale * std::max(framebufferWidth, framebufferHeight) <= largestView_;
+  return isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;
 }
 
 void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform,
                                    const Lighting& lighting) {
-  const MeshList::View& view = list.GetView();
+  const MeshList::View& view = list.GetCameraView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   glDepthFunc(GL_LEQUAL);

@@ -18,13 +18,14 @@ class MeshPainter {
 
   // Clears the current framebuffer and draws the list. `cropTransform` is applied after the list's own
   // transform to clip space, so that a part of the view can fill the framebuffer.
-  void Draw(const MeshList& list, const Mat4& cropTransform, int width, int height, bool allowsSmoothing);
+  void Draw(const MeshList& list, const Mat4& cropTransform, int width, int height,
+            bool allowsSmoothEdgesAndLight);
 
  private:
   struct Shader;
   static constexpr size_t kMacroCount = 8;
 
-  Mat4 SetViewportAndGetTransformFromFramebuffer(int width, int height) const;
+  int ChooseViewportScale(int framebufferWidth, int framebufferHeight) const;
   void ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned enabledMacros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.

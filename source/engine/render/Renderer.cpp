@@ -125,8 +125,9 @@ void Renderer::ReserveIndices(size_t quadCount) {
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
   const Vec2 size(screenWidth, screenHeight);
-  const bool allowsSmoothing = purpose == Purpose::Picture || !isSoftware_;
-  DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsSmoothing}, {0, 0, 0, 1});
+  const bool allowsSmoothEdgesAndLight = purpose == Purpose::Picture || !isSoftware_;
+  DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsSmoothEdgesAndLight},
+             {0, 0, 0, 1});
   ShaderProgram::ReleaseShaderCompiler();
 }
 
@@ -140,8 +141,9 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
   const Vec2 scale = Vec2(2, -2) / area.Size();
   // Copies of a frame are only used for blurring, so they don't need smooth edges, and smoothing would need
   // buffers of another size.
-  const bool allowsSmoothing = purpose == Purpose::Picture;
-  DrawInView(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, allowsSmoothing},
+  const bool allowsSmoothEdgesAndLight = purpose == Purpose::Picture;
+  DrawInView(list,
+             {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, allowsSmoothEdgesAndLight},
              background);
   return texture;
 }
@@ -162,7 +164,7 @@ void Renderer::DrawBackground(const DrawList& list, const View& view, const Colo
   drawCallCount_ = scene ? scene->Calls().size() : 0;
   if (scene) {
     const Mat4 crop = CropToFramebuffer(list.ScreenSize(), view.scale, view.offset);
-    return meshes_->Draw(*scene, crop, view.width, view.height, view.allowsSmoothing);
+    return meshes_->Draw(*scene, crop, view.width, view.height, view.allowsSmoothEdgesAndLight);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -221,11 +223,11 @@ void Renderer::DrawPixelToMakeDriverBuildShader(const MeshMaterial& material, co
   untextured->texture = nullptr;
   const Mat4 shrunkToPoint = MakeTransform(Vec3(0), kNoRotation, Vec3(0));
   MeshList pixel;
-  pixel.Begin({.lighting = lighting});
+  pixel.BeginCollecting({.lighting = lighting});
   pixel.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
   pixel.BuildDrawCalls();
-  const bool allowsSmoothing = !isSoftware_;
-  meshes_->Draw(pixel, Mat4(1), 1, 1, allowsSmoothing);
+  const bool allowsSmoothEdgesAndLight = !isSoftware_;
+  meshes_->Draw(pixel, Mat4(1), 1, 1, allowsSmoothEdgesAndLight);
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

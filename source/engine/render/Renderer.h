@@ -66,7 +66,7 @@ class Renderer {
   struct View {
     Vec2 scale, offset;
     int width, height;
-    bool allowsSmoothing = true;
+    bool allowsSmoothEdgesAndLight = true;
 
     // Converts an area from the coordinates of the draw list to pixels of the framebuffer.
     Rect ToPixels(const Rect& area) const;

@@ -29,7 +29,7 @@ void Background::RunQueuedJobs() {
     // it contains.
     MainThread::Post([this, queuedJob = std::move(queuedJob)] {
       --undelivered_;
-      queuedJob->DeliverResult();
+      queuedJob->DeliverJobResult();
     });
   }
 }

@@ -30,7 +30,7 @@ class Background : public System {
   // Waits for the running jobs and drops the others.
   void Stop() final;
   // Returns whether any job hasn't delivered its result yet.
-  bool IsBusy() const { return undelivered_ > 0; }
+  bool HasUnfinishedJobs() const { return undelivered_ > 0; }
 
  private:
   struct QueuedJob;
@@ -43,7 +43,7 @@ class Background : public System {
   struct QueuedJob {
     virtual ~QueuedJob() = default;
     virtual void RunJob() = 0;
-    virtual void DeliverResult() = 0;
+    virtual void DeliverJobResult() = 0;
   };
 
   std::mutex mutex_;
@@ -69,7 +69,7 @@ struct Background::QueuedJobWithResult : QueuedJob {
       ReportCaughtException("A job in the background failed");
     }
   }
-  void DeliverResult() override { pending->Finish(std::move(result)); }
+  void DeliverJobResult() override { pending->Finish(std::move(result)); }
 
   Job job;
   Result result{};

@@ -119,6 +119,12 @@ class RoutineRun {
 
 namespace Routines_ {
 
+// A Motion. This header doesn't include Motion.h, and recognises the class by its function IsActive.
+template <class T>
+concept Animation = requires(const T& animation) {
+  { animation.IsActive() } -> std::same_as<bool>;
+};
+
 // Suspends the routine until `isDone` returns true. It is called once per frame.
 template <class Test>
 struct PollAwaiter {
@@ -199,10 +205,7 @@ struct Routine::promise_type {
   auto await_transform(Until<Condition> until) {
     return Poll(std::move(until.condition));
   }
-  template <class Motion>
-    requires requires(const Motion& motion) {
-      { motion.IsActive() } -> std::same_as<bool>;
-    }
+  template <Routines_::Animation Motion>
   auto await_transform(Motion motion) {
     return Poll([motion] { return !motion.IsActive(); });
   }

@@ -109,13 +109,13 @@ bool Routines::IsOwnerDestroyed(const RoutineRun& run) {
   return run.owner_ && !*run.owner_;
 }
 
-bool Routines::IsConditionMet(RoutineRun& run) {
-  if (!run.isDone_) return true;
+bool Routines::IsConditionMet(RoutineRun& waitingCoroutine) {
+  if (!waitingCoroutine.isDone_) return true;
   try {
-    return run.isDone_(run.awaiter_) && !run.hasEnded_;
+    return waitingCoroutine.isDone_(waitingCoroutine.awaiter_) && !waitingCoroutine.hasEnded_;
   } catch (...) {
     ReportCaughtException("The condition of a waiting routine failed");
-    return !run.hasEnded_;
+    return !waitingCoroutine.hasEnded_;
   }
 }
 

@@ -31,7 +31,7 @@ class Routines {
 
   bool IsDue(const ScheduleEntry& entry) const;
   static bool IsOwnerDestroyed(const RoutineRun& run);
-  static bool IsConditionMet(RoutineRun& run);
+  static bool IsConditionMet(RoutineRun& waitingCoroutine);
   void Resume(RoutineRun& run);
   void Stop(RoutineRun& run);
   void RemoveEnded();

@@ -86,7 +86,7 @@ void ComponentTypes::Register(const char* name) {
   };
   type.bindMethod = [](Component& component, std::string_view methodName) {
     BoundCall call;
-    static_cast<T&>(component).VisitMethods([&](const char* method, auto pointer) {
+    static_cast<T&>(component).VisitMethodsCallableByName([&](const char* method, auto pointer) {
       if (methodName == method) call = BindMethod(static_cast<T&>(component), pointer);
     });
     return call;

@@ -11,14 +11,14 @@ namespace Engine {
 // test has a new world, so tests don't influence each other.
 //
 //   Shared<GameSO>().gameScore += points;     // created when it is first needed
-//   Provide<Stores, RealStores>(catalogue);   // what Shared<Stores>() returns from now on
-//   if (auto* ads = FindShared<Ads>()) ...      // null if it was neither created nor provided
+//   CreateSharedObject<Stores, RealStores>(catalogue);   // what Shared<Stores>() returns from now on
+//   if (auto* ads = SharedObjectIfCreated<Ads>()) ...    // null if there is none yet
 template <class T>
 T& Shared();
 template <class T, class Kind = T, class... Arguments>
-Kind& Provide(Arguments&&... constructorArguments);
+Kind& CreateSharedObject(Arguments&&... constructorArguments);
 template <class T>
-T* FindShared();
+T* SharedObjectIfCreated();
 
 // Base class for a component that exists only once at a time: class Loader : public Widget, public
 // Single<Loader>
@@ -67,12 +67,12 @@ class SharedObjects {
 // Implementation
 
 template <class T>
-T* FindShared() {
+T* SharedObjectIfCreated() {
   return static_cast<T*>(SharedObjects::Current().Get(SharedObjects::SlotIndexOfType<T>()));
 }
 
 template <class T, class Kind, class... Arguments>
-Kind& Provide(Arguments&&... constructorArguments) {
+Kind& CreateSharedObject(Arguments&&... constructorArguments) {
   const auto object = std::make_shared<Kind>(std::forward<Arguments>(constructorArguments)...);
   SharedObjects::Current().Set(SharedObjects::SlotIndexOfType<T>(), std::shared_ptr<T>(object));
   return *object;
@@ -80,9 +80,9 @@ Kind& Provide(Arguments&&... constructorArguments) {
 
 template <class T>
 T& Shared() {
-  if (T* object = FindShared<T>()) return *object;
+  if (T* object = SharedObjectIfCreated<T>()) return *object;
   if constexpr (std::is_default_constructible_v<T>) {
-    return Provide<T>();
+    return CreateSharedObject<T>();
   } else {
     throw std::logic_error("A shared object was needed that has not been provided");
   }

@@ -206,8 +206,8 @@ std::shared_ptr<const Template> Template::FromText(const std::string& text, std:
   return std::shared_ptr<const Template>(new Template(std::move(definition), std::move(source)));
 }
 
-void Template::ForgetAll() {
-  Assets::ForgetAssetsOfType<Template>();
+void Template::ClearTemplateCache() {
+  Assets::ForgetAssetsOfType(typeid(Template));
 }
 
 Node& Template::Copy(Node& parent) const {

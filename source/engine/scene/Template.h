@@ -29,8 +29,8 @@ class Template {
   // invalid, returns a placeholder with its name.
   static std::shared_ptr<const Template> Load(const std::string& path);
   static std::shared_ptr<const Template> FromText(const std::string& text, std::string source);
-  // Removes all templates from the cache, so that they are read again when they are next needed.
-  static void ForgetAll();
+  // Makes the next Load read the file again.
+  static void ClearTemplateCache();
 
   // Adds a copy of the template to `parent`. When this returns, all fields are set and OnCreate has been
   // called for all components.
@@ -114,11 +114,11 @@ struct JsonCodec<Event<Args...>> {
     }
     if (!json.is_string() || !reader.references) throw JsonProblem("expected a method like \"Panel.Close\"");
     auto [target, call] = reader.references->FindMethodToCall(json.get<std::string>());
-    event.Subscribe(*target, [call = std::move(call)](Args... args) {
+    event.Subscribe(*target, [callMethod = std::move(call)](Args... args) {
       if constexpr (sizeof...(Args) == 1 && (std::is_constructible_v<CallArgument, Args> && ...)) {
-        call(CallArgument(args...));
+        callMethod(CallArgument(args...));
       } else {
-        call({});
+        callMethod({});
       }
     });
   }

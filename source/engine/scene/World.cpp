@@ -133,8 +133,8 @@ void World::DeleteDestroyed() {
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool areAllComponentsOfNodesDeleted = componentsToDelete_.empty();
-    if (areAllComponentsOfNodesDeleted) nodes.clear();
+    const bool mustKeepNodesForNewlyDestroyedComponents = !componentsToDelete_.empty();
+    if (!mustKeepNodesForNewlyDestroyedComponents) nodes.clear();
   }
 }
 

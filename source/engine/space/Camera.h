@@ -1,13 +1,13 @@
 #pragma once
 
+#include "engine/space/ListedComponent.h"
 #include "engine/space/SpaceNode.h"
-#include "engine/space/TrackedComponent.h"
 
 namespace Engine {
 
 // An orthographic camera, which looks along the forward axis of its node. It fills the whole screen, behind
 // all canvases. The functions that convert positions also work while the camera is disabled.
-class Camera : public TrackedComponent<Camera, SpaceComponent> {
+class Camera : public ListedComponent<Camera, SpaceComponent> {
  public:
   float size = 5;  // half the height of the visible area, in world units
   Color background{0, 0, 0, 1};

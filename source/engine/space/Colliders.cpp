@@ -21,7 +21,7 @@ bool Collider::Touches(const Sphere& sphere) const {
 }
 
 void Collider::OnDisable() {
-  TrackedComponent::OnDisable();
+  ListedComponent::OnDisable();
   inside_.clear();
 }
 

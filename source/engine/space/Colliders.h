@@ -1,14 +1,14 @@
 #pragma once
 
 #include "engine/render/Mesh.h"
+#include "engine/space/ListedComponent.h"
 #include "engine/space/SpaceNode.h"
-#include "engine/space/TrackedComponent.h"
 
 namespace Engine {
 
 // A shape that rays can hit (see RayCast.h), or a trigger, which reports spheres that enter and leave it.
 // Colliders don't stop movements. Their positions and sizes are in the node's local units.
-class Collider : public TrackedComponent<Collider, SpaceComponent> {
+class Collider : public ListedComponent<Collider, SpaceComponent> {
  public:
   // If true, this collider is a trigger. Rays pass through it, and it raises these events for each
   // SphereCollider with setsOffTriggers that enters or leaves it, at the start of the next frame. A sphere

@@ -38,13 +38,13 @@ Lighting Light::CurrentLighting() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::lamps) Lamp::SelectForShader(const Mat4& worldToClipSpace) {
+decltype(Lighting::lamps) Lamp::SelectLampsForShader(const Mat4& worldToClipSpace) {
   return NearestToScreenCentre<decltype(Lighting::lamps)>(Running(), worldToClipSpace, [](const Lamp& lamp) {
     return Vec4(lamp.Self().WorldPosition(), lamp.reach);
   });
 }
 
-decltype(Lighting::torches) Torch::SelectForShader(const Mat4& worldToClipSpace) {
+decltype(Lighting::torches) Torch::SelectTorchesForShader(const Mat4& worldToClipSpace) {
   return NearestToScreenCentre<decltype(Lighting::torches)>(
       Running(), worldToClipSpace, [](const Torch& torch) {
         return Lighting::Torch{torch.Self().WorldPosition(),

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "engine/render/MeshList.h"
+#include "engine/space/ListedComponent.h"
 #include "engine/space/SpaceNode.h"
-#include "engine/space/TrackedComponent.h"
 
 namespace Engine {
 
 // Sunlight that shines along the forward axis of its node, on materials with the field `lit`. It casts no
 // shadows. If there are several lights, only the strongest one is used. If there is none, lit materials look
 // like unlit ones.
-class Light : public TrackedComponent<Light, SpaceComponent> {
+class Light : public ListedComponent<Light, SpaceComponent> {
  public:
   Color color;
   float intensity = 0.45f;
@@ -28,17 +28,17 @@ ENUM_NAMES(Light::Mode, Automatic, PerVertex)
 
 // A lamp or a fire, which lights characters nearby. If there are more lamps than the shaders support, those
 // nearest to the middle of the screen are used.
-class Lamp : public TrackedComponent<Lamp, SpaceComponent> {
+class Lamp : public ListedComponent<Lamp, SpaceComponent> {
  public:
   float reach = 3;
   FIELDS(reach)
 
-  static decltype(Lighting::lamps) SelectForShader(const Mat4& worldToClipSpace);
+  static decltype(Lighting::lamps) SelectLampsForShader(const Mat4& worldToClipSpace);
 };
 
 // A torch, whose beam shines along the forward axis of its node and lights dark objects. If there are more
 // torches than the shaders support, those nearest to the middle of the screen are used.
-class Torch : public TrackedComponent<Torch, SpaceComponent> {
+class Torch : public ListedComponent<Torch, SpaceComponent> {
  public:
   float reach = 5.4f;
   float spread = 0.6f;  // half the width of the beam, divided by the distance from the torch
@@ -49,7 +49,7 @@ class Torch : public TrackedComponent<Torch, SpaceComponent> {
   Vec3 foot{0};
   float girth = 0;
 
-  static decltype(Lighting::torches) SelectForShader(const Mat4& worldToClipSpace);
+  static decltype(Lighting::torches) SelectTorchesForShader(const Mat4& worldToClipSpace);
 };
 
 }  // namespace Engine

@@ -25,7 +25,7 @@ void AddAnimatablePropertiesOfSpaceNode() {
 
 }  // namespace
 
-void LetTemplatesCreateSpaceNodes() {
+void Register3dNodesAndAnimatableProperties() {
   NodeKinds::Register<SpaceNode>("place");
   AddAnimatablePropertiesOfSpaceNode();
   AddAnimatableMeshField("tint", &MeshRenderer::tint);

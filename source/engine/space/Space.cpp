@@ -15,17 +15,17 @@ void Space::AfterComponentUpdates() {
   if (camera) {
     CollectMeshes(*camera, camera->Aspect(), camera->smoothEdges, list_);
   } else {
-    list_.Begin({});
+    list_.BeginCollecting({});
   }
 }
 
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 worldToClipSpace = camera.WorldToClipSpace(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.lamps = Lamp::SelectForShader(worldToClipSpace);
-  lighting.torches = Torch::SelectForShader(worldToClipSpace);
+  lighting.lamps = Lamp::SelectLampsForShader(worldToClipSpace);
+  lighting.torches = Torch::SelectTorchesForShader(worldToClipSpace);
   const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
-  list.Begin({worldToClipSpace, sortAxis, camera.background, lighting, smoothEdges});
+  list.BeginCollecting({worldToClipSpace, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
   // loop the CPU can load several at the same time.
   const std::vector<Drawable*>& activeDrawables = Drawable::Running();

@@ -12,7 +12,7 @@ SpaceCanvas::SpaceCanvas() {
 
 // The class Canvases isn't informed when a SpaceNode above this canvas is activated.
 void SpaceCanvas::OnEnable() {
-  TrackedComponent::OnEnable();
+  ListedComponent::OnEnable();
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 

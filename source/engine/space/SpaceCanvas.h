@@ -9,7 +9,7 @@ namespace Engine {
 // SpaceNode. The pivot of the rectangle is then at the position of the SpaceNode. The canvas faces the camera
 // and is drawn in front of all meshes. By default it is behind the other canvases and receives no touches. It
 // is visible whenever there is a camera, so deactivate its node to hide it.
-class SpaceCanvas : public TrackedComponent<SpaceCanvas, Canvas> {
+class SpaceCanvas : public ListedComponent<SpaceCanvas, Canvas> {
  public:
   SpaceCanvas();
 

@@ -53,11 +53,11 @@ Vec3 SpaceParticles::RandomPointInShape() const {
   if (shape == Shape::Box)
     return (Vec3(RandomFraction(), RandomFraction(), RandomFraction()) - 0.5f) * boxSize;
   if (shape == Shape::Ring) return FromYaw(360 * RandomFraction()) * kForward * radius;
-  return shape == Shape::Mesh && source && source->mesh ? RandomPointOnSource() : Vec3(0);
+  return shape == Shape::Mesh && source && source->mesh ? RandomPointOnSourceMesh() : Vec3(0);
 }
 
 // Returns a random point on the mesh of `source`, with equal probability for all points.
-Vec3 SpaceParticles::RandomPointOnSource() const {
+Vec3 SpaceParticles::RandomPointOnSourceMesh() const {
   Vec2 weights(RandomFraction(), RandomFraction());
   const bool isOutsideTriangle = weights.x + weights.y > 1;
   if (isOutsideTriangle) weights = 1.f - weights;
@@ -100,7 +100,7 @@ void SpaceParticles::Draw(MeshList& list) const {
   material_->queue = queue;
   material_->stencil = stencil;
 
-  const CameraAxes camera = CameraAxesOf(list.GetView().toView);
+  const CameraAxes camera = CameraAxesOf(list.GetCameraView().toView);
   const Vec3 sortPosition = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {

@@ -51,7 +51,7 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   Mat4 EmitterTransform() const override;
 
   Vec3 RandomPointInShape() const;
-  Vec3 RandomPointOnSource() const;
+  Vec3 RandomPointOnSourceMesh() const;
   struct Triangle;
   static Triangle RandomTriangleWeightedByArea(const MeshShape& surface);
   Vec3 RandomDirection(Vec3 pointInShape) const;

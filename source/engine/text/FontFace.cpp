@@ -185,9 +185,9 @@ Vec4 AverageColor(const FT_Bitmap& picture, const Rect& area) {
   return sum / (area.width * area.height);
 }
 
-// Returns a smaller copy of a picture. The colours of `source` are premultiplied with their opacity, those of
-// the copy aren't.
-Picture Shrink(const FT_Bitmap& source, int width, int height) {
+// Returns a copy of a picture in the same size or smaller. The colours of `source` are premultiplied with
+// their opacity, those of the copy aren't.
+Picture CopyInSize(const FT_Bitmap& source, int width, int height) {
   Picture result(width, height);
   const Vec2 sourceSize(source.width, source.rows), sourcePixelsPerPixel = sourceSize / Vec2(width, height);
   uint8_t* pixel = result.pixels.data();
@@ -284,7 +284,7 @@ float FontFace::AddedWidth(uint8_t boldness) {
 }
 
 GlyphPicture FontFace::Draw(uint32_t glyph, const GlyphRenderOptions& options) const {
-  return hasColors_ && glyph ? DrawColors(glyph, options) : DrawCoverage(glyph, options);
+  return hasColors_ && glyph ? DrawColorGlyph(glyph, options) : DrawCoverage(glyph, options);
 }
 
 static GlyphPicture DrawOutline(FT_Outline& outline, const GlyphRenderOptions& options) {
@@ -312,17 +312,17 @@ static float FontSizeInPixels(const GlyphRenderOptions& options) {
 
 // Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
 // here, because the graphics card can enlarge them.
-GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphRenderOptions& options) const {
+GlyphPicture FontFace::DrawColorGlyph(uint32_t glyph, const GlyphRenderOptions& options) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
   const float scale = FontSizeInPixels(options) / StoredFontPixels(face_);
-  const Vec2 storedSize(stored->width, stored->rows);
-  Vec2 sizeOnScreen = storedSize * scale;
-  const bool mustShrinkPicture = scale < 1;
-  if (mustShrinkPicture) sizeOnScreen = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
-  const Vec2 pictureSize = mustShrinkPicture ? sizeOnScreen : storedSize;
+  const Vec2 storedSize(stored->width, stored->rows), scaledSize = storedSize * scale;
+  const Vec2 shrunkSize = glm::clamp(glm::round(scaledSize), Vec2(1), storedSize);
+  const bool mustShrink = scale < 1;
+  const Vec2 pictureSize = mustShrink ? shrunkSize : storedSize;
+  const Vec2 sizeOnScreen = mustShrink ? shrunkSize : scaledSize;
   GlyphPicture drawn;
-  drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
+  drawn.picture = CopyInSize(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
   drawn.bounds = {std::round(left), std::round(top - sizeOnScreen.y), sizeOnScreen.x, sizeOnScreen.y};

@@ -67,7 +67,7 @@ class FontFace {
   FontFace(FT_FaceRec_* face, hb_font_t* shaper);
 
   GlyphPicture DrawCoverage(uint32_t glyph, const GlyphRenderOptions& options) const;
-  GlyphPicture DrawColors(uint32_t glyph, const GlyphRenderOptions& options) const;
+  GlyphPicture DrawColorGlyph(uint32_t glyph, const GlyphRenderOptions& options) const;
 
   FT_FaceRec_* face_;
   hb_font_t* shaper_;

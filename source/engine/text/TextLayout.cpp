@@ -189,7 +189,7 @@ void TextLayout::Arrange(const TextFormat& format, const Rect& area) {
   glyphs_.resize(glyphCountWithoutEllipses_);
   lineSpacing_ = format.lineSpacing;
   size_ = format.autoSize ? FindLargestFittingSize(format, inner.Size()) : format.size;
-  BreakLinesAndCheckWholeWords(format.wraps ? inner.width / size_ : kUnlimited);
+  BreakLinesAndCheckIfWordsStayWhole(format.wraps ? inner.width / size_ : kUnlimited);
   if (format.ellipsis) CutOffOverflow(inner.Size() / size_);
   PlaceLines(format, inner);
 }
@@ -198,13 +198,13 @@ Vec2 TextLayout::Measure(const TextFormat& format, float maxWidth) {
   const Vec2 margins{format.margins.x + format.margins.z, format.margins.y + format.margins.w};
   std::swap(lines_, linesForMeasuring_);
   lineSpacing_ = format.lineSpacing;
-  BreakLinesAndCheckWholeWords(format.wraps ? (maxWidth - margins.x) / format.size : kUnlimited);
+  BreakLinesAndCheckIfWordsStayWhole(format.wraps ? (maxWidth - margins.x) / format.size : kUnlimited);
   const Vec2 size = Vec2(Width(), Height(lines_.size())) * format.size;
   std::swap(lines_, linesForMeasuring_);
   return size + margins;
 }
 
-bool TextLayout::BreakLinesAndCheckWholeWords(float width) {
+bool TextLayout::BreakLinesAndCheckIfWordsStayWhole(float width) {
   lines_.clear();
   bool hasOnlyWholeWords = true;
   size_t lineBegin = 0, nextGlyph = 0, lastPossibleBreak = 0;
@@ -280,7 +280,7 @@ float TextLayout::Height(size_t lineCount) const {
 float TextLayout::FindLargestFittingSize(const TextFormat& format, Vec2 space) {
   const auto fits = [&](float size) {
     const Vec2 available = space / size;
-    return BreakLinesAndCheckWholeWords(format.wraps ? available.x : kUnlimited) &&
+    return BreakLinesAndCheckIfWordsStayWhole(format.wraps ? available.x : kUnlimited) &&
            Width() <= available.x + kTolerance && Height(lines_.size()) <= available.y + kTolerance;
   };
   if (fits(format.maxSize)) return format.maxSize;

@@ -98,8 +98,8 @@ class TextLayout {
   void AddLetterSpacing(float spacing);
 
   // In the following functions, widths and heights are fractions of the font size.
-  // BreakLinesAndCheckWholeWords returns false if it had to break a line within a word.
-  bool BreakLinesAndCheckWholeWords(float width);
+  // BreakLinesAndCheckIfWordsStayWhole returns false if it had to break a line within a word.
+  bool BreakLinesAndCheckIfWordsStayWhole(float width);
   // Returns the index of the first glyph of the same character, but at least `earliestIndex`.
   size_t FirstGlyphOfSameCharacter(size_t glyphIndex, size_t earliestIndex) const;
   void AddLine(size_t begin, size_t end);

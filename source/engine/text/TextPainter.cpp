@@ -49,7 +49,7 @@ void TextPainter::Paint() {
   if (style_.shadowColor.a > 0) {
     PaintLetters({.borderWidth = style_.outlineWidth,
                   .blur = style_.shadowSoftness,
-                  .offset = style_.shadowOffset,
+                  .shadowOffset = style_.shadowOffset,
                   .color = style_.shadowColor});
   }
   if (look_.glowStrength > 0) {
@@ -102,8 +102,8 @@ void TextPainter::AddLetter(const Glyph& glyph, const LetterLayer& layer) {
       GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, renderOptions);
   if (!atlasPage) return;
 
-  const Vec2 layerOffset = glm::round(layer.offset * fontPixels);
-  const Vec2 corner = wholePixel + layerOffset + Vec2(renderedRect.x, renderedRect.y) * magnification;
+  const Vec2 shadowOffset = glm::round(layer.shadowOffset * fontPixels);
+  const Vec2 corner = wholePixel + shadowOffset + Vec2(renderedRect.x, renderedRect.y) * magnification;
   const Vec2 size = renderedRect.Size() * magnification;
   AddLetterQuad(glyph, layer, PixelsToUnits(corner, size), uv, atlasPage);
 }

@@ -56,8 +56,9 @@ class TextPainter {
   // The letters are painted several times: as a shadow, a glow and an outline, and finally in their own
   // colours.
   struct LetterLayer {
-    float borderWidth = 0, blur = 0;  // as fractions of the font size
-    Vec2 offset{0, 0};
+    // These lengths are fractions of the font size.
+    float borderWidth = 0, blur = 0;
+    Vec2 shadowOffset{0, 0};
     std::optional<Color> color;  // replaces the colours of the letters
   };
 

@@ -94,7 +94,7 @@ Routine PreloadPicturesOnGraphicsCard() {
   for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
     if (const auto& texture = sheet->GetTexture()) textures.push_back(texture);
   }
-  co_await PreloadMeshes(std::move(textures));
+  co_await PreloadTexturesAndShadersOfMeshes(std::move(textures));
 }
 
 // Runs the game ten times faster while the main menu appears.

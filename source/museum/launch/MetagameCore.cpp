@@ -55,9 +55,9 @@ void MetagameCore::OnStart() {
 Routine MetagameCore::PerformInitialLoading() {
   EarlyHogFinished = Preferences::Has(EarlyHogKey);
   ShowEarlyHOG = !EarlyHogFinished;
-  // Provide keeps the GameLaunchProcess after this routine has ended, because a step that took too long may
-  // still be running.
-  co_await Provide<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
+  // As a shared object, the GameLaunchProcess still exists after this routine has ended, because a step that
+  // took too long may still be running.
+  co_await CreateSharedObject<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
       .PerformPreGameLoading();
   VtUserInterface& ui = *VtUserInterface::Instance();
   ui.OnUnhandledBackButton.Subscribe(*this, &MetagameCore::HandleUnhandledBackButton);

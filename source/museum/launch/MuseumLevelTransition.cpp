@@ -2,8 +2,8 @@
 
 #include "engine/base/Memory.h"
 #include "engine/scene/World.h"
+#include "game-bridge/MuseumZoneSprites.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "game-bridge/ZoneSprites.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
 #include "museum/data/balances/BalanceManager.h"
@@ -67,7 +67,7 @@ void MuseumLevelTransition::HideMuseumAtTimeFromSettings() {
 }
 
 void MuseumLevelTransition::HideMetagame() {
-  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) Shared<ZoneSprites>().UnloadAllZones();
+  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) Shared<MuseumZoneSprites>().UnloadAllZones();
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
   systems_.ChatterManager->EndAllChatters();
@@ -89,7 +89,8 @@ void MuseumLevelTransition::HandleApiReturnToMetagame() {
 // Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
 // they are drawn in front of the loading screen.
 Routine MuseumLevelTransition::LoadBehindLoadingScreen() {
-  if (MetagameSettings::Current().UnloadHighResTexturesInHOG) co_await Shared<ZoneSprites>().LoadAllZones();
+  if (MetagameSettings::Current().UnloadHighResTexturesInHOG)
+    co_await Shared<MuseumZoneSprites>().LoadAllZones();
   ReturnFreedMemory();
   if (!isReturning_) co_return;
   MetagameState::Current().SetIsShown(true);

@@ -3,8 +3,8 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/space/Camera.h"
+#include "game-bridge/MuseumZoneSprites.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "game-bridge/ZoneSprites.h"
 #include "museum/assets/sound/AudioCrossfader.h"
 #include "museum/data/MetagameSettings.h"
 #include "museum/data/MetagameState.h"
@@ -25,7 +25,7 @@ using namespace RenovationGame;
 
 namespace {
 
-class ZoneSpritesFromStreamer : public ZoneSprites {
+class ZoneSpritesFromStreamer : public MuseumZoneSprites {
  public:
   explicit ZoneSpritesFromStreamer(Ref<ZoneSpritesheetStreamer> streamer) : streamer_(streamer) {}
 
@@ -86,7 +86,7 @@ void SetUpSystems(const MuseumSystems& systems, const MetagameSettings& settings
 
 // Makes the museum's sprites available to the levels.
 void ShareSpritesWithLevels(const MuseumSystems& systems) {
-  Provide<ZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
+  CreateSharedObject<MuseumZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
   RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
 }
 

@@ -59,10 +59,10 @@ class ScriptStoryteller : public Storyteller {
 }  // namespace
 
 void ScriptedStory::OnCreate() {
-  Provide<Storyteller, ScriptStoryteller>();
+  CreateSharedObject<Storyteller, ScriptStoryteller>();
 }
 void ScriptedStory::OnDestroy() {
-  Provide<Storyteller>();
+  CreateSharedObject<Storyteller>();
 }
 
 }  // namespace Vantorel::Museum

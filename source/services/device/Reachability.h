@@ -11,7 +11,7 @@ class Reachability {
  public:
   virtual ~Reachability() = default;
 
-  virtual bool IsReachable() const = 0;
+  virtual bool HasNetworkConnection() const = 0;
   // Returns the response time in milliseconds, or nullopt if the host did not answer.
   virtual FutureAnswer<std::optional<int>> PingMilliseconds(const std::string& host) = 0;
 };

@@ -38,7 +38,7 @@ inline std::vector<LocalDatabase::Row> Sql(const char* statement,
 // Simulates a request to a server: calls `handleRequest` and returns its result. The result contains an error
 // if the settings say that the device is offline, or if `handleRequest` throws an exception.
 template <class Handler>
-auto ServeRequest(Handler handleRequest) {
+auto SimulateServerRequest(Handler handleRequest) {
   using Value = std::invoke_result_t<Handler>;
   std::conditional_t<std::is_void_v<Value>, Outcome, Result<Value>> result;
   try {

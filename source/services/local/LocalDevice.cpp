@@ -27,12 +27,12 @@ std::string FindValueInFile(const char* file, std::string_view key = "") {
 
 }  // namespace
 
-bool LocalReachability::IsReachable() const {
+bool SimulatedReachability::HasNetworkConnection() const {
   return LocalSettings::Current().online;
 }
 
-FutureAnswer<std::optional<int>> LocalReachability::PingMilliseconds(const std::string&) {
-  return MakeFinishedAnswer(IsReachable() ? std::optional(0) : std::nullopt);
+FutureAnswer<std::optional<int>> SimulatedReachability::PingMilliseconds(const std::string&) {
+  return MakeFinishedAnswer(HasNetworkConnection() ? std::optional(0) : std::nullopt);
 }
 
 FutureAnswer<std::string> LocalDevice::RequestAdvertisingId() {

@@ -7,9 +7,9 @@ namespace Services {
 
 // Simulates a network connection. It is always there, unless a test or developer sets LocalSettings::online
 // to false.
-class LocalReachability : public Reachability {
+class SimulatedReachability : public Reachability {
  public:
-  bool IsReachable() const override;
+  bool HasNetworkConnection() const override;
   FutureAnswer<std::optional<int>> PingMilliseconds(const std::string& host) override;
 };
 

@@ -23,7 +23,7 @@ void LocalSurveys::ShowPanel() {
   if (panel_ || !IsSurveyPresent()) return;
   panel_ = StandInBox::Open({translate("Survey"), translate("Would you recommend Quorvane?"),
                              translate("Your answer stays on this device."), translate("Yes")});
-  panel_->GetAnswer()->Then(*this, [this](bool yes) {
+  panel_->GetDialogAnswer()->Then(*this, [this](bool yes) {
     Noticed.Raise(yes ? Notice::Completed : Notice::Rejected, yes ? kSurvey : "");
     Noticed.Raise(Notice::Closed, "");
   });

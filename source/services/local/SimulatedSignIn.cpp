@@ -57,14 +57,14 @@ std::optional<CloudUser> SimulatedSignIn::CurrentUser() {
 }
 
 FutureAnswer<Outcome> SimulatedSignIn::SignInAnonymously() {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     const auto user = CurrentUser();
     SetCurrentUser(user && user->IsAnonymous() ? user->id : CreateAccount({}));
   });
 }
 
 FutureAnswer<Outcome> SimulatedSignIn::SignInWith(const Credential& credential) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     const auto owner = FindOwner(credential);
     SetCurrentUser(owner ? *owner : CreateAccount(credential));
   });
@@ -79,7 +79,7 @@ void SimulatedSignIn::SignOut() {
 }
 
 FutureAnswer<Outcome> SimulatedSignIn::LinkToAccount(const Credential& credential) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     const std::string id = CurrentUserId();
     if (FindOwner(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
     Sql("update users set provider = ?, token = ? where id = ?", {credential.provider, credential.token, id});
@@ -88,11 +88,12 @@ FutureAnswer<Outcome> SimulatedSignIn::LinkToAccount(const Credential& credentia
 }
 
 FutureAnswer<Outcome> SimulatedSignIn::SetEmail(const std::string& email) {
-  return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentUserId()}); });
+  return SimulateServerRequest(
+      [&] { Sql("update users set email = ? where id = ?", {email, CurrentUserId()}); });
 }
 
 FutureAnswer<Outcome> SimulatedSignIn::DeleteAccount() {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     Sql("delete from users where id = ?", {CurrentUserId()});
     StateChanged.Raise();
   });

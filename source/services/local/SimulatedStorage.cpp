@@ -57,7 +57,7 @@ bool Matches(const Json& fields, const Json& requiredValues) {
 }  // namespace
 
 FutureAnswer<Outcome> SimulatedCloudDatabase::SetRawJson(const std::string& path, const std::string& json) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     const std::vector<std::string> keys = SplitPath(path);
     Json tree = LoadTree(keys[0]);
     SetValueAt(tree, std::span(keys).subspan(1), ParseJson(json));
@@ -66,7 +66,7 @@ FutureAnswer<Outcome> SimulatedCloudDatabase::SetRawJson(const std::string& path
 }
 
 FutureAnswer<Result<std::optional<std::string>>> SimulatedCloudDatabase::GetRawJson(const std::string& path) {
-  return ServeRequest([&]() -> std::optional<std::string> {
+  return SimulateServerRequest([&]() -> std::optional<std::string> {
     const std::vector<std::string> names = SplitPath(path);
     const Json tree = LoadTree(names[0]);
     const Json* node = &tree;
@@ -80,7 +80,7 @@ FutureAnswer<Result<std::optional<std::string>>> SimulatedCloudDatabase::GetRawJ
 
 FutureAnswer<Result<std::string>> SimulatedDocumentDatabase::Add(const std::string& collection,
                                                                  const Json& fields) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     return Sql("insert into documents (collection, json) values (?, ?) returning id",
                {collection, fields.dump()})[0][0];
   });
@@ -88,7 +88,7 @@ FutureAnswer<Result<std::string>> SimulatedDocumentDatabase::Add(const std::stri
 
 FutureAnswer<Result<std::vector<Document>>> SimulatedDocumentDatabase::Query(const std::string& collection,
                                                                              const Json& requiredValues) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     std::vector<Document> found;
     for (const auto& row :
          Sql("select id, json from documents where collection = ? order by id", {collection})) {
@@ -101,7 +101,7 @@ FutureAnswer<Result<std::vector<Document>>> SimulatedDocumentDatabase::Query(con
 
 FutureAnswer<Outcome> SimulatedDocumentDatabase::Update(const std::string& collection, const std::string& id,
                                                         const Json& fields) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     const auto rows = Sql("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
     Json document = ParseJson(rows[0][0]);
@@ -111,13 +111,13 @@ FutureAnswer<Outcome> SimulatedDocumentDatabase::Update(const std::string& colle
 }
 
 FutureAnswer<Outcome> SimulatedFileStorage::Upload(const std::string& path, const StoredFile& file) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     Sql("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
   });
 }
 
 FutureAnswer<Result<StoredFile>> SimulatedFileStorage::Download(const std::string& path) {
-  return ServeRequest([&] {
+  return SimulateServerRequest([&] {
     auto rows = Sql("select type, bytes from files where path = ?", {path});
     if (rows.empty()) throw std::runtime_error("There is no file " + path);
     return StoredFile{rows[0][0], std::move(rows[0][1])};

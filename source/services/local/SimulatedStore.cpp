@@ -11,7 +11,7 @@ using BillingTrouble = LocalSettings::BillingTrouble;
 
 namespace {
 
-void StorePurchase(const Product& product, const std::string& transactionId) {
+void SavePurchase(const Product& product, const std::string& transactionId) {
   const bool isPermanent = product.kind == ProductKind::NonConsumable;
   const bool isOwned =
       isPermanent && !Sql("select id from transactions where platformId = ?", {product.platformId}).empty();
@@ -43,7 +43,7 @@ FutureAnswer<Result<std::vector<Product>>> SimulatedBilling::InitializeStore(
   constexpr char kUnfinishedPurchases[] =
       "select product, platformId, id from transactions where not finished";
   ReportStoredTransactions(kUnfinishedPurchases, TransactionState::Purchased);
-  return ServeRequest([&] { return ProductsWithPrices(definitions); });
+  return SimulateServerRequest([&] { return ProductsWithPrices(definitions); });
 }
 
 bool SimulatedBilling::CanMakePayments() const {
@@ -70,10 +70,10 @@ void SimulatedBilling::BuyProduct(const Product& product) {
 void SimulatedBilling::Pay(const Product& product) {
   const BillingTrouble simulatedTrouble = LocalSettings::Current().billingTrouble;
   const std::string transactionId = NewUuid();
-  const Outcome payment = ServeRequest([&] {
+  const Outcome payment = SimulateServerRequest([&] {
                             if (simulatedTrouble == BillingTrouble::Refuses)
                               throw std::runtime_error(translate("Your payment was declined"));
-                            StorePurchase(product, transactionId);
+                            SavePurchase(product, transactionId);
                           })->Result();
   if (!payment.Succeeded()) return ReportFailure(product, payment.error);
   if (simulatedTrouble == BillingTrouble::AnswersAtNextStart)
@@ -92,7 +92,7 @@ void SimulatedBilling::RestorePurchases() {
 
 // An error needs no handling: the purchase is then reported again at the next start.
 void SimulatedBilling::FinishTransaction(const Transaction& transaction) {
-  ServeRequest([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
+  SimulateServerRequest([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
 void SimulatedBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
@@ -101,7 +101,7 @@ void SimulatedBilling::ReportTransaction(const Product& product, TransactionStat
 }
 
 void SimulatedBilling::ReportStoredTransactions(const char* sqlQuery, TransactionState state) {
-  const auto rows = ServeRequest([sqlQuery] { return Sql(sqlQuery); })->Result();
+  const auto rows = SimulateServerRequest([sqlQuery] { return Sql(sqlQuery); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;
@@ -123,7 +123,7 @@ FutureAnswer<UpdateError> SimulatedAppStoreUpdates::StartImmediateUpdate(const U
 }
 
 FutureAnswer<Result<std::string>> SimulatedReview::RequestReviewFlow() {
-  return ServeRequest([] { return std::string("local"); });
+  return SimulateServerRequest([] { return std::string("local"); });
 }
 
 FutureAnswer<Outcome> SimulatedReview::LaunchReviewFlow(const std::string&) {

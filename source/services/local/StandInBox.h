@@ -15,7 +15,7 @@ struct SystemDialogTexts {
 class StandInBox : public Engine::Widget {
  public:
   static StandInBox& Open(const SystemDialogTexts& texts);
-  const FutureAnswer<bool>& GetAnswer() const { return answer_; }
+  const FutureAnswer<bool>& GetDialogAnswer() const { return answer_; }
 
   Engine::Ref<Engine::Text> title, message, smallPrint, yes, no;
   FIELDS(title, message, smallPrint, yes, no)
@@ -33,7 +33,7 @@ class StandInBox : public Engine::Widget {
 
 // Opens a StandInBox. The answer is true for "yes".
 inline FutureAnswer<bool> AskInSimulatedSystemDialog(const SystemDialogTexts& texts) {
-  return StandInBox::Open(texts).GetAnswer();
+  return StandInBox::Open(texts).GetDialogAnswer();
 }
 
 }  // namespace Services

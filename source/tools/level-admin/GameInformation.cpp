@@ -164,7 +164,7 @@ std::string ProcessorType() {
 std::string DescribeProgram() {
   const auto& device = Shared<Services::Device>();
   const std::string_view platform = SDL_GetPlatform();
-  const bool reachable = Shared<Services::Reachability>().IsReachable();
+  const bool reachable = Shared<Services::Reachability>().HasNetworkConnection();
   return JoinFacts({{"Version", AppVersion()},
                     {"Build", "Development"},
                     {"ID", device.AppIdentifier()},

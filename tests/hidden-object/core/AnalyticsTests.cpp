@@ -77,9 +77,9 @@ struct WorldWithRecordedEvents : TestWorld {
   WorldWithRecordedEvents() {
     UseGameContent();
     ProvideOfflineStandInServices();
-    Provide<Analytics, RecordingAnalytics>();
-    Provide<Attribution, RecordingAttribution>();
-    phone = &Provide<Notifications, Phone>();
+    CreateSharedObject<Analytics, RecordingAnalytics>();
+    CreateSharedObject<Attribution, RecordingAttribution>();
+    phone = &CreateSharedObject<Notifications, Phone>();
     LocalSettings::Current().remoteConfig = {{"Branch", "B"}};
     RenovationGameApi::Services().HandleEventFromCoreGame.Subscribe(
         Canvas(), [](const std::string& name, const auto&) { RecordedEvents::Add("museum " + name); });
@@ -102,10 +102,13 @@ TEST(AnalyticsStart, SelectsABranchWhateverTheCloudAnswers) {
       {"all is well", [] {}, "B", 0.1},
       {"offline", [] { LocalSettings::Current().online = false; }, "A", 0.1},
       {"unavailable",
-       [] { Provide<CloudBackend, SlowCloud>().status->Finish(DependencyStatus::UnavailableOther); }, "A", 0},
-      {"no word of the defaults", [] { Provide<RemoteConfig, SilentDefaults>(); }, "B", 2.3},
-      {"no word of the cloud", [] { Provide<CloudBackend, SlowCloud>(); }, "A", 5.1},
-      {"no word of the fetch", [] { Provide<RemoteConfig, SilentFetch>(); }, "A", 5.1},
+       [] {
+         CreateSharedObject<CloudBackend, SlowCloud>().status->Finish(DependencyStatus::UnavailableOther);
+       },
+       "A", 0},
+      {"no word of the defaults", [] { CreateSharedObject<RemoteConfig, SilentDefaults>(); }, "B", 2.3},
+      {"no word of the cloud", [] { CreateSharedObject<CloudBackend, SlowCloud>(); }, "A", 5.1},
+      {"no word of the fetch", [] { CreateSharedObject<RemoteConfig, SilentFetch>(); }, "A", 5.1},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.name);
@@ -125,7 +128,7 @@ TEST(AnalyticsStart, SelectsABranchWhateverTheCloudAnswers) {
 }
 
 TEST_F(AnalyticsTest, EventsWaitForALateCloud) {
-  auto& cloud = Provide<CloudBackend, SlowCloud>();
+  auto& cloud = CreateSharedObject<CloudBackend, SlowCloud>();
   phone->tapped = {.title = "Oh no, the museum's falling apart!"};
   GameAnalytics::Instance().init();
   for (const char* name : {"task_done", "privacy_decline"}) {

@@ -55,12 +55,12 @@ class CoreTest : public Test {
     bool finished = false;
     conf.load([&](bool) { finished = true; });
     ASSERT_TRUE(stage.StepUntil([&] { return finished; }));
-    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().IsBusy(); }))
+    ASSERT_TRUE(stage.StepUntil([this] { return !stage.world.Get<Background>().HasUnfinishedJobs(); }))
         << "the configuration wasn't saved in time";
   }
 
   TestWorld stage;
-  FakeAlerts& alerts = Provide<Alerts, FakeAlerts>();
+  FakeAlerts& alerts = CreateSharedObject<Alerts, FakeAlerts>();
   MetagameApi& museum = RenovationGameApi::Metagame();
   ConfApi& conf = ConfApi::Instance();
   AssetsManager& assets = AssetsManager::Instance();

@@ -55,12 +55,12 @@ TEST_F(Helpers, AWatcherReportsChangesUntilItsOwnerIsDestroyed) {
 
 TEST_F(Helpers, TheInternetCheckAlwaysAnswers) {
   struct Network : Services::Reachability {
-    bool IsReachable() const override { return reachable; }
+    bool HasNetworkConnection() const override { return reachable; }
     Services::FutureAnswer<std::optional<int>> PingMilliseconds(const std::string&) override { return reply; }
     bool reachable = true;
     Services::FutureAnswer<std::optional<int>> reply = Services::MakeUnfinishedAnswer<std::optional<int>>();
   };
-  Network& network = Provide<Services::Reachability, Network>();
+  Network& network = CreateSharedObject<Services::Reachability, Network>();
   std::vector<bool> answers;
   const auto check = [&] { InternetCheck([&](bool online) { answers.push_back(online); }); };
   check();

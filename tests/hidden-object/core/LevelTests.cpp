@@ -98,8 +98,8 @@ TEST_F(Levels, AMissingQuestLeadsToTheMainTrack) {
   EXPECT_TRUE(PlayerRecord::Instance().IsPlayingNormalLevels());
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
-  Provide<QuestManager>(std::vector<Quest>(),
-                        std::vector{Quest{.scenes = MakeLevels("rst"), .isRoomQuest = true}});
+  CreateSharedObject<QuestManager>(std::vector<Quest>(),
+                                   std::vector{Quest{.scenes = MakeLevels("rst"), .isRoomQuest = true}});
   PlayerRecord::Instance().Initialise({.rq_Level = 1, .rq_IsOn = true});
   EXPECT_FALSE(assets.increaseLevel());
   assets.loadLevel({});

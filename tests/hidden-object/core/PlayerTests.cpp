@@ -238,7 +238,7 @@ TEST_F(Energy, TheCountdownContinuesAfterInterruptionsAndRestarts) {
   stage.Step();
   EXPECT_EQ(Api::GetEnergy(), 7);
   wait(80);
-  Provide<EnergyManager>().initialiseEnergy();
+  CreateSharedObject<EnergyManager>().initialiseEnergy();
   EXPECT_THAT(Shared<EnergySO>().timeStr, AllOf(Ge("03:00"), Le("03:12")));
 }
 

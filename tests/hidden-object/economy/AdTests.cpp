@@ -1,5 +1,5 @@
+#include "game-bridge/MuseumZoneSprites.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "game-bridge/ZoneSprites.h"
 #include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/economy/ads/AdTextureStreamer.h"
 #include "hidden-object/economy/ads/MediationAdServices.h"
@@ -37,7 +37,7 @@ struct SilentMediation : AdMediation {
   void ShowDebugger() override {}
 };
 
-struct MuseumInBackground : ZoneSprites {
+struct MuseumInBackground : MuseumZoneSprites {
   explicit MuseumInBackground(Notes& notes) : notes(notes) {}
   Notes& notes;
 
@@ -109,7 +109,7 @@ TEST_F(AdTest, TheGameContinuesIfAVisibleAdvertisementFails) {
 }
 
 TEST_F(AdTest, TheGameContinuesIfAnAdvertisementClosesWithoutAnEvent) {
-  auto& mediation = Provide<AdMediation, SilentMediation>();
+  auto& mediation = CreateSharedObject<AdMediation, SilentMediation>();
   Step();
   mediation.Initialised.Raise();
   RequestRewardedAd();
@@ -124,7 +124,7 @@ TEST_F(AdTest, TheGameContinuesIfAnAdvertisementClosesWithoutAnEvent) {
 }
 
 TEST_F(AdTest, AFailedRequestDoesNotBlockTheNextOne) {
-  auto& mediation = Provide<AdMediation, SilentMediation>();
+  auto& mediation = CreateSharedObject<AdMediation, SilentMediation>();
   services.PreRewardedAdsRoutines.push_back([]() -> Routine { throw std::runtime_error("no memory"); });
   Step();
   RequestRewardedAd();
@@ -141,10 +141,10 @@ TEST_F(AdTest, AFailedRequestDoesNotBlockTheNextOne) {
 
 TEST_F(AdTest, TheConsentIsSentAtOnceAndAtEveryStart) {
   Step();
-  const auto& asked = Provide<AdMediation, SilentMediation>();
+  const auto& asked = CreateSharedObject<AdMediation, SilentMediation>();
   services.ServiceTermsOptOut();
   EXPECT_FALSE(asked.consent);
-  const auto& started = Provide<AdMediation, SilentMediation>();
+  const auto& started = CreateSharedObject<AdMediation, SilentMediation>();
   world.Root().AddChild("Later").Add<MediationAdServices>();
   Step();
   EXPECT_FALSE(started.consent);
@@ -172,7 +172,7 @@ TEST_F(AdTest, OnlyOneSurveyOpensAtATime) {
 }
 
 TEST_F(AdTest, ASilentServiceBlocksNeitherTheStartNorARequest) {
-  Provide<AdMediation, SilentMediation>();
+  CreateSharedObject<AdMediation, SilentMediation>();
   Wait(MediationAdServices::kSecondsToWaitForService + 0.5);
   EXPECT_TRUE(GameAnalytics::Instance().remoteConfigLoaded);
   RequestRewardedAd();
@@ -182,7 +182,7 @@ TEST_F(AdTest, ASilentServiceBlocksNeitherTheStartNorARequest) {
 }
 
 TEST_F(AdTest, FailedLoadsAreRetriedWithGrowingDelays) {
-  auto& mediation = Provide<AdMediation, SilentMediation>();
+  auto& mediation = CreateSharedObject<AdMediation, SilentMediation>();
   Step();
   mediation.Initialised.Raise();
   const auto waitAfterFailure = [&] {
@@ -198,7 +198,7 @@ TEST_F(AdTest, FailedLoadsAreRetriedWithGrowingDelays) {
 
 TEST_F(AdTest, TheMuseumsPicturesAreReloadedEvenWithoutAnAdvertisement) {
   LocalSettings::Current().adTrouble = LocalSettings::AdTrouble::FailsToLoad;
-  Provide<ZoneSprites, MuseumInBackground>(notes);
+  CreateSharedObject<MuseumZoneSprites, MuseumInBackground>(notes);
   Canvas().Add<AdTextureStreamer>();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();
   RenovationGameApi::Metagame().SignalGameLoadedAndIdle();

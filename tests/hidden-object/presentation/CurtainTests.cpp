@@ -48,7 +48,7 @@ class CurtainTest : public UiTest {
   static void SeedFor(bool tip) {
     uint32_t seed = 0;
     while ((Random(seed).Below(4) == 2) != tip) ++seed;
-    Provide<Random>(seed);
+    CreateSharedObject<Random>(seed);
   }
 
   Loader& loadingScreen = MakeFromTemplate<Loader>("transition/loader");

@@ -119,8 +119,8 @@ TEST_F(PopUpTest, AFailedReviewLaunchOpensTheStorePage) {
     void AllowScreenSleep(bool) override {}
     std::string opened;
   };
-  auto& review = Provide<Services::Review, SlowReview>();
-  auto& phone = Provide<Services::Device, Phone>();
+  auto& review = CreateSharedObject<Services::Review, SlowReview>();
+  auto& phone = CreateSharedObject<Services::Device, Phone>();
   for (const std::string error : {"", "no store"}) {
     popUps.ShowRatingPrompt(RecordWhenCalled("closed"));
     Wait(1);

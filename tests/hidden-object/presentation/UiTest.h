@@ -22,7 +22,7 @@ class UiTest : public testing::Test {
     UseGameContent();
     RegisterCoreComponents();
     RegisterPresentationComponents();
-    Engine::Provide<Engine::Random>(1);
+    Engine::CreateSharedObject<Engine::Random>(1);
   }
   ~UiTest() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
 

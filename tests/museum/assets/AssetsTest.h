@@ -22,7 +22,7 @@ struct AssetsTest : testing::Test {
     for (int idleFrames = 0; idleFrames < 3;) {
       stage.Step(0);
       const bool isBusy = stage.world.Get<Engine::Http>().IsBusy() ||
-                          stage.world.Get<Engine::Background>().IsBusy() ||
+                          stage.world.Get<Engine::Background>().HasUnfinishedJobs() ||
                           Vantorel::Museum::MethodThrottler::HasMethodsInQueue();
       idleFrames = isBusy ? 0 : idleFrames + 1;
       if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));

@@ -103,7 +103,7 @@ TEST_F(Accounts, AFailedLoginIsReportedAndChangesNoAccount) {
     std::string error;
     std::optional<int> code;
   };
-  auto& auth = Provide<Services::SignIn, SignInThatFails>();
+  auto& auth = CreateSharedObject<Services::SignIn, SignInThatFails>();
   Start();
   const std::string anonymous = PlayerId();
   const std::tuple<const char*, std::optional<int>, const char*> cases[] = {

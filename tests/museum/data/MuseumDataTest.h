@@ -152,7 +152,7 @@ class MuseumDataTest : public Test {
   }
   // Waits for the background jobs, because the clock of a test runs much faster than real time.
   void WaitForBackgroundThreads() {
-    ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
+    ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().HasUnfinishedJobs(); }));
   }
 
   static void PayAndStartTask(TaskId taskId) {
@@ -192,8 +192,8 @@ class MuseumDataTest : public Test {
     UseGameContent();
     stage.emplace();
     Services::ProvideOfflineStandInServices();
-    cloud = &Provide<Services::CloudDatabase, FakeCloudWithDelays>();
-    story = &Provide<Storyteller, FakeStory>();
+    cloud = &CreateSharedObject<Services::CloudDatabase, FakeCloudWithDelays>();
+    story = &CreateSharedObject<Storyteller, FakeStory>();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeSampleStory()));
     InitializeMuseumData();
   }

@@ -117,7 +117,7 @@ class StoryScreenTest : public testing::Test {
   // Draws a frame. Waits a moment while pictures load, because frames are faster here than for a player.
   void Frame() {
     World& world = app->GetWorld();
-    if (world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy())
+    if (world.Get<Http>().IsBusy() || world.Get<Background>().HasUnfinishedJobs())
       std::this_thread::sleep_for(std::chrono::milliseconds(3));
     app->Frame();
   }

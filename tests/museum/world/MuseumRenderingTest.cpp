@@ -17,7 +17,7 @@ MuseumRenderingTest::MuseumRenderingTest(int screenWidth, int screenHeight)
   RegisterAssetComponents();
   RegisterWorldComponents();
   Services::ProvideOfflineStandInServices();
-  Provide<Random>(1);
+  CreateSharedObject<Random>(1);
 }
 
 MuseumRenderingTest::~MuseumRenderingTest() {
@@ -39,7 +39,7 @@ void MuseumRenderingTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>&
 void MuseumRenderingTest::WaitUntilAssetsAreLoaded() {
   World& world = application.GetWorld();
   for (int idleFrames = 0; idleFrames < 5; application.Frame()) {
-    const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
+    const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().HasUnfinishedJobs();
     idleFrames = isBusy ? 0 : idleFrames + 1;
     // Each frame advances the game's clock by 0.05 seconds. Without the same wait in real time, the game's
     // timeout would end before a large sprite sheet is loaded.

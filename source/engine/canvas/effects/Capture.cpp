@@ -8,8 +8,7 @@
 namespace Engine {
 namespace {
 
-// The blur radius of the shader, in pixels of the picture that it blurs.
-constexpr float kShaderBlurRadius = 4;
+constexpr float kFixedBlurRadiusOfShader = 4;  // in pixels of the picture that it blurs
 
 std::shared_ptr<Texture> Draw(const DrawList& list, const Rect& area, float scale, const Color& background) {
   const Vec2 size = glm::max(glm::round(area.Size() * scale), Vec2(1));
@@ -51,8 +50,8 @@ std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, c
   auto& canvases = World::Current().Get<Canvases>();
   const DrawList background = canvases.DrawFiltered(isBehindFrontGraphic, canvases.SceneBehindCanvases());
   constexpr Color kBlack{0, 0, 0, 1};
-  const float scaleAtWhichShaderRadiusFits = std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f));
-  return BlurTwiceForSmoothness(Draw(background, area, scaleAtWhichShaderRadiusFits, kBlack));
+  const float scaleForWantedBlur = std::min(1.f, kFixedBlurRadiusOfShader / std::max(blurRadius, 1.f));
+  return BlurTwiceForSmoothness(Draw(background, area, scaleForWantedBlur, kBlack));
 }
 
 }  // namespace Engine

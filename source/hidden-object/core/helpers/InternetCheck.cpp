@@ -21,7 +21,7 @@ Routine WaitForPing(Services::FutureAnswer<std::optional<int>> ping, std::functi
 
 void InternetCheck(std::function<void(bool)> onCheck, const std::string& pingAddress) {
   auto& network = Shared<Services::Reachability>();
-  if (network.IsReachable()) return onCheck(true);
+  if (network.HasNetworkConnection()) return onCheck(true);
   World::Current().routines.Start(WaitForPing(network.PingMilliseconds(pingAddress), std::move(onCheck)));
 }
 

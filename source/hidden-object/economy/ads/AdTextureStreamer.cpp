@@ -1,7 +1,7 @@
 #include "hidden-object/economy/ads/AdTextureStreamer.h"
 
+#include "game-bridge/MuseumZoneSprites.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "game-bridge/ZoneSprites.h"
 
 namespace HiddenObject {
 
@@ -14,21 +14,21 @@ void AdTextureStreamer::OnCreate() {
 
 void AdTextureStreamer::OnMuseumLoaded() {
   museumLoaded_.End();
-  if (!FindShared<ZoneSprites>()) return;
+  if (!SharedObjectIfCreated<MuseumZoneSprites>()) return;
   RenovationGameApi::Services().PreRewardedAdsRoutines.push_back(PreRewardedAdsRoutine);
   RenovationGameApi::Services().ReturnFromRewardedAdsRoutines.push_back(ReturnFromRewardedAdsRoutine);
   ReportInformation("AdTextureStreamer: Added PreRewardedAdsRoutine and ReturnFromRewardedAdsRoutine");
 }
 
 Routine AdTextureStreamer::PreRewardedAdsRoutine() {
-  auto& sprites = Shared<ZoneSprites>();
+  auto& sprites = Shared<MuseumZoneSprites>();
   if (sprites.IsMuseumShown()) co_return;
   sprites.UnloadAllZones();
   co_await RealSeconds{1};
 }
 
 Routine AdTextureStreamer::ReturnFromRewardedAdsRoutine() {
-  auto& sprites = Shared<ZoneSprites>();
+  auto& sprites = Shared<MuseumZoneSprites>();
   if (!sprites.IsMuseumShown()) co_await sprites.LoadAllZones();
 }
 

@@ -15,7 +15,7 @@ namespace {
 void HideHostCharacterOutsideTutorials() {
   const auto* tutorialStage = TutorialStage::Instance();
   const bool isTutorialVisible = tutorialStage && tutorialStage->HasBackdrop();
-  auto* hostCharacter = FindShared<AvatarControler>();
+  auto* hostCharacter = SharedObjectIfCreated<AvatarControler>();
   if (hostCharacter && !isTutorialVisible) hostCharacter->SetTemporarilyHidden(true);
 }
 
@@ -58,7 +58,7 @@ void StoreLayer::ShowCoinsAndStars() {
 
 void StoreLayer::RestoreHudAndCameraIfNoStoreIsOpen() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
-  if (auto* host = FindShared<AvatarControler>()) host->SetTemporarilyHidden(false);
+  if (auto* host = SharedObjectIfCreated<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
     ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
     hud->SlideOut();

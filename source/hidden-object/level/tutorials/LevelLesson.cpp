@@ -60,7 +60,7 @@ void LevelLesson::OnCreate() {
 
 void LevelLesson::OnDestroy() {
   EndTutorial();
-  if (auto* host = FindShared<AvatarControler>()) host->ToggleAvatar(false);
+  if (auto* host = SharedObjectIfCreated<AvatarControler>()) host->ToggleAvatar(false);
 }
 
 void LevelLesson::PutTutorialItemsFirst(Items& items) {

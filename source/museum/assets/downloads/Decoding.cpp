@@ -2,8 +2,8 @@
 
 #include <fmt/ranges.h>
 
-#include "engine/audio/Decoder.h"
 #include "engine/audio/SoundClip.h"
+#include "engine/audio/SoundDecoder.h"
 #include "engine/files/Files.h"
 #include "engine/render/Texture.h"
 #include "museum/assets/Digest.h"
@@ -30,7 +30,7 @@ template <>
 std::shared_ptr<const SoundClip> DecodeAsset(const std::string& bytes, const std::string& location) {
   const auto file = DataFolder() / "DownloadedSounds" / fmt::format("{:02x}", fmt::join(Md5Of(location), ""));
   if (!WriteFile(file, bytes)) throw std::runtime_error("the sound could not be saved");
-  const double length = Decoder(file).Length();
+  const double length = SoundDecoder(file).Length();
   if (length > 0) return std::make_shared<SoundClip>(SoundClip{location, file, length});
   Delete(file);
   throw std::runtime_error("the file is not a valid sound");

@@ -55,7 +55,7 @@ void ReportCompletion(TaskId taskId) {
 void EndGame() {
   RenovationGameApi::Metagame().SignalGameFinished();
   ReportInformation("End of game reached.");
-  if (auto* notifications = FindShared<Services::Notifications>()) notifications->CancelAll();
+  if (auto* notifications = SharedObjectIfCreated<Services::Notifications>()) notifications->CancelAll();
   Preferences::SetInt(TaskManager::GAME_COMPLETED_KEY, TaskManager::gameVersion2Complete);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/space/TrackedComponent.h"
+#include "engine/space/ListedComponent.h"
 #include "museum/modelling/layout/WallModels.h"
 #include "museum/modelling/parts/WallSide.h"
 
@@ -9,7 +9,7 @@ namespace Vantorel::Modelling {
 // A straight wall with a box collider. If OtherSide isn't set, the wall at the same position becomes the
 // other side.
 class ProceduralWall
-    : public Engine::TrackedComponent<ProceduralWall, WallSide<ProceduralWall, StraightWallSettings>> {
+    : public Engine::ListedComponent<ProceduralWall, WallSide<ProceduralWall, StraightWallSettings>> {
  public:
   bool DisableMeshGeneration = false;
   FIELDS_OF(WallSide, DisableMeshGeneration)

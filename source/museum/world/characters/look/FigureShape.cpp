@@ -170,7 +170,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
     const float fractionOfPath = static_cast<float>(row) / static_cast<float>(rowCount - 1);
     AddRingOfTube(mesh, {centerOf(row), radiusOf(row), rotation, normal, fractionOfPath}, segments);
   }
-  AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(segments) + 1);
+  AddTrianglesBetweenVertexRows(mesh, static_cast<uint32_t>(segments) + 1);
   return mesh;
 }
 
@@ -218,7 +218,7 @@ MeshShape PatchOfCharactersFace(const FigureShape& shape, int segmentsOfHead) {
     for (int column = 0; column <= columns; ++column)
       AddVertexOfPatch(mesh, shape, Vec2(column, row) / Vec2(columns, rows));
   }
-  AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
+  AddTrianglesBetweenVertexRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/space/TrackedComponent.h"
+#include "engine/space/ListedComponent.h"
 #include "museum/world/characters/acting/CharacterAnimationManager.h"
 #include "museum/world/characters/look/CharacterLook.h"
 #include "museum/world/characters/steering/Path.h"
@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 // others: it walks round them, waits for a moment until they have made way, and stops beside a character who
 // stands at the end of the path. If a walk takes too long, the character is moved to the end of the path, so
 // each walk ends.
-class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion, Engine::SpaceComponent> {
+class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, Engine::SpaceComponent> {
  public:
   float WalkSpeed = 2, RunSpeed = 4.5f;
   float CorrectionDistance = 0.5f;    // from the path; a character who is further away is pulled back

@@ -11,9 +11,9 @@ struct sf_private_tag;
 namespace Engine {
 
 // Reads a sound file and converts its samples to stereo. If the file can't be read, there are no samples.
-class Decoder {
+class SoundDecoder {
  public:
-  explicit Decoder(std::filesystem::path file);
+  explicit SoundDecoder(std::filesystem::path file);
 
   int SampleRate() const { return sampleRate_; }
   double Length() const { return static_cast<double>(frames_) / sampleRate_; }

@@ -8,10 +8,10 @@ namespace Engine {
 
 // Base class for a kind of component of which a list is needed, such as all lamps or all colliders:
 //
-//   class Lamp : public TrackedComponent<Lamp, SpaceComponent> { ... };
+//   class Lamp : public ListedComponent<Lamp, SpaceComponent> { ... };
 //   for (Lamp* lamp : Lamp::Running()) ...
 template <class Kind, class Base>
-class TrackedComponent : public Base {
+class ListedComponent : public Base {
  public:
   // Returns the components of this kind that are active and enabled, in the order in which they were enabled.
   // A component that was destroyed in this frame can still be in the list, so check IsAlive.

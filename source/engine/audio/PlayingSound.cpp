@@ -1,4 +1,4 @@
-#include "engine/audio/Voice.h"
+#include "engine/audio/PlayingSound.h"
 
 #include <AL/al.h>
 #include <AL/alext.h>
@@ -24,9 +24,9 @@ int GetSourceValue(unsigned source, ALenum property) {
 
 }  // namespace
 
-struct Voice::CachedSamples {
+struct PlayingSound::CachedSamples {
   explicit CachedSamples(const std::filesystem::path& file) {
-    Decoder decoder(file);
+    SoundDecoder decoder(file);
     sampleRate = decoder.SampleRate();
     std::vector<int16_t> samples(2 * static_cast<size_t>(std::llround(decoder.Length() * sampleRate)));
     const size_t bytes = decoder.Read(samples, /*loop=*/false) * sizeof(int16_t);
@@ -37,8 +37,8 @@ struct Voice::CachedSamples {
   CachedSamples(const CachedSamples&) = delete;
   CachedSamples& operator=(const CachedSamples&) = delete;
 
-  // Returns the samples of a file, which all its voices share. Only RefillBuffers may call this, because
-  // `playing` has no lock.
+  // Returns the samples of a file, which all playing sounds of this file share. Only RefillBuffers may call
+  // this, because `playing` has no lock.
   static std::shared_ptr<const CachedSamples> Of(const std::filesystem::path& file) {
     static std::map<std::filesystem::path, std::weak_ptr<const CachedSamples>> playing;
     auto samples = playing[file].lock();
@@ -53,15 +53,15 @@ struct Voice::CachedSamples {
   int sampleRate = 0;
 };
 
-Voice::Voice(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
+PlayingSound::PlayingSound(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
   ConnectToDevice();
 }
 
-Voice::~Voice() {
+PlayingSound::~PlayingSound() {
   DisconnectFromDevice();
 }
 
-void Voice::ConnectToDevice() {
+void PlayingSound::ConnectToDevice() {
   const std::lock_guard lock(mutex_);
   if (HasEnded()) return;
   alGenSources(1, &source_);
@@ -75,7 +75,7 @@ void Voice::ConnectToDevice() {
   ApplySettings();
 }
 
-void Voice::DisconnectFromDevice() {
+void PlayingSound::DisconnectFromDevice() {
   const std::lock_guard lock(mutex_);
   if (!source_) return;
   framesPlayed_ += GetSourceValue(source_, AL_SAMPLE_OFFSET);
@@ -87,24 +87,24 @@ void Voice::DisconnectFromDevice() {
   if (decoder_) decoder_->Seek(framesPlayed_);
 }
 
-void Voice::SetVolume(float volume) {
+void PlayingSound::SetVolume(float volume) {
   const std::lock_guard lock(mutex_);
   if (std::abs(volume - volume_) <= kMinAudibleChange * volume) return;
   volume_ = volume;
   ApplySettings();
 }
 
-void Voice::SetGroupVolume(float volume) {
+void PlayingSound::SetGroupVolume(float volume) {
   const std::lock_guard lock(mutex_);
   if (std::exchange(groupVolume_, volume) != volume) ApplySettings();
 }
 
-void Voice::SetPitch(float pitch) {
+void PlayingSound::SetPitch(float pitch) {
   const std::lock_guard lock(mutex_);
   if (std::exchange(pitch_, pitch) != pitch) ApplySettings();
 }
 
-void Voice::SetPan(float pan) {
+void PlayingSound::SetPan(float pan) {
   const std::lock_guard lock(mutex_);
   if (std::abs(pan - pan_) <= kMinAudibleChange) return;
   pan_ = pan;
@@ -113,7 +113,7 @@ void Voice::SetPan(float pan) {
 
 // The left and right channels are heard from 30 degrees to the left and right. Panning to the right moves the
 // left channel towards the right one, and panning to the left does the opposite.
-void Voice::ApplySettings() {
+void PlayingSound::ApplySettings() {
   if (!source_) return;
   constexpr float k30Degrees = std::numbers::pi_v<float> / 6;
   const float leftAngle = k30Degrees * (1 - 2 * std::max(pan_, 0.f));
@@ -124,33 +124,33 @@ void Voice::ApplySettings() {
   alSourcefv(source_, AL_STEREO_ANGLES, angles.data());
 }
 
-void Voice::Pause() {
+void PlayingSound::Pause() {
   const std::lock_guard lock(mutex_);
   if (state_ != State::Playing) return;
   state_ = State::Paused;
   alSourcePause(source_);
 }
 
-void Voice::Resume() {
+void PlayingSound::Resume() {
   const std::lock_guard lock(mutex_);
   if (state_ == State::Paused)
     state_ = State::Playing;  // the next call of RefillBuffers continues the playback
 }
 
-void Voice::Stop() {
+void PlayingSound::Stop() {
   const std::lock_guard lock(mutex_);
   state_ = State::Ended;
   if (source_) alSourceStop(source_);
 }
 
-double Voice::Time() const {
+double PlayingSound::Time() const {
   const std::lock_guard lock(mutex_);
   if (!sampleRate_ || HasEnded()) return 0;
   const auto frames = static_cast<double>(framesPlayed_ + GetSourceValue(source_, AL_SAMPLE_OFFSET));
   return std::fmod(frames / sampleRate_, clip_->length);
 }
 
-void Voice::RefillBuffers() {
+void PlayingSound::RefillBuffers() {
   if (clip_->length <= kMaxCachedSeconds) return PlayCachedSamples();
   if (!decoder_) OpenDecoder();
   ReclaimPlayedBuffers();
@@ -162,7 +162,7 @@ void Voice::RefillBuffers() {
   if (freeBuffers_.size() == kBufferCount) state_ = State::Ended;
 }
 
-void Voice::AttachCachedSamples() {
+void PlayingSound::AttachCachedSamples() {
   auto samples = CachedSamples::Of(clip_->file);
   const std::lock_guard lock(mutex_);
   cachedSamples_ = std::move(samples);
@@ -171,21 +171,21 @@ void Voice::AttachCachedSamples() {
   alSourcei(source_, AL_SAMPLE_OFFSET, static_cast<int>(std::exchange(framesPlayed_, 0)));
 }
 
-void Voice::PlayCachedSamples() {
+void PlayingSound::PlayCachedSamples() {
   if (!cachedSamples_) AttachCachedSamples();
   alSourcei(source_, AL_LOOPING, loop_);
   StartOrResumeSource();
   if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;
 }
 
-void Voice::OpenDecoder() {
-  Decoder decoder(clip_->file);
+void PlayingSound::OpenDecoder() {
+  SoundDecoder decoder(clip_->file);
   const std::lock_guard lock(mutex_);
   decoder_ = std::move(decoder);
   sampleRate_ = decoder_->SampleRate();
 }
 
-void Voice::ReclaimPlayedBuffers() {
+void PlayingSound::ReclaimPlayedBuffers() {
   const std::lock_guard lock(mutex_);
   for (int count = GetSourceValue(source_, AL_BUFFERS_PROCESSED); count > 0; --count) {
     unsigned buffer = 0;
@@ -195,12 +195,11 @@ void Voice::ReclaimPlayedBuffers() {
     framesPlayed_ += bytes / kBytesPerFrame;
     freeBuffers_.push_back(buffer);
   }
-  // A stopped source would treat new samples as already played.
-  const bool wouldSkipNewSamples = GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED;
-  if (wouldSkipNewSamples) alSourceRewind(source_);
+  const bool sourceTreatsNewBuffersAsPlayed = GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED;
+  if (sourceTreatsNewBuffersAsPlayed) alSourceRewind(source_);
 }
 
-bool Voice::FillAndQueue(unsigned buffer) {
+bool PlayingSound::FillAndQueue(unsigned buffer) {
   std::vector<int16_t> samples(kFramesPerBuffer * 2);
   const size_t count = decoder_->Read(samples, loop_);
   if (count == 0) return false;
@@ -210,7 +209,7 @@ bool Voice::FillAndQueue(unsigned buffer) {
   return true;
 }
 
-void Voice::StartOrResumeSource() {
+void PlayingSound::StartOrResumeSource() {
   const std::lock_guard lock(mutex_);
   const int state = GetSourceValue(source_, AL_SOURCE_STATE);
   const bool canStart = state == AL_INITIAL || state == AL_PAUSED;

@@ -5,11 +5,11 @@
 namespace Vantorel::RenovationGame {
 
 // Lets other code unload the museum's sprite sheets to free memory, and load them again. The museum provides
-// this object before it raises GameLoadedAndIdle. Get it with FindShared<ZoneSprites>(), which returns null
-// if the program runs without the museum.
-class ZoneSprites {
+// this object before it raises GameLoadedAndIdle. Get it with SharedObjectIfCreated<MuseumZoneSprites>(),
+// which returns null if the program runs without the museum.
+class MuseumZoneSprites {
  public:
-  virtual ~ZoneSprites() = default;
+  virtual ~MuseumZoneSprites() = default;
 
   // Returns false while the player plays a level.
   virtual bool IsMuseumShown() const = 0;

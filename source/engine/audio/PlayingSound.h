@@ -7,18 +7,18 @@
 #include <vector>
 
 #include "engine/audio/Audio.h"
-#include "engine/audio/Decoder.h"
+#include "engine/audio/SoundDecoder.h"
 
 namespace Engine {
 
 // One playing sound. The main thread controls it, and Audio calls RefillBuffers to provide it with samples,
 // usually on another thread.
-class Voice {
+class PlayingSound {
  public:
-  Voice(SoundRef clip, SoundGroup group);
-  ~Voice();
-  Voice(const Voice&) = delete;
-  Voice& operator=(const Voice&) = delete;
+  PlayingSound(SoundRef clip, SoundGroup group);
+  ~PlayingSound();
+  PlayingSound(const PlayingSound&) = delete;
+  PlayingSound& operator=(const PlayingSound&) = delete;
 
   void SetLoop(bool loop) { loop_ = loop; }
   void SetVolume(float volume);
@@ -60,8 +60,8 @@ class Voice {
   const SoundRef clip_;
   const SoundGroup group_;
   float volume_ = 1, groupVolume_ = 1, pitch_ = 1, pan_ = 0;
-  std::optional<Decoder> decoder_;
-  // The samples of a short sound. They are decoded only once for all voices that play it at the same time.
+  std::optional<SoundDecoder> decoder_;
+  // The samples of a short sound. They are decoded only once, even if it is played several times at once.
   struct CachedSamples;
   std::shared_ptr<const CachedSamples> cachedSamples_;
   int sampleRate_ = 0;  // samples per second; 0 until the file has been opened

@@ -1,14 +1,14 @@
-#include "engine/audio/Decoder.h"
+#include "engine/audio/SoundDecoder.h"
 
 #include <sndfile.h>
 
 namespace Engine {
 
-Decoder::Decoder(std::filesystem::path file) : path_(std::move(file)) {
+SoundDecoder::SoundDecoder(std::filesystem::path file) : path_(std::move(file)) {
   Open();
 }
 
-void Decoder::Open() {
+void SoundDecoder::Open() {
   SF_INFO info{};
   SNDFILE* opened = sf_open(path_.c_str(), SFM_READ, &info);
   if (!opened) return;
@@ -18,7 +18,7 @@ void Decoder::Open() {
   frames_ = info.frames;
 }
 
-size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
+size_t SoundDecoder::Read(std::span<int16_t> samples, bool loop) {
   size_t count = ReadUntilEndOfFile(samples);
   while (loop && frames_ > 0 && count < samples.size()) {
     Seek(0);
@@ -32,12 +32,12 @@ size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
   return count;
 }
 
-void Decoder::Seek(int64_t frame) {
+void SoundDecoder::Seek(int64_t frame) {
   if (!file_) Open();
   if (frames_ > 0) sf_seek(file_.get(), frame % frames_, SEEK_SET);
 }
 
-size_t Decoder::ReadUntilEndOfFile(std::span<int16_t> samples) {
+size_t SoundDecoder::ReadUntilEndOfFile(std::span<int16_t> samples) {
   if (!file_) return 0;
   std::vector<int16_t> read(samples.size() / 2 * channels_);
   const auto frames = sf_readf_short(file_.get(), read.data(), static_cast<sf_count_t>(samples.size() / 2));
