@@ -54,7 +54,7 @@ class AnimationSettingsChecker {
 
   void CheckFurnitureTransitions(const MuseumFurnisher& furnisher) {
     for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
-      const Work* work = acts_.FindFurnitureWork(animation.Work);
+      const Work* work = acts_.FindWorkOnFurniture(animation.Work);
       ReportUnlessExists("furnisher.json: " + animation.name, "work", animation.Work, work);
       if (work && !work->meets)
         mistakes_.push_back(
@@ -80,7 +80,7 @@ class AnimationSettingsChecker {
   // furniture is low.
   void CheckReplacementForLowFurniture(const std::string& location, const Work& furnitureWork) {
     const std::string& replacement = furnitureWork.whereLow;
-    ReportUnlessExists(location, "work", replacement, acts_.FindFurnitureWork(replacement));
+    ReportUnlessExists(location, "work", replacement, acts_.FindWorkOnFurniture(replacement));
   }
 
   void ReportIfTooFewReactions(const std::string& location, const std::vector<std::string>& reactions) {

@@ -224,7 +224,7 @@ Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
   root_.Add<MuseumLevelTransition>().Connect(systems_);
   AttachInitialEventListeners();
-  co_await systems_.ZoneStreamer->AddRegisteredSheets();
+  co_await systems_.ZoneStreamer->PrepareSheetsOfAllRooms();
 }
 
 void GameLaunchProcess::AttachInitialEventListeners() {

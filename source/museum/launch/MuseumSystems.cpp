@@ -87,7 +87,7 @@ void SetUpSystems(const MuseumSystems& systems, const MetagameSettings& settings
 // Makes the museum's sprites available to the levels.
 void ShareSpritesWithLevels(const MuseumSystems& systems) {
   CreateSharedObject<MuseumZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
-  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
+  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowPictureOfModelIn;
 }
 
 }  // namespace

@@ -14,11 +14,11 @@ inline Engine::Vec3 Horizontal(Engine::Vec3 offset) {
   return {offset.x, 0, offset.z};
 }
 
-// Returns the rotation that faces in the given direction, but is turned away from the camera by at most
+// Returns the rotation that faces in the wanted direction, but is turned away from the camera by at most
 // `maxDegreesFromCamera`.
-inline Engine::Quat LookAlongWithLimitedAngleFromCamera(Engine::Vec3 direction, float maxDegreesFromCamera) {
+inline Engine::Quat LimitTurnAwayFromCamera(Engine::Vec3 wantedDirection, float maxDegreesFromCamera) {
   return Engine::RotateTowards(Engine::LookAlong(-Horizontal(kViewAxis)),
-                               Engine::LookAlong(Horizontal(direction)), maxDegreesFromCamera);
+                               Engine::LookAlong(Horizontal(wantedDirection)), maxDegreesFromCamera);
 }
 
 // Returns how far an offset in the world leads to the right and up on the screen, in world units.

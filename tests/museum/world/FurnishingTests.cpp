@@ -94,10 +94,10 @@ TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
   ObjectPlacement& thing = PlacementOf(kFirstExhibit, 1);
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
-  const FurnitureReaction::HandMovement handMovement{Box::Around(place, Vec3(1)), place + 2.f * kRight,
-                                                     place + kRight};
+  const FurnitureReaction::TouchByCharacter touch{Box::Around(place, Vec3(1)), place + 2.f * kRight,
+                                                  place + kRight};
   for (const float slid : {0.2f, 0.4f}) {
-    FurnitureReaction::Strike(thing, answer, handMovement);
+    FurnitureReaction::Strike(thing, answer, touch);
     Wait(0.1);
     EXPECT_NE(thing.Body().LocalRotation(), kNoRotation);
     Wait(1);
@@ -106,7 +106,7 @@ TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
   furnisher->SetPlacement(kFirstExhibit, 2);
   Wait(2);
   // The last push comes after the look has changed, and must have no effect.
-  FurnitureReaction::Strike(thing, answer, handMovement);
+  FurnitureReaction::Strike(thing, answer, touch);
   Wait(1);
   EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
@@ -281,7 +281,7 @@ TEST_F(FurnishingTest, MaterialsAreSharedUnlessOneIsFadedOrChanged) {
   auto& renderer = stage->world.Scene().AddChild<SpaceNode>("Figure").Add<MeshRenderer>();
   const auto skin = std::make_shared<MeshMaterial>();
   renderer.materials = {skin, skin};
-  MaterialSwitch look(renderer);
+  RendererMaterials look(renderer);
   look.SetOffset({0.2f, 0}, 1);
 
   look.Update({.opacity = 0.98f, .color = {1, 1, 1, 0.96f}});
@@ -306,13 +306,13 @@ TEST_F(FurnishingTest, TransitionsHaveADurationAndFrequentSoundsGetQuieter) {
 
   Transitions::SoundVolumeLimiter sounds;
   for (const auto& [time, volume] : {std::pair(1.0, 1.0), {1.1, 0.13}, {1.7, 0.06}, {2.0, 1.0}})
-    EXPECT_NEAR(sounds.NextVolume(time), volume, 1e-5);
+    EXPECT_NEAR(sounds.VolumeOfNextSound(time), volume, 1e-5);
   double now = 10;
   for (float last = 2; now < 13; now += 0.05) {
-    const float volume = sounds.NextVolume(now);
+    const float volume = sounds.VolumeOfNextSound(now);
     EXPECT_LT(volume, std::exchange(last, volume)) << now;
   }
-  EXPECT_EQ(sounds.NextVolume(now + 1), 1) << "full volume again when the other sounds have ended";
+  EXPECT_EQ(sounds.VolumeOfNextSound(now + 1), 1) << "full volume again when the other sounds have ended";
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ void MuseumRenderingTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>&
   furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
   building->SetDefaultRoomStates();
-  CoroutineDirector::StartCoroutine(camera.Self().Add<ZoneSpritesheetStreamer>().AddRegisteredSheets());
+  CoroutineDirector::StartCoroutine(camera.Self().Add<ZoneSpritesheetStreamer>().PrepareSheetsOfAllRooms());
   furnisher->ApplyPreload();
 }
 

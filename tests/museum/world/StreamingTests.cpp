@@ -65,7 +65,7 @@ struct StreamingTest : AssetsTest {
 }  // namespace
 
 TEST_F(StreamingTest, LowMemoryKeepsOnlySheetsInViewLoaded) {
-  RunAndCountSeconds(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.PrepareSheetsOfAllRooms());
   EXPECT_EQ(FullSizeSheets(), all);
   stage.world.LowMemory.Raise();
   EXPECT_EQ(FullSizeSheets(), inView);
@@ -75,7 +75,7 @@ TEST_F(StreamingTest, LowMemoryKeepsOnlySheetsInViewLoaded) {
 
 TEST_F(StreamingTest, OnASmallDeviceOnlyVisibleSheetsAreLoaded) {
   Services::LocalSettings::Current().memoryMegabytes = 2048;
-  RunAndCountSeconds(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.PrepareSheetsOfAllRooms());
   Register("attic-2");
   EXPECT_EQ(FullSizeSheets(), inView);
   camera.Self().SetLocalPosition({90, 0, 0});
@@ -86,7 +86,7 @@ TEST_F(StreamingTest, OnASmallDeviceOnlyVisibleSheetsAreLoaded) {
 
 TEST_F(StreamingTest, ATaskKeepsTheSheetsOfItsRoomAndItsNeighboursLoaded) {
   stage.world.LowMemory.Raise();
-  RunAndCountSeconds(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.PrepareSheetsOfAllRooms());
   EXPECT_EQ(FullSizeSheets(), inView);
   RenoDatabase::Store(TaskGroupDefinition{.TaskGroupId = 4, .RoomId = "attic"});
   streamer.OnTaskStarted({.TaskGroupId = 4});
@@ -108,7 +108,7 @@ TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
 
 TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
   stage.world.LowMemory.Raise();
-  RunAndCountSeconds(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.PrepareSheetsOfAllRooms());
   auto& image = MakeImage();
   image.SetTextureAsset({.AssetId = 3});
   image.SetTextureAsset({.AssetId = 2});
@@ -133,9 +133,9 @@ TEST_F(StreamingTest, AModelIsShownInAFrameIfItHasAPicture) {
   RenoDatabase::Store(ModelDefinition{.ModelId = 7, .TextureAssetId = 1});
   auto& frame = stage.Canvas().AddChild<RectNode>("Frame");
   frame.SetSize({80, 80});
-  EXPECT_FALSE(SpritesheetUiImage::ShowModelIn(frame, 7));
+  EXPECT_FALSE(SpritesheetUiImage::ShowPictureOfModelIn(frame, 7));
   RenoDatabase::Store(AssetDefinition{.AssetId = 1});
-  ASSERT_TRUE(SpritesheetUiImage::ShowModelIn(frame, 7));
+  ASSERT_TRUE(SpritesheetUiImage::ShowPictureOfModelIn(frame, 7));
   EXPECT_EQ(frame.GetInChildren<SpritesheetUiImage>()->Self().Size(), Vec2(80, 40));
 }
 

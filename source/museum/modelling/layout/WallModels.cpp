@@ -72,8 +72,7 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
   if (!shape) return model;
 
   const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
-  const auto startMitre = static_cast<float>(wall.MitreDirectionAtStart()),
-             endMitre = static_cast<float>(wall.MitreDirectionAtEnd());
+  const auto startMitre = static_cast<float>(wall.Bottom), endMitre = static_cast<float>(wall.Top);
   const auto lineAt = [&](float distanceFromCentre, float y) {
     return Line{{startX - distanceFromCentre * startMitre, y, -distanceFromCentre},
                 {endX + distanceFromCentre * endMitre, y, -distanceFromCentre}};

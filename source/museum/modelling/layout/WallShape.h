@@ -27,9 +27,6 @@ struct WallSettings {
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
 
-  int MitreDirectionAtStart() const { return Bottom; }
-  int MitreDirectionAtEnd() const { return Top; }
-
   bool operator==(const WallSettings&) const = default;
 };
 

@@ -96,9 +96,10 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
 
 }  // namespace
 
-MeshData LoftOperation::BuildMesh(const LoftOperation* loftAsHighAsTexture, float nodeYawDegrees) const {
+MeshData LoftOperation::BuildMesh(const LoftOperation* loftThatSetsTextureHeight,
+                                  float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = TextureRangeOf(*this, loftAsHighAsTexture);
+  const TextureRange range = TextureRangeOf(*this, loftThatSetsTextureHeight);
   const std::vector<Point> points = Tiled ? SplitPathIntoTextureTiles(*this) : PathPoints(*this);
   MeshData mesh;
   for (size_t i = 1; i < points.size(); ++i)

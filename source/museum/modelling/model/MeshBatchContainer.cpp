@@ -13,13 +13,13 @@ Engine::MeshRef MeshBatchContainer::TryGetMesh(int assetId) const {
 MeshBatchContainer MeshBatchContainerSerializer::Build() const {
   if (ModelData.size() != Ids.size())
     Engine::ReportError("A mesh batch has {} models for {} ids", ModelData.size(), Ids.size());
-  constexpr float kNodeYawDegrees = 0;
+  constexpr float kNotRotated = 0;
   MeshBatchContainer batch;
   for (size_t i = 0; i < std::min(ModelData.size(), Ids.size()); ++i) {
     try {
       VantorelModelFile model;
       model.LoadFileData(ModelData[i]);
-      batch.Contents.push_back({Ids[i], model.BuildMesh(kNodeYawDegrees)});
+      batch.Contents.push_back({Ids[i], model.BuildMesh(kNotRotated)});
     } catch (const std::runtime_error& error) {
       Engine::ReportError("Model {} of a mesh batch: {}", Ids[i], error.what());
     }

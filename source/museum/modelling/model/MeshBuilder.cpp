@@ -48,7 +48,7 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
 }
 
 // Returns null if each loft has its own texture height.
-const LoftOperation* FindLoftAsHighAsTexture(const ModelOperations& operations) {
+const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;
   const int loftIndex = operations.PeggedLoftUvsOperation;
@@ -64,23 +64,25 @@ Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
 }  // namespace
 
 void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
-  const LoftOperation* loftAsHighAsTexture = FindLoftAsHighAsTexture(loftsAndPolygons);
+  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(loftsAndPolygons);
   for (const LoftOperation& loft : loftsAndPolygons.Lofts)
-    Add(loft.BuildMesh(loftAsHighAsTexture, nodeYawDegrees), loft.ForceSubmesh);
+    Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
     Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
 
 void MeshBuilder::Add(const MeshData& part, int forcedSubmeshIndex) {
   const int submeshCount = static_cast<int>(submeshes_.size());
-  if (forcedSubmeshIndex < kNotForced || forcedSubmeshIndex > submeshCount)
+  const bool isSubmeshForced = forcedSubmeshIndex != kNotForced;
+  const bool isExistingOrNextSubmesh = forcedSubmeshIndex >= 0 && forcedSubmeshIndex <= submeshCount;
+  if (isSubmeshForced && !isExistingOrNextSubmesh)
     throw ModelError(fmt::format("ForceSubmesh {} is neither one of the {} submeshes nor the next one",
                                  forcedSubmeshIndex, submeshCount));
   const auto isFinite = [](Vec3 vertex) { return std::isfinite(glm::dot(vertex, vertex)); };
   if (!std::ranges::all_of(part.Vertices, isFinite)) throw ModelError("a vertex has no finite position");
 
   const int defaultSubmesh = part.OwnSubmesh ? submeshCount : 0;
-  const int submesh = forcedSubmeshIndex == kNotForced ? defaultSubmesh : forcedSubmeshIndex;
+  const int submesh = isSubmeshForced ? forcedSubmeshIndex : defaultSubmesh;
   if (submesh == submeshCount) submeshes_.emplace_back();
   for (const int index : part.Indices)
     submeshes_[submesh].push_back(static_cast<uint32_t>(mesh_.Vertices.size() + index));
@@ -98,13 +100,13 @@ void MeshBuilder::RoundVertexPositions() {
   }
 }
 
-void MeshBuilder::ProjectPictureOntoMesh(const UnderpaintSprite& picture,
+void MeshBuilder::ProjectPictureOntoMesh(Vec2 pictureSize, Vec2 pictureCentre,
                                          const std::array<Vec2, 3>& cornerUvs) {
-  if (picture.Size.x == 0 || picture.Size.y == 0) return;
-  const Vec2 toRightEdge = kScreenRight * picture.Size.x / 2.f, toTopEdge = kScreenUp * picture.Size.y / 2.f;
-  const Vec2 topLeft = picture.Offset - toRightEdge + toTopEdge,
-             bottomRight = picture.Offset + toRightEdge - toTopEdge,
-             bottomLeft = picture.Offset - toRightEdge - toTopEdge;
+  if (pictureSize.x == 0 || pictureSize.y == 0) return;
+  const Vec2 toRightEdge = kScreenRight * pictureSize.x / 2.f, toTopEdge = kScreenUp * pictureSize.y / 2.f;
+  const Vec2 topLeft = pictureCentre - toRightEdge + toTopEdge,
+             bottomRight = pictureCentre + toRightEdge - toTopEdge,
+             bottomLeft = pictureCentre - toRightEdge - toTopEdge;
   const auto pictureToGround = TransformToTriangle({topLeft, bottomRight, bottomLeft});
   const auto pictureToTexture = TransformToTriangle(cornerUvs);
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {

@@ -14,7 +14,7 @@ class MeshBuilder {
   // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
   // coordinates yet. `cornerUvs` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing
   // if the picture has no size.
-  void ProjectPictureOntoMesh(const UnderpaintSprite& picture, const std::array<Vec2, 3>& cornerUvs);
+  void ProjectPictureOntoMesh(Vec2 pictureSize, Vec2 pictureCentre, const std::array<Vec2, 3>& cornerUvs);
   Engine::MeshShape Finish() &&;
 
  private:

@@ -30,9 +30,10 @@ void ReadModelFileJson(Engine::JsonReader& reader, const Engine::Json& json, T& 
   if (json.is_null()) return;
   if constexpr (HasMembers<T>) {
     if (!json.is_object()) throw Engine::JsonProblem("expected an object");
-    VisitMembers(value, [&](const char* name, auto& member) {
+    const auto readMember = [&](const char* name, auto& member) {
       if (const auto found = json.find(name); found != json.end()) ReadModelFileJson(reader, *found, member);
-    });
+    };
+    VisitMembers(value, readMember);
   } else if constexpr (List<T>) {
     if (!json.is_array()) throw Engine::JsonProblem("expected a list");
     value = T(json.size());
@@ -46,8 +47,10 @@ template <class T>
 Engine::Json WriteModelFileJson(const T& value) {
   if constexpr (HasMembers<T>) {
     Engine::Json json = Engine::Json::object();
-    VisitMembers(value,
-                 [&](const char* name, const auto& member) { json[name] = WriteModelFileJson(member); });
+    const auto writeMember = [&](const char* name, const auto& member) {
+      json[name] = WriteModelFileJson(member);
+    };
+    VisitMembers(value, writeMember);
     return json;
   } else if constexpr (List<T>) {
     Engine::Json json = Engine::Json::array();

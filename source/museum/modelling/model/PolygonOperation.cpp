@@ -130,17 +130,18 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
   const auto [firstTile, lastTile] = FindTilesToBuild(*this);
   const ClipperLib::Path outline = ToClipperPath(Boundary);
-  const bool omitsEverySecondTile = TileAlternate > 0, keepsOddTiles = TileAlternate % 2 != 0;
-  // One large tile is drawn much faster than many small ones.
-  const bool canMergeAllTiles = !omitsEverySecondTile && CustomUvs.empty();
-  const glm::ivec2 tileSize = canMergeAllTiles ? lastTile - firstTile + 1 : glm::ivec2(1);
+  const bool isCheckerboard = TileAlternate > 0, keepsOddTiles = TileAlternate % 2 != 0;
+  // One large block is drawn much faster than many single tiles.
+  const bool canMergeAllTiles = !isCheckerboard && CustomUvs.empty();
+  const glm::ivec2 tilesPerBlock = canMergeAllTiles ? lastTile - firstTile + 1 : glm::ivec2(1);
   const float height = Boundary.front().y;
   MeshData mesh{.OwnSubmesh = true};
-  for (int x = firstTile.x; x <= lastTile.x; x += tileSize.x) {
-    for (int z = firstTile.y; z <= lastTile.y; z += tileSize.y) {
+  for (int x = firstTile.x; x <= lastTile.x; x += tilesPerBlock.x) {
+    for (int z = firstTile.y; z <= lastTile.y; z += tilesPerBlock.y) {
       const bool isOddTile = (x + z) % 2 != 0;
-      if (omitsEverySecondTile && isOddTile != keepsOddTiles) continue;
-      for (const auto& piece : ClipToTiles(outline, x, z, tileSize)) AddPiece(mesh, piece, height);
+      const bool isGapInCheckerboard = isCheckerboard && isOddTile != keepsOddTiles;
+      if (isGapInCheckerboard) continue;
+      for (const auto& piece : ClipToTiles(outline, x, z, tilesPerBlock)) AddPiece(mesh, piece, height);
     }
   }
   mesh.SetCustomUvs(CustomUvs);

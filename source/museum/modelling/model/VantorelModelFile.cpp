@@ -57,7 +57,8 @@ void VantorelModelFile::BuildMeshOverride(Engine::Mesh& meshToReplace, float nod
   builder.AddGeometryOf(Operations, nodeYawDegrees);
   if (RoundVerts) builder.RoundVertexPositions();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
-    builder.ProjectPictureOntoMesh(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
+    builder.ProjectPictureOntoMesh(ModelInfo.UnderpaintSprite.Size, ModelInfo.UnderpaintSprite.Offset,
+                                   {UvBottomLeft, UvTopRight, UvTopLeft});
   meshToReplace.SetShape(std::move(builder).Finish());
   meshToReplace.name = ModelInfo.Name;
 }

@@ -7,8 +7,8 @@ void ProceduralFloor::SetHighlighted(bool highlight) {
   if (!materials.empty()) SetMaterials(materials);
 }
 
-Engine::Box ProceduralFloor::SetClipTile(Vec3 positionOfOnlyTile) {
-  ClipTile = positionOfOnlyTile;
+Engine::Box ProceduralFloor::SetClipTile(Vec3 positionOfOnlyVisibleTile) {
+  ClipTile = positionOfOnlyVisibleTile;
   EnableClip = true;
   RequestRebuild();
   RebuildIfChanged();

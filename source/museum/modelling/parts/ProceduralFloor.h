@@ -23,7 +23,7 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
   void SetVisibility(int /*submeshIndex*/, bool /*visible*/) { ReapplyMaterials(); }
   // Immediately rebuilds the floor with only one tile (see FloorSettings::EnableClip), and returns the bounds
   // of the new mesh.
-  Engine::Box SetClipTile(Vec3 positionOfOnlyTile);
+  Engine::Box SetClipTile(Vec3 positionOfOnlyVisibleTile);
 
  private:
   VantorelModelFile BuildModel(const FloorSettings& settings) const override;

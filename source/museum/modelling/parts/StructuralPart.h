@@ -13,12 +13,10 @@ class StructuralPart : public Engine::SpaceComponent, public ISelectableObject {
   FIELDS(MeshRenderer)
 
   void SetRoomId(std::string id) { roomId_ = std::move(id); }
-  void SetNamespacedEngineId(std::string idOfWallOrFloorGroup) {
-    engineId_ = std::move(idOfWallOrFloorGroup);
-  }
+  void SetIdOfWallOrFloorGroup(std::string id) { idOfWallOrFloorGroup_ = std::move(id); }
 
   void SetHighlighted(bool) override {}
-  std::string NamespacedEngineId() const override { return engineId_; }
+  std::string NamespacedEngineId() const override { return idOfWallOrFloorGroup_; }
   bool IsEngineObject() const override { return true; }
   bool IsWaypoint() const override { return false; }
   std::string RoomId() const override { return roomId_; }
@@ -38,7 +36,7 @@ class StructuralPart : public Engine::SpaceComponent, public ISelectableObject {
   Engine::MeshRenderer& Renderer();
 
  private:
-  std::string roomId_, engineId_;
+  std::string roomId_, idOfWallOrFloorGroup_;
 };
 
 }  // namespace Vantorel::Modelling

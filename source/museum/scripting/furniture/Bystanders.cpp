@@ -9,7 +9,7 @@
 #include "museum/world/characters/acting/Acts.h"
 #include "museum/world/characters/work/AtWork.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
-#include "museum/world/rooms/SurfaceId.h"
+#include "museum/world/rooms/WallOrFloorGroup.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum::Bystanders {
@@ -276,8 +276,8 @@ bool IsCloseUpStillShown(const CameraState& closeUp) {
 }
 
 bool IsFloor(const ObjectDefinition& object) {
-  const auto surface = SurfaceId::Parse(object.EngineId);
-  return surface && surface->kind == SurfaceId::Kind::Floor;
+  const auto group = WallOrFloorGroup::Parse(object.EngineId);
+  return group && group->kind == WallOrFloorGroup::Kind::Floor;
 }
 
 // All idle characters who can work lay the new floor where they stand.
@@ -339,7 +339,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
     const Vec3 nearestFurniture = FindFurnitureNearest(id, furnitureCentres);
     characters.push_back({id, nearestFurniture});
     CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, nearestFurniture, 0, /*clearLookTarget=*/true));
+        Characters().LookTowards(id, nearestFurniture, 0, /*mustForgetLookTarget=*/true));
   }
   return characters;
 }
@@ -348,7 +348,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
 // an empty string if there is none.
 std::string FindWorkAnimation(const ObjectDefinition& object, int newAppearanceIndex) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(object.ObjectId);
-  return visuals ? visuals->CharacterAnimationBeforeChangeTo(newAppearanceIndex) : "";
+  return visuals ? visuals->NameOfCharactersWorkAnimation(newAppearanceIndex) : "";
 }
 
 template <std::predicate Condition>

@@ -34,9 +34,9 @@ class CameraControls {
 
  private:
   void BeginMousePan(Engine::Vec2 position);
-  // Calls `measureMovement` with the camera at the position where the pan began. With its current position,
-  // the camera's own movement would influence the pan.
-  void CallWithCameraAtPanStart(const std::function<void()>& measureMovement);
+  // Calls `measureMovementMeanwhile` with the camera at the position where the pan began. With its current
+  // position, the camera's own movement would influence the pan.
+  void MoveCameraTemporarilyToPanStart(const std::function<void()>& measureMovementMeanwhile);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

@@ -35,6 +35,10 @@ std::vector<Touch> FingersDown(const Input& input) {
   return touches;
 }
 
+bool IsRightMouseButtonDown() {
+  return Shared<RightMouseButton>().isDown;
+}
+
 // Returns whether a window or another feature that handles the back key is open. The player then can't move
 // the camera.
 bool IsWindowOpen() {
@@ -114,15 +118,20 @@ bool SimpleCameraMovement::IsControlledByGame() const {
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   const bool isControlledByGame = IsControlledByGame();
-  if (follow_ && follow_->HasTarget()) {
-    if (const auto pointToLookAt = follow_->Step(*Cam, seconds))
-      target_.CameraPosition = PositionToCameraTarget(*pointToLookAt);
+  const bool isFollowingObject = follow_ && follow_->HasTarget();
+  if (isFollowingObject) {
+    KeepFollowedObjectInView(seconds);
   } else if (!isControlledByGame && !IsWindowOpen()) {
     ReadInput();
   } else {
     controls_->EndGesture();
   }
   MoveSmoothlyToTarget(isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime, seconds);
+}
+
+void SimpleCameraMovement::KeepFollowedObjectInView(float frameSeconds) {
+  if (const auto pointToLookAt = follow_->Step(*Cam, frameSeconds))
+    target_.CameraPosition = PositionToCameraTarget(*pointToLookAt);
 }
 
 void SimpleCameraMovement::MoveSmoothlyToTarget(float secondsToReachTarget, float frameSeconds) {
@@ -141,7 +150,7 @@ void SimpleCameraMovement::ReadInput() {
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
     return controls_->ReadTouches(touches, GetSizeLimits(), target_);
   }
-  const bool isDragButtonHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
+  const bool isDragButtonHeld = EditorMode ? IsRightMouseButtonDown() : input.Primary().isDown;
   controls_->ReadMouse(input.Primary().position, isDragButtonHeld, target_);
 }
 

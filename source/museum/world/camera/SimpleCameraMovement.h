@@ -107,6 +107,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   CameraSizeLimits GetSizeLimits() const;
   float GetZoom(float levelFromFarToClose) const;
   bool IsControlledByGame() const;
+  void KeepFollowedObjectInView(float frameSeconds);
   void ReadInput();
   void MoveSmoothlyToTarget(float secondsToReachTarget, float frameSeconds);
   // Returns how far the camera must move so that the view stays within the allowed area, and at least

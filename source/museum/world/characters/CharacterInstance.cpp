@@ -73,7 +73,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(CharacterPtrUntilNextOrder(*this), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(Movement.CurrentOrder(), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -92,7 +92,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   if (wouldWalkBackAfterSteppingAside) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
-  UpdateLastActiveTime();
+  UpdateTimeOfLastAction();
   if (!isPlacedElsewhere) return;
   LastPlacedTime = GameClock().now;
   UpdateRoom();  // otherwise the character would be too bright for a moment in a dark room
@@ -126,13 +126,13 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   return inViewport == glm::clamp(inViewport, margin, 1.f - margin);
 }
 
-bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightAsFractionOfEyeHeight) const {
+bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float ignoredLowerFractionOfBody) const {
   struct PointOfBody {
     float offsetToRight, height;  // the height is a fraction of the eye height
   };
   constexpr std::array<PointOfBody, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const auto isPointHidden = [&](PointOfBody point) {
-    const bool isTooLowToMatter = point.height < minHeightAsFractionOfEyeHeight;
+    const bool isTooLowToMatter = point.height < ignoredLowerFractionOfBody;
     if (isTooLowToMatter) return false;
     return IsHiddenFromCamera(place + point.offsetToRight * kViewRight +
                               point.height * CharacterData.EyeHeight * kUp);
@@ -165,24 +165,24 @@ Routine CharacterInstance::WalkOrLeapTo(Vec3 place, bool fixToNavmesh) {
   return LeapIfNearElseTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapIfNearElseTeleport(CharacterPtrUntilNextOrder character, Vec3 place,
-                                                  bool fixToNavmesh) {
+Routine CharacterInstance::LeapIfNearElseTeleport(MoveOrder order, Vec3 place, bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2;
-  if (!character) co_return;
-  character->Locomotion->ReservePlace(place);
-  const Vec3 start = character->Self().WorldPosition();
-  const bool canLeap = !character->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
-  if (canLeap) co_await LeapTo(character, place);
-  co_await PlaceAndFadeIfFar(character, place, fixToNavmesh);
+  if (order.IsCancelled()) co_return;
+  order.Character().Locomotion->ReservePlace(place);
+  const Vec3 start = order.Character().Self().WorldPosition();
+  const bool canLeap =
+      !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
+  if (canLeap) co_await LeapTo(order, place);
+  co_await PlaceAndFadeIfFar(order, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapTo(CharacterPtrUntilNextOrder character, Vec3 place) {
+Routine CharacterInstance::LeapTo(MoveOrder order, Vec3 place) {
   constexpr float kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
-  const Vec3 start = character->Self().WorldPosition();
-  character->bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
-  const Ref animator = character->Animation->Animator;
+  const Vec3 start = order.Character().Self().WorldPosition();
+  order.Character().bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
+  const Ref animator = order.Character().Animation->Animator;
   animator->Trigger(kLeap);
   const ScopeExit clearTrigger([&] {
     if (animator) animator->ForgetTrigger(kLeap);
@@ -190,17 +190,17 @@ Routine CharacterInstance::LeapTo(CharacterPtrUntilNextOrder character, Vec3 pla
   co_await Seconds{kSecondsToCrouch};
   const auto moveAlongParabola = [=](float fraction) {
     const Vec3 offsetUpwards = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
-    if (character) character->MoveTo(Mix(start, place, fraction) + offsetUpwards, kExactPosition);
+    if (!order.IsCancelled())
+      order.Character().MoveTo(Mix(start, place, fraction) + offsetUpwards, kExactPosition);
   };
   co_await Tween::Start(kLeapSeconds, moveAlongParabola, {}, Ease::Linear);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(CharacterPtrUntilNextOrder character, Vec3 place,
-                                             bool fixToNavmesh) {
-  const bool isFar = character && !character->IsVeryCloseTo(place);
-  if (isFar) co_await character->FadeOutAndIn(kTeleportFadeSeconds);
-  if (character) character->MoveTo(place, fixToNavmesh);
-  if (character && isFar) co_await Seconds{kTeleportFadeSeconds};
+Routine CharacterInstance::PlaceAndFadeIfFar(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+  const bool isFar = !order.IsCancelled() && !order.Character().IsVeryCloseTo(place);
+  if (isFar) co_await order.Character().FadeOutAndIn(kTeleportFadeSeconds);
+  if (!order.IsCancelled()) order.Character().MoveTo(place, fixToNavmesh);
+  if (!order.IsCancelled() && isFar) co_await Seconds{kTeleportFadeSeconds};
 }
 
 Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Curve curve) {
@@ -208,33 +208,32 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
   return SlideTo(Movement.StartNewOrder(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(CharacterPtrUntilNextOrder character, Vec3 start, Vec3 end, float seconds,
-                                   Curve curve) {
+Routine CharacterInstance::SlideTo(MoveOrder order, Vec3 start, Vec3 end, float seconds, Curve curve) {
   constexpr double kMaxWaitSeconds = 1.5;
   constexpr float kMinSlideSeconds = 0.1f;
   const double deadline = GameClock().now + kMaxWaitSeconds;
-  if (character) character->Locomotion->ReservePlace(end);
+  if (!order.IsCancelled()) order.Character().Locomotion->ReservePlace(end);
   const auto isOtherWalkingThroughEnd = [&] {
-    if (!character || character->IsVeryCloseTo(end)) return false;
-    const auto* other = character->Locomotion->FindCharacterAt(end);
+    if (order.IsCancelled() || order.Character().IsVeryCloseTo(end)) return false;
+    const auto* other = order.Character().Locomotion->FindCharacterAt(end);
     return other && !other->Idle();
   };
   co_await Until([&] { return !isOtherWalkingThroughEnd() || !GameClock().IsBefore(deadline); });
 
-  const Ref<CharacterLocomotion> locomotion = character ? character->Locomotion : nullptr;
+  const Ref<CharacterLocomotion> locomotion = order.IsCancelled() ? nullptr : order.Character().Locomotion;
   const bool hasLeftStartToLetOtherPass = locomotion && locomotion->IsSteppingAside();
   if (hasLeftStartToLetOtherPass) {
     locomotion->StopWalking();
     locomotion->ReservePlace(end);
-    start = character->Self().WorldPosition();
+    start = order.Character().Self().WorldPosition();
   }
   const ScopeExit stopSteps([&] {
     if (locomotion) locomotion->AnimateSteps(0);
   });
   const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSlideSeconds);
   const auto moveWithSteps = [&](Vec3 place) {
-    if (!character) return;
-    character->MoveTo(place, kExactPosition);
+    if (order.IsCancelled()) return;
+    order.Character().MoveTo(place, kExactPosition);
     locomotion->AnimateSteps(std::min(speed, locomotion->WalkSpeed));
   };
   co_await Tween::Start(seconds, start, end, moveWithSteps, {}, curve);
@@ -246,18 +245,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LimitTurnAwayFromCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LimitTurnAwayFromCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LimitTurnAwayFromCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -272,7 +271,7 @@ std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
 }
 
 std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float speed, float maxDuration) {
-  UpdateLastActiveTime();
+  UpdateTimeOfLastAction();
   bodyTurner_.Stop();
   return Locomotion->FollowWalkPath(path.ConformedToNavmesh(), speed, maxDuration);
 }
@@ -282,16 +281,15 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
               : Routine();
 }
 
-Routine CharacterInstance::WalkPath(CharacterPtrUntilNextOrder character, Path path, float speed,
-                                    float maxDuration) {
-  if (!character) co_return;
-  co_await character->BeginWalk(path, speed, maxDuration);
-  if (character) character->TurnToLookTargetOrCamera();
+Routine CharacterInstance::WalkPath(MoveOrder order, Path path, float speed, float maxDuration) {
+  if (order.IsCancelled()) co_return;
+  co_await order.Character().BeginWalk(path, speed, maxDuration);
+  if (!order.IsCancelled()) order.Character().TurnToLookTargetOrCamera();
 }
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
-  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LimitTurnAwayFromCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -301,56 +299,55 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(CharacterPtrUntilNextOrder character, WalkRequest request) {
-  if (!character) co_return;
-  character->Movement.BeginWalk();
+Routine CharacterInstance::Walk(MoveOrder order, WalkRequest request) {
+  if (order.IsCancelled()) co_return;
+  order.Character().Movement.BeginWalk();
   const ScopeExit endWalk([&] {
-    if (character) character->Movement.EndWalk();
+    if (!order.IsCancelled()) order.Character().Movement.EndWalk();
   });
-  character->Locomotion->CurrentDestination = request.destination;
-  co_await MoveOrders::PrepareForWalk(character, request.destination.y);
-  if (character) co_await WalkOrTeleport(character, request);
+  order.Character().Locomotion->CurrentDestination = request.destination;
+  co_await MoveOrders::PrepareForWalk(order, request.destination.y);
+  if (!order.IsCancelled()) co_await WalkOrTeleport(order, request);
 }
 
-Routine CharacterInstance::WalkOrTeleport(CharacterPtrUntilNextOrder character, WalkRequest request) {
-  const auto path = character->GetWalkPath(request.destination);
+Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkRequest request) {
+  const auto path = order.Character().GetWalkPath(request.destination);
   const bool isPathTooShortToWalk = path && path->Length() < kMinWalkLength;
   if (path && !isPathTooShortToWalk) {
-    co_await WalkOrSidestepAlong(character, request, *path);
+    co_await WalkOrSidestepAlong(order, request, *path);
     co_return;
   }
-  character->Locomotion->StopWalking();
+  order.Character().Locomotion->StopWalking();
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
-  const bool isThere = isPathTooShortToWalk || character->IsVeryCloseTo(request.destination);
-  if (!isThere) co_await LeapIfNearElseTeleport(character, request.destination, kFixToNavmesh);
+  const bool isThere = isPathTooShortToWalk || order.Character().IsVeryCloseTo(request.destination);
+  if (!isThere) co_await LeapIfNearElseTeleport(order, request.destination, kFixToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrSidestepAlong(const CharacterPtrUntilNextOrder& character,
-                                               const WalkRequest& request, const Path& path) {
+Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const WalkRequest& request,
+                                               const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
-  const Vec3 start = character->Self().WorldPosition(), end = path.GetPointAtFraction(1);
+  const Vec3 start = order.Character().Self().WorldPosition(), end = path.GetPointAtFraction(1);
   const bool needsOnlySteps =
       path.Length() < std::min(kMaxLengthOfSteps, kMaxDetour * glm::distance(start, end));
   if (needsOnlySteps) {
-    character->Locomotion->StopWalking();  // otherwise an earlier walk would continue afterwards
-    return SlideTo(character, start, end, path.Length() / kStepSpeed, {});
+    order.Character().Locomotion->StopWalking();  // otherwise an earlier walk would continue afterwards
+    return SlideTo(order, start, end, path.Length() / kStepSpeed, {});
   }
-  const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(request.speed, path);
+  const float estimatedSeconds = order.Character().Locomotion->EstimatePathWalkTime(request.speed, path);
   const bool hasTimeLimit = request.maxDuration >= 0;
   const bool takesTooLong = hasTimeLimit && estimatedSeconds > request.maxDuration;
   const bool wouldSkippingSaveTime =
       estimatedSeconds > request.minSecondsAtStart + request.minSecondsAtEnd + kMinSecondsSaved;
   if (takesTooLong && wouldSkippingSaveTime)
-    return WalkAndSkipPartOutsidePicture(character, request, path, estimatedSeconds);
-  return WalkPath(character, path, request.speed, estimatedSeconds + kExtraSeconds);
+    return WalkAndSkipPartOutsidePicture(order, request, path, estimatedSeconds);
+  return WalkPath(order, path, request.speed, estimatedSeconds + kExtraSeconds);
 }
 
 // Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
 // them.
-Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOrder character,
-                                                         WalkRequest request, Path path,
+Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkRequest request, Path path,
                                                          float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimatedSeconds); };
@@ -364,30 +361,32 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOr
   // seconds.
   float firstPartEnd = isVisibleAfter(0) ? request.minSecondsAtStart : 0;
   while (firstPartEnd < estimatedSeconds && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;
-  const auto firstPart = character->GetWalkPath(placeAfter(firstPartEnd));
+  const auto firstPart = order.Character().GetWalkPath(placeAfter(firstPartEnd));
   if (firstPart && firstPartEnd > 0) {
-    character->BeginWalk(*firstPart, speedFor(firstPartEnd), firstPartEnd + kExtraSeconds);
+    order.Character().BeginWalk(*firstPart, speedFor(firstPartEnd), firstPartEnd + kExtraSeconds);
     const auto isLeftBehind = [&] {  // the camera has moved on and no longer shows the character
-      return firstPartEnd < estimatedSeconds && !IsInPicture(character->Self().WorldPosition());
+      return firstPartEnd < estimatedSeconds && !IsInPicture(order.Character().Self().WorldPosition());
     };
-    co_await Until([&] { return !character || character->Locomotion->Idle() || isLeftBehind(); });
-    if (character) character->UpdateLastActiveTime();
+    co_await Until(
+        [&] { return order.IsCancelled() || order.Character().Locomotion->Idle() || isLeftBehind(); });
+    if (!order.IsCancelled()) order.Character().UpdateTimeOfLastAction();
   }
-  if (!character || firstPartEnd >= estimatedSeconds) co_return;
+  if (order.IsCancelled() || firstPartEnd >= estimatedSeconds) co_return;
 
   float lastPartStart = estimatedSeconds - request.minSecondsAtEnd;
   const auto canAppearAfter = [&](float seconds) {
-    return !isVisibleAfter(seconds) && !character->Locomotion->FindCharacterAt(placeAfter(seconds));
+    return !isVisibleAfter(seconds) && !order.Character().Locomotion->FindCharacterAt(placeAfter(seconds));
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
-  if (lastPartStart > firstPartEnd) character->MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
-  character->SetRotation(LookAlong(Horizontal(request.destination - character->Self().WorldPosition())));
-  if (const auto lastPart = character->GetWalkPath(request.destination)) {
-    co_await WalkPath(character, *lastPart, speedFor(estimatedSeconds - lastPartStart),
+  if (lastPartStart > firstPartEnd) order.Character().MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
+  order.Character().SetRotation(
+      LookAlong(Horizontal(request.destination - order.Character().Self().WorldPosition())));
+  if (const auto lastPart = order.Character().GetWalkPath(request.destination)) {
+    co_await WalkPath(order, *lastPart, speedFor(estimatedSeconds - lastPartStart),
                       estimatedSeconds + kExtraSeconds);
   } else {
-    character->Locomotion->StopWalking();
-    co_await LeapIfNearElseTeleport(character, request.destination, kFixToNavmesh);
+    order.Character().Locomotion->StopWalking();
+    co_await LeapIfNearElseTeleport(order, request.destination, kFixToNavmesh);
   }
 }
 
@@ -399,7 +398,7 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> character, std::string an
   while (isWalking()) co_await Seconds{kSecondsBetweenChecks};
   if (character) co_await character->PropManager->WaitUntilToolIsInHand(animationName);
   if (!character) co_return;
-  character->UpdateLastActiveTime();
+  character->UpdateTimeOfLastAction();
   character->Animation->StopReaction();  // a reaction to a spoken line would hide most of the animation
   auto* atWork = character->Self().Get<AtWork>();
   const bool isWorkOnFurniture = atWork && atWork->IsWorkOnFurniture(animationName);
@@ -423,7 +422,7 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
   const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
   const Vec3 towardsFurniture = isRestoring ? approach->direction : furniture - characterPosition;
   const float maxDegreesFromCamera = isRestoring ? kDegreesWhileRestoring : kDegreesWhileWorking;
-  bodyTurner_.TurnTo(LookAlongWithLimitedAngleFromCamera(towardsFurniture, maxDegreesFromCamera));
+  bodyTurner_.TurnTo(LimitTurnAwayFromCamera(towardsFurniture, maxDegreesFromCamera));
   return approach;
 }
 

@@ -70,8 +70,8 @@ class CharacterInstance : public CharacterLook {
   // positions just outside the picture.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
   // Returns whether furniture would hide the character's legs, hands or face from the camera at this
-  // position. Points below `minHeightAsFractionOfEyeHeight` are ignored.
-  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float minHeightAsFractionOfEyeHeight = 0) const;
+  // position. `ignoredLowerFractionOfBody` is a fraction of the eye height: everything below is ignored.
+  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float ignoredLowerFractionOfBody = 0) const;
 
   void SetRotation(const Engine::Quat& rotation) { bodyTurner_.TurnTo(rotation, /*instant=*/true); }
   // Turns the character towards the target. The body turns only so far that the camera still shows the face,
@@ -134,23 +134,19 @@ class CharacterInstance : public CharacterLook {
   // Moves the character while the player is watching. It walks if it can. Otherwise, it leaps to a near
   // place, and fades out and in again for a distant one.
   Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine LeapIfNearElseTeleport(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
-                                                bool fixToNavmesh);
-  static Engine::Routine LeapTo(CharacterPtrUntilNextOrder character, Engine::Vec3 place);
+  static Engine::Routine LeapIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine LeapTo(MoveOrder order, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(CharacterPtrUntilNextOrder character, Engine::Vec3 place,
-                                           bool fixToNavmesh);
-  static Engine::Routine SlideTo(CharacterPtrUntilNextOrder character, Engine::Vec3 start, Engine::Vec3 end,
-                                 float seconds, Engine::Curve curve);
-  static Engine::Routine WalkPath(CharacterPtrUntilNextOrder character, Path path, float speed,
-                                  float maxDuration);
-  static Engine::Routine Walk(CharacterPtrUntilNextOrder character, WalkRequest request);
-  static Engine::Routine WalkOrTeleport(CharacterPtrUntilNextOrder character, WalkRequest request);
-  static Engine::Routine WalkOrSidestepAlong(const CharacterPtrUntilNextOrder& character,
-                                             const WalkRequest& request, const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(CharacterPtrUntilNextOrder character,
-                                                       WalkRequest request, Path path,
+  static Engine::Routine PlaceAndFadeIfFar(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+                                 Engine::Curve curve);
+  static Engine::Routine WalkPath(MoveOrder order, Path path, float speed, float maxDuration);
+  static Engine::Routine Walk(MoveOrder order, WalkRequest request);
+  static Engine::Routine WalkOrTeleport(MoveOrder order, WalkRequest request);
+  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& order, const WalkRequest& request,
+                                             const Path& path);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder order, WalkRequest request, Path path,
                                                        float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);

@@ -78,13 +78,13 @@ void WorldCharacterManager::OnCreate() {
   const auto writePositionsToSave = [this](SaveFile&) {
     for (const CharacterId id : GetSpawnedCharacterIds()) WritePositionToSave(id, *GetCharacterVisuals(id));
   };
-  const auto loadCharacter = [this](CharacterId id, Vec3 savedPosition, bool fixToNavmesh) {
+  const auto restoreLoadedCharacter = [this](CharacterId id, Vec3 savedPosition, bool fixToNavmesh) {
     CharacterInstance* character = SpawnOrMoveTo(id, savedPosition, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   };
   auto& saveEvents = SaveSections::Current();
   saveEvents.Writing.Subscribe(*this, writePositionsToSave);
-  saveEvents.CharacterPosition.Subscribe(*this, loadCharacter);
+  saveEvents.CharacterPosition.Subscribe(*this, restoreLoadedCharacter);
   saveEvents.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
@@ -308,20 +308,21 @@ void WorldCharacterManager::ChatterSay(CharacterId speaker, const std::string& s
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 
-Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 pos, float maxDuration,
+Routine WorldCharacterManager::WalkToCoroutine(CharacterId characterId, Vec3 destination, float maxDuration,
                                                float normalizedSpeed, float teleportStartWalkTime,
                                                float teleportEndWalkTime) {
-  CharacterInstance* character = SpawnForWalk(characterId, pos);
-  return character ? character->WalkTo(pos, normalizedSpeed, maxDuration, teleportStartWalkTime,
+  CharacterInstance* character = SpawnForWalk(characterId, destination);
+  return character ? character->WalkTo(destination, normalizedSpeed, maxDuration, teleportStartWalkTime,
                                        teleportEndWalkTime)
                    : Routine();
 }
 
-Routine WorldCharacterManager::TweenToCoroutine(CharacterId characterId, Vec3 pos, float duration) {
+Routine WorldCharacterManager::TweenToCoroutine(CharacterId characterId, Vec3 destination, float seconds) {
   CharacterInstance* character =
-      EnsureCharacterSpawned(characterId, pos, /*fadeIn=*/true,
+      EnsureCharacterSpawned(characterId, destination, /*fadeIn=*/true,
                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
-  return character ? character->TweenPosition(character->Self().WorldPosition(), pos, duration) : Routine();
+  return character ? character->TweenPosition(character->Self().WorldPosition(), destination, seconds)
+                   : Routine();
 }
 
 Routine WorldCharacterManager::PlayAnimation(CharacterId characterId, std::string animationName,
@@ -336,19 +337,19 @@ void WorldCharacterManager::LookAt(CharacterId characterId, SpaceNode* lookTarge
 }
 
 void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 position,
-                                                 bool clearLookTarget) {
-  TurnBody(characterId, position, /*instant=*/true, clearLookTarget);
+                                                 bool mustForgetLookTarget) {
+  TurnBody(characterId, position, /*instant=*/true, mustForgetLookTarget);
 }
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
-                                           bool clearLookTarget) {
-  return Wait(TurnBody(characterId, position, /*instant=*/false, clearLookTarget) ? wait : 0);
+                                           bool mustForgetLookTarget) {
+  return Wait(TurnBody(characterId, position, /*instant=*/false, mustForgetLookTarget) ? wait : 0);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
                                                         bool force) {
   if (CanChangeLookTarget(characterId, lookAtCharacter, force))
-    TurnBody(characterId, GetPosition(lookAtCharacter), /*instant=*/true, /*clearLookTarget=*/false);
+    TurnBody(characterId, GetPosition(lookAtCharacter), /*instant=*/true, /*mustForgetLookTarget=*/false);
 }
 
 Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
@@ -357,14 +358,14 @@ Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, Cha
   const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
   CharacterAnimationManager& animation = *GetCharacterVisuals(characterId)->Animation;
   animation.GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
-  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*clearLookTarget=*/false);
+  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*mustForgetLookTarget=*/false);
 }
 
 bool WorldCharacterManager::TurnBody(CharacterId characterId, Vec3 position, bool instant,
-                                     bool clearLookTarget) {
+                                     bool mustForgetLookTarget) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return false;
-  if (clearLookTarget) character->Animation->StopLooking();
+  if (mustForgetLookTarget) character->Animation->StopLooking();
   character->LookTowards(position, instant);
   return true;
 }

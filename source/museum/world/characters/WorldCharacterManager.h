@@ -62,17 +62,17 @@ class WorldCharacterManager : public Engine::Component {
 
   // A character who isn't spawned yet walks in from an exit. TweenToCoroutine spawns it at the destination
   // instead.
-  Engine::Routine WalkToCoroutine(CharacterId characterId, Engine::Vec3 pos, float maxDuration,
+  Engine::Routine WalkToCoroutine(CharacterId characterId, Engine::Vec3 destination, float maxDuration,
                                   float normalizedSpeed, float teleportStartWalkTime,
                                   float teleportEndWalkTime);
-  Engine::Routine TweenToCoroutine(CharacterId characterId, Engine::Vec3 pos, float duration);
+  Engine::Routine TweenToCoroutine(CharacterId characterId, Engine::Vec3 destination, float seconds);
   Engine::Routine PlayAnimation(CharacterId characterId, std::string animationName, bool skipIfNotIdle);
 
   // Turns only the character's head to the target. If it is null, the character looks straight ahead.
   void LookAt(CharacterId characterId, Engine::SpaceNode* lookTarget);
-  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool clearLookTarget);
+  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool mustForgetLookTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
-                              bool clearLookTarget);
+                              bool mustForgetLookTarget);
   // Without `force`, these functions do nothing if the character has just got another look target.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
@@ -80,8 +80,8 @@ class WorldCharacterManager : public Engine::Component {
 
   // Saves the positions and directions of the characters in the list, or of all characters if the list is
   // empty.
-  void SaveCharacterStates(const std::string& key, const std::vector<CharacterId>& allowList);
-  void LoadCharacterStates(const std::string& key);
+  void SaveCharacterStates(const std::string& keyInSave, const std::vector<CharacterId>& allowList);
+  void LoadCharacterStates(const std::string& keyInSave);
 
   // For developers: all characters walk side by side.
   void CharacterTestDemo();
@@ -97,7 +97,7 @@ class WorldCharacterManager : public Engine::Component {
   std::vector<Engine::Vec3> ExitPositions() const;
   void WalkOutAndDestroy(CharacterInstance& character) const;
   // Returns false if the character isn't spawned.
-  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
+  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool mustForgetLookTarget);
   bool CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget, bool force) const;
 
   std::vector<Engine::Ref<CharacterInstance>> spawned_;

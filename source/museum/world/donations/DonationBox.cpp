@@ -104,7 +104,7 @@ void DonationBox::Claim() {
   donations.storage = 0;
   coins->SetCurrentBalance(coins->CurrentBalance() + std::exchange(coinsAmount_, 0));
   Progression::Commit();
-  RaiseCoinEvents();
+  NotifyListenersOfCoinAmount();
 }
 
 bool DonationBox::IsUnlocked() {
@@ -144,10 +144,10 @@ void DonationBox::UpdateCoinAmount() {
   const int coins = static_cast<int>(std::max(donations.storage, 0.f));
   if (std::exchange(coinsAmount_, coins) == coins) return;
   CoinIncrement.Raise(coins);
-  RaiseCoinEvents();
+  NotifyListenersOfCoinAmount();
 }
 
-void DonationBox::RaiseCoinEvents() const {
+void DonationBox::NotifyListenersOfCoinAmount() const {
   OnCoinStatusUpdated.Raise();
   ProgressUpdate.Raise(FillRatio());
   RenovationGameApi::Metagame().DonationBoxFill = FillRatio();

@@ -52,7 +52,7 @@ class DonationBox : public Engine::Component {
   bool IsCollecting();
   void AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence);
   void UpdateCoinAmount();
-  void RaiseCoinEvents() const;
+  void NotifyListenersOfCoinAmount() const;
 
   int coinsAmount_ = 0;
   bool active_ = false, isUnlocked_ = false;

@@ -23,15 +23,15 @@ class CustomFurnisher : public Engine::SpaceComponent {
   // Shows the wallpaper or flooring with this index. -1 removes it.
   virtual void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) = 0;
   // Starts to load a placement at once. The returned routine waits for it, but only for a limited time.
-  virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
+  virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int placementIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;
   // Returns the bounds that the camera should show.
-  virtual Engine::Box GetBounds(const ObjectDefinition& definition) const = 0;
+  virtual Engine::Box GetBounds(const ObjectDefinition& wallOrFloor) const = 0;
 
   // These two functions are for developer tools. They change all materials of the object:
   //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
-  void ReplaceShaders(const std::string& shader) {
-    SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shader);
+  void ReplaceShaders(const std::string& shaderOfWallsAndFloors) {
+    SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shaderOfWallsAndFloors);
   }
   template <class T>
   void SetMaterialShaderProperty(T Engine::MeshMaterial::* property, const std::type_identity_t<T>& value) {

@@ -18,6 +18,7 @@ namespace {
 // Diagonal of the furniture's bounding box, in units. Larger furniture doesn't slide or tilt, and is squashed
 // less.
 constexpr float kMaxMovableSize = 5;
+constexpr float kLeftSide = -1, kRightSide = 1;
 
 // Returns how high a side is lifted (0 to 1) at a fraction of the movement: hands lift it slowly, and then it
 // falls.
@@ -47,11 +48,11 @@ Vec3 FrontPoint(const Box& furniture) {
 }
 
 // Returns the middle of the edge that stays on the floor when the character lifts the other side.
-// `characterSide` is -1 if the character is on the left, and 1 on the right.
-Vec3 BottomEdgeAwayFromCharacter(const Box& furniture, float characterSide) {
+Vec3 BottomEdgeAwayFromCharacter(const Box& furniture, bool isCharacterOnLeft) {
   const Vec3 size = furniture.Size();
   const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
   const Vec3 bottomCentre = furniture.Centre() - size.y / 2 * kUp;
+  const float characterSide = isCharacterOnLeft ? kLeftSide : kRightSide;
   return bottomCentre - characterSide * halfWidth * kViewRight;
 }
 
@@ -74,24 +75,24 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
 // Called if the furniture on which the character began to work has been replaced. If rubbish is visible in
 // its place, moves that instead.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
-                         const FurnitureReaction::HandMovement& handMovement) {
+                         const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
   for (const auto& look : object->Placements) {
     if (look->VisualsEnabled() && IsRubbishThatWillBeRemovedNext(*look))
-      return FurnitureReaction::Strike(*look, movement, handMovement);
+      return FurnitureReaction::Strike(*look, movement, touch);
   }
 }
 
 }  // namespace
 
 void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMovement,
-                               const HandMovement& handMovement) {
+                               const TouchByCharacter& touch) {
   const bool wasReplaced = !furniture.VisualsEnabled();
-  if (wasReplaced) return StrikeReplacementOf(furniture, furnitureMovement, handMovement);
-  const Vec3 contactPoint = handMovement.contactPoint;
+  if (wasReplaced) return StrikeReplacementOf(furniture, furnitureMovement, touch);
+  const Vec3 contactPoint = touch.contactPoint;
   SpawnEffect(furniture, furnitureMovement.atHands, contactPoint);
-  const float size = glm::length(handMovement.bounds.Size());
+  const float size = glm::length(touch.bounds.Size());
   const bool isTooLargeToMove = size > kMaxMovableSize;
   if (isTooLargeToMove) {
     furnitureMovement.slide = furnitureMovement.tilt = 0;
@@ -105,49 +106,44 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMov
   FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();
   if (!reaction) reaction = &furniture.Body().Add<FurnitureReaction>();
   const bool isSliding = furnitureMovement.slide > 0;
-  const Vec3 effectPosition = isSliding ? FrontPoint(handMovement.bounds) + reaction->slide_ : contactPoint;
-  const Vec3 effectPositionOnFloor = Horizontal(effectPosition) + handMovement.characterPosition.y * kUp;
+  const Vec3 effectPosition = isSliding ? FrontPoint(touch.bounds) + reaction->slide_ : contactPoint;
+  const Vec3 effectPositionOnFloor = Horizontal(effectPosition) + touch.characterPosition.y * kUp;
   SpawnEffect(furniture, furnitureMovement.atFoot, effectPositionOnFloor);
-  reaction->MoveFurniture(furnitureMovement, handMovement);
+  reaction->ReactToTouch(touch, furnitureMovement);
 }
 
-void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const HandMovement& handMovement) {
-  const Vec3 awayFromCharacter =
-      DirectionOf(Horizontal(handMovement.contactPoint - handMovement.characterPosition));
+void FurnitureReaction::ReactToTouch(const TouchByCharacter& touch, const Movement& furnitureMovement) {
+  const Vec3 awayFromCharacter = DirectionOf(Horizontal(touch.contactPoint - touch.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
-  constexpr float kLeftSide = -1, kRightSide = 1;
-  const float characterSide = isCharacterOnLeft ? kLeftSide : kRightSide;
-  const Box& furnitureBounds = handMovement.bounds;
-  const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(furnitureBounds, characterSide);
+  const Box& furnitureBounds = touch.bounds;
+  const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(furnitureBounds, isCharacterOnLeft);
   pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
-  SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToFinalPosition);
-  const float fractionOfSizeLost = furnitureMovement.dwindle;
-  remainingSizeTarget_ *= 1 - fractionOfSizeLost;
-  AnimateSlideAndSize(furnitureMovement.seconds);
-  AnimateTiltAndShake(furnitureMovement, characterSide);
-}
-
-// Furniture that isn't at its final position yet slides half of the way to it, and other furniture slides
-// away from the character.
-void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter, Vec3 offsetToFinalPosition) {
-  const bool slidesToFinalPosition = offsetToFinalPosition != Vec3(0) && distance != 0;
+  const Vec3 toFinalPosition = touch.furnitureOffsetToFinalPosition;
+  const bool slidesToFinalPosition = toFinalPosition != Vec3(0) && furnitureMovement.slide != 0;
   if (slidesToFinalPosition) {
-    slideTarget_ = MoveTowards(slideTarget_, offsetToFinalPosition, glm::length(offsetToFinalPosition) / 2);
+    const float halfOfDistance = glm::length(toFinalPosition) / 2;
+    slideTarget_ = MoveTowards(slideTarget_, toFinalPosition, halfOfDistance);
   } else {
-    slideTarget_ += awayFromCharacter * distance;
+    slideTarget_ += awayFromCharacter * furnitureMovement.slide;
   }
+  const float fractionOfSizeLost = furnitureMovement.dwindle;
+  targetFractionOfOriginalSize_ *= 1 - fractionOfSizeLost;
+  AnimateSlideAndSize(furnitureMovement.seconds);
+  AnimateTiltAndShake(furnitureMovement, isCharacterOnLeft);
 }
 
-void FurnitureReaction::AnimateSlideAndSize(double seconds) {
+void FurnitureReaction::AnimateSlideAndSize(double durationInSeconds) {
   slideMotion_.Kill();
-  slideMotion_ =
-      Animate(*this, 0.f, 1.f, seconds, [this, oldSlide = slide_, oldSize = remainingSize_](float fraction) {
-        slide_ = Mix(oldSlide, slideTarget_, fraction);
-        remainingSize_ = Mix(oldSize, remainingSizeTarget_, fraction);
-      }).Eased(Ease::SineEaseInOut);
+  slideMotion_ = Animate(*this, 0.f, 1.f, durationInSeconds,
+                         [this, oldSlide = slide_, oldSize = fractionOfOriginalSize_](float fraction) {
+                           slide_ = Mix(oldSlide, slideTarget_, fraction);
+                           fractionOfOriginalSize_ = Mix(oldSize, targetFractionOfOriginalSize_, fraction);
+                         })
+                     .Eased(Ease::SineEaseInOut);
 }
 
-void FurnitureReaction::AnimateTiltAndShake(const Movement& furnitureMovement, float characterSide) {
+void FurnitureReaction::AnimateTiltAndShake(const Movement& furnitureMovement, bool isCharacterOnLeft) {
+  const float characterSide = isCharacterOnLeft ? kLeftSide : kRightSide;
   tiltMotion_.Kill();
   tiltMotion_ = Animate(*this, 0.f, 1.f, furnitureMovement.seconds,
                         [this, furnitureMovement, characterSide](float fraction) {
@@ -159,21 +155,21 @@ void FurnitureReaction::AnimateTiltAndShake(const Movement& furnitureMovement, f
 
 void FurnitureReaction::OnLateFrame() {
   // Moves tilted furniture towards the camera, or one side would sink into the floor.
-  constexpr float kShiftToCamera = 0.06f;
+  constexpr float kMaxShiftToCamera = 0.06f;
   SpaceNode& body = Self();
   const Pose poseFromClip{body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
   poseToRestoreInNextFrame_ = poseFromClip;
   const Quat rotation = RotationAbout(kViewAxis, tilt_);
   const Vec3 tiltedPosition = pivot_ + rotation * (poseFromClip.position - pivot_);
   const Vec3 directionToCamera = -kViewAxis;
-  const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * directionToCamera;
+  const Vec3 shiftToStayAboveFloor = kMaxShiftToCamera * std::min(std::abs(tilt_), 1.f) * directionToCamera;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);
-  body.SetLocalPosition(tiltedPosition + slide_ + shake_ + shiftToCamera);
+  body.SetLocalPosition(tiltedPosition + slide_ + shake_ + shiftToStayAboveFloor);
   body.SetLocalRotation(rotation * poseFromClip.rotation);
-  body.SetLocalScale(poseFromClip.scale * squashScale * remainingSize_);
+  body.SetLocalScale(poseFromClip.scale * squashScale * fractionOfOriginalSize_);
 }
 
-void FurnitureReaction::UndoReactionMovement() {
+void FurnitureReaction::UndoMovementOfFurniture() {
   if (!poseToRestoreInNextFrame_) return;
   Self().SetLocalPosition(poseToRestoreInNextFrame_->position);
   Self().SetLocalRotation(poseToRestoreInNextFrame_->rotation);
@@ -186,12 +182,12 @@ void FurnitureReaction::EndAllReactions() {
   slideMotion_.Kill();
   tiltMotion_.Kill();
   slide_ = slideTarget_ = shake_ = Vec3(0);
-  remainingSize_ = remainingSizeTarget_ = 1;
+  fractionOfOriginalSize_ = targetFractionOfOriginalSize_ = 1;
   tilt_ = squash_ = 0;
 }
 
 void FurnitureReaction::OnDisable() {
-  UndoReactionMovement();
+  UndoMovementOfFurniture();
   EndAllReactions();
 }
 

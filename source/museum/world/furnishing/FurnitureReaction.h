@@ -12,25 +12,23 @@ class ObjectPlacement;
 class FurnitureReaction : public Engine::SpaceComponent {
  public:
   struct Movement;
-  struct HandMovement;
+  struct TouchByCharacter;
 
-  static void Strike(ObjectPlacement& furniture, Movement furnitureMovement,
-                     const HandMovement& handMovement);
+  static void Strike(ObjectPlacement& furniture, Movement furnitureMovement, const TouchByCharacter& touch);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void EndAllReactions();
 
  private:
-  void OnFrame() override { UndoReactionMovement(); }
+  void OnFrame() override { UndoMovementOfFurniture(); }
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void MoveFurniture(const Movement& furnitureMovement, const HandMovement& handMovement);
-  void SetSlideTarget(float distance, Engine::Vec3 awayFromCharacter, Engine::Vec3 offsetToFinalPosition);
-  void AnimateSlideAndSize(double seconds);
-  void AnimateTiltAndShake(const Movement& furnitureMovement, float characterSide);
+  void ReactToTouch(const TouchByCharacter& touch, const Movement& furnitureMovement);
+  void AnimateSlideAndSize(double durationInSeconds);
+  void AnimateTiltAndShake(const Movement& furnitureMovement, bool isCharacterOnLeft);
   // Undoes this component's movement, so that animation clips find the node where they left it.
-  void UndoReactionMovement();
+  void UndoMovementOfFurniture();
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};
@@ -41,7 +39,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   std::optional<Pose> poseToRestoreInNextFrame_;
   Engine::Motion slideMotion_, tiltMotion_;
   Engine::Vec3 slide_{0}, slideTarget_{0};
-  float remainingSize_ = 1, remainingSizeTarget_ = 1;  // fraction of the original size
+  float fractionOfOriginalSize_ = 1, targetFractionOfOriginalSize_ = 1;
   Engine::Vec3 pivot_{0}, shake_{0};
   float tilt_ = 0, squash_ = 0;
 };
@@ -65,11 +63,11 @@ struct FurnitureReaction::Movement {
 
 // One movement of a working character whose hands or tool touch the furniture, such as a blow with a hammer.
 // All positions are in world coordinates.
-struct FurnitureReaction::HandMovement {
+struct FurnitureReaction::TouchByCharacter {
   Engine::Box bounds;  // of the furniture, without the shadow around it
   // The character's position, and the point where hands or a tool touch the furniture.
   Engine::Vec3 characterPosition, contactPoint;
-  Engine::Vec3 offsetToFinalPosition{0};  // 0 if the furniture is already there
+  Engine::Vec3 furnitureOffsetToFinalPosition{0};  // 0 if the furniture is already there
 };
 
 }  // namespace Vantorel::Museum

@@ -20,14 +20,14 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool LastShownModels::ShowsPreviousModel(const PlacementDefinition* placement) {
+bool LastShownModels::KeepsLastShownModel(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
 const ModelDefinition* LastShownModels::FindModelToShow(ObjectId objectId,
                                                         const PlacementDefinition& placement) {
-  if (!ShowsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+  if (!KeepsLastShownModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
@@ -44,7 +44,7 @@ void LastShownModels::SaveLastShownModel(ObjectId objectId) {
     Progression::PersistString(SaveKey(objectId), fmt::to_string(*last));
 }
 
-void LastShownModels::RestoreLastShownModel(ObjectId objectId) {
+void LastShownModels::RestoreLastShownModelFromSave(ObjectId objectId) {
   const std::string* text = Progression::TryGetPersistedString(SaveKey(objectId));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)

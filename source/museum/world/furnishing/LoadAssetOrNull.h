@@ -15,12 +15,13 @@ inline constexpr double kLoadTimeoutSeconds = 3;
 template <class OnLoaded>
 void LoadAssetOrNull(const AssetDefinition* asset, void (AssetDefinition::*load)(OnLoaded) const,
                      const std::type_identity_t<OnLoaded>& onLoaded) {
-  if (!asset) return onLoaded(nullptr);
+  constexpr std::nullptr_t kNoAsset = nullptr;
+  if (!asset) return onLoaded(kNoAsset);
   try {
     (asset->*load)(onLoaded);
   } catch (const std::invalid_argument& problem) {
     Engine::ReportError("{} {}", problem.what(), asset->AssetId);
-    onLoaded(nullptr);
+    onLoaded(kNoAsset);
   }
 }
 

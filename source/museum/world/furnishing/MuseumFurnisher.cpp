@@ -54,14 +54,14 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
-  const bool needsModelFromSave = LastShownModels::ShowsPreviousModel(object.PlacementAt(placementIndex));
-  if (needsModelFromSave) {
+  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.PlacementAt(placementIndex));
+  if (keepsLastShownModel) {
     // This placement has no model of its own. It keeps the model that the object showed before, and the save
     // contains the id of that model. Call UpdateObject first, so that the object has already been shown.
     // Otherwise SetPlacement would first show the object's initial model, which would replace the restored
     // one.
     UpdateObject(id);
-    LastShownModels::RestoreLastShownModel(id);
+    LastShownModels::RestoreLastShownModelFromSave(id);
   }
   SetPlacement(id, placementIndex, PlacementChange::kRestored);
 }
@@ -89,8 +89,8 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   if (isPreviousPlacementMissing)
     visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool showsPreviousModel = LastShownModels::ShowsPreviousModel(object.PlacementAt(index));
-  if (change.saved && showsPreviousModel) LastShownModels::SaveLastShownModel(object.ObjectId);
+  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.PlacementAt(index));
+  if (change.saved && keepsLastShownModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
 
@@ -112,7 +112,7 @@ Routine MuseumFurnisher::Preload(ObjectId objectId, int placementIndex) {
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
   if (const ObjectVisuals* visuals = FindVisuals(objectDefinition.ObjectId)) return visuals->GetBounds();
-  const auto furnishers = FindComponentsThatShow(objectDefinition);
+  const auto furnishers = FindFurnishersFor(objectDefinition);
   return furnishers.empty() ? Box() : furnishers.front()->GetBounds(objectDefinition);
 }
 
@@ -193,10 +193,10 @@ std::vector<CustomFurnisherDefinition> MuseumFurnisher::GetAllCustomFurnishers()
   return definitions;
 }
 
-void MuseumFurnisher::SetupEngineObjects(bool replaceExistingRecords) {
+void MuseumFurnisher::SetupEngineObjects(bool replaceExistingDatabaseRecords) {
   for (const CustomFurnisherDefinition& definition : GetAllCustomFurnishers()) {
     ObjectId& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
-    if (id > 0 && !replaceExistingRecords) continue;
+    if (id > 0 && !replaceExistingDatabaseRecords) continue;
     if (id == 0) id = ObjectId(nextEngineObjectId_++);
     RenoDatabase::Store(ObjectDefinition{id, definition.RoomId, definition.EngineId, definition.Name});
   }
@@ -219,14 +219,14 @@ ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& objec
 
 void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,
                                             bool skipTransition, bool saveChoice) {
-  for (CustomFurnisher* furnisher : FindComponentsThatShow(object))
+  for (CustomFurnisher* furnisher : FindFurnishersFor(object))
     furnisher->Furnish(object, placementIndex, skipTransition);
   if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(placementIndex, 0));
 }
 
 Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex) {
   Routine loading;
-  for (CustomFurnisher* furnisher : FindComponentsThatShow(object))
+  for (CustomFurnisher* furnisher : FindFurnishersFor(object))
     loading = furnisher->PreloadFurnishing(object, placementIndex);
   return loading;
 }
@@ -237,13 +237,12 @@ void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition wallOrFloor) {
   SetPlacement(wallOrFloor.ObjectId, -1, PlacementChange::kAtOnce);
 }
 
-std::vector<CustomFurnisher*> MuseumFurnisher::FindComponentsThatShow(
-    const ObjectDefinition& wallOrFloor) const {
-  std::vector<CustomFurnisher*> owners;
+std::vector<CustomFurnisher*> MuseumFurnisher::FindFurnishersFor(const ObjectDefinition& wallOrFloor) const {
+  std::vector<CustomFurnisher*> furnishers;
   for (const auto& furnisher : CustomFurnishers) {
-    if (furnisher && furnisher->CanFurnish(wallOrFloor)) owners.push_back(furnisher.Get());
+    if (furnisher && furnisher->CanFurnish(wallOrFloor)) furnishers.push_back(furnisher.Get());
   }
-  return owners;
+  return furnishers;
 }
 
 }  // namespace Vantorel::Museum

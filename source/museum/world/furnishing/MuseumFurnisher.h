@@ -56,9 +56,9 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void ResetFurnishing();
 
   std::vector<CustomFurnisherDefinition> GetAllCustomFurnishers() const;
-  // Adds a record for each wall and floor that the content doesn't list. If `replaceExistingRecords` is true,
-  // the existing records are replaced, too.
-  void SetupEngineObjects(bool replaceExistingRecords = false);
+  // Adds a record for each wall and floor that the content doesn't list. If `replaceExistingDatabaseRecords`
+  // is true, the existing records are replaced, too.
+  void SetupEngineObjects(bool replaceExistingDatabaseRecords = false);
 
   // Spare: not called in this repository, but code outside it may use these functions.
   void UpdateEngineObject(const std::string& idOfWallOrFloorGroup);
@@ -87,7 +87,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
                              bool saveChoice);
   Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);
   void ResetCustomFurnisher(ObjectDefinition wallOrFloor);
-  std::vector<CustomFurnisher*> FindComponentsThatShow(const ObjectDefinition& wallOrFloor) const;
+  std::vector<CustomFurnisher*> FindFurnishersFor(const ObjectDefinition& wallOrFloor) const;
 
   std::unordered_map<ObjectId, Engine::Ref<ObjectVisuals>> spawnedObjects_;
   std::shared_ptr<PlacementAnimations> animationClipsById_ = std::make_shared<PlacementAnimations>();

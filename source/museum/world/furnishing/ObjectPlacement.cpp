@@ -189,12 +189,12 @@ void ObjectPlacement::ShowPlaceholder() {
   ++loadCancellations_;
   if (textureState_ == LoadState::Loading) textureState_ = LoadState::Failed;
   renderer_->mesh = Mesh::Basic("cube");
-  ShowTextureWithoutSpritesheet(PlaceholderTexture());
+  ShowStandaloneTexture(PlaceholderTexture());
 }
 
 void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
   textureState_ = texture ? LoadState::Loaded : LoadState::Failed;
-  ShowTextureWithoutSpritesheet(texture ? texture : PlaceholderTexture());
+  ShowStandaloneTexture(texture ? texture : PlaceholderTexture());
 }
 
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
@@ -208,7 +208,7 @@ void ObjectPlacement::ShowSprite(const SheetSprite& sprite) {
       sprite.sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
 }
 
-void ObjectPlacement::ShowTextureWithoutSpritesheet(std::shared_ptr<Texture> texture) {
+void ObjectPlacement::ShowStandaloneTexture(std::shared_ptr<Texture> texture) {
   const MaterialRef material = DefaultMaterial->Copy();
   SetRenderingMode(*material, RenderingModeFor(placement_.BlendMode), placement_.DrawOrder);
   material->texture = std::move(texture);

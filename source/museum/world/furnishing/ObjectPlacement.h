@@ -6,7 +6,7 @@
 #include "museum/data/content/WorldRecords.h"
 #include "museum/modelling/ISelectableObject.h"
 #include "museum/world/furnishing/PlacementAnimationDefinition.h"
-#include "museum/world/materials/MaterialSwitch.h"
+#include "museum/world/materials/RendererMaterials.h"
 
 namespace Vantorel::Museum {
 
@@ -96,15 +96,15 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void ShowPlaceholder();
   void ShowMesh(Engine::MeshRef mesh);
   void ShowSprite(const SheetSprite& sprite);
-  void RemoveTexture() { ShowTextureWithoutSpritesheet(nullptr); }
-  void ShowTextureWithoutSpritesheet(std::shared_ptr<Engine::Texture> texture);
+  void RemoveTexture() { ShowStandaloneTexture(nullptr); }
+  void ShowStandaloneTexture(std::shared_ptr<Engine::Texture> texture);
 
   PlacementDefinition placement_;
   ObjectId objectId_;
   std::string roomId_;
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  std::optional<MaterialSwitch> materials_;
+  std::optional<RendererMaterials> materials_;
   Engine::Ref<Engine::ClipPlayer> player_;
   Engine::Ref<Engine::Node> animationEffect_, temporaryEffect_;
   std::string animationTemplate_;

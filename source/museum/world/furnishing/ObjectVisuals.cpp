@@ -190,7 +190,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::CharacterAnimationBeforeChangeTo(int newPlacementIndex) const {
+std::string ObjectVisuals::NameOfCharactersWorkAnimation(int newPlacementIndex) const {
   const ObjectPlacement* look = PlacementAt(newPlacementIndex);
   const auto* transition = look ? TransitionBetween(ShownFurniture(), *look) : nullptr;
   return transition ? transition->Work : "";

@@ -45,7 +45,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // placement, or an empty string.
-  std::string CharacterAnimationBeforeChangeTo(int newPlacementIndex) const;
+  std::string NameOfCharactersWorkAnimation(int newPlacementIndex) const;
   // Returns the bounds of all appearances that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 

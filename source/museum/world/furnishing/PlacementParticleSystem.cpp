@@ -89,7 +89,7 @@ void PlacementParticleSystem::OnCreate() {
   const Ref visibleFurniture(isFurnitureOnlyRemoved ? replacedFurniture.Get() : &newFurniture->Renderer());
   StartSparklesAndDust(*visibleFurniture);
   if (replacedFurniture) DissolveOldFurniture(*replacedFurniture);
-  EmitPiecesOfFurnitureAndLight(*visibleFurniture);
+  EmitCrumbsAndLightAround(*visibleFurniture);
 }
 
 void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
@@ -101,7 +101,7 @@ void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
     After(dustEmitDelay, [this, furniture = Ref(furniture)] { RaiseDust(*furniture); });
 }
 
-void PlacementParticleSystem::EmitPiecesOfFurnitureAndLight(MeshRenderer& furniture) {
+void PlacementParticleSystem::EmitCrumbsAndLightAround(MeshRenderer& furniture) {
   for (const auto& system : chips) EmitPieces(*system, furniture);
   if (!furniture.mesh) return;
   ScatterCrumbsAroundFurniture(furniture);

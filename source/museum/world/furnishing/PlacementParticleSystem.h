@@ -35,7 +35,7 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void StartSparklesAndDust(Engine::MeshRenderer& furniture);
-  void EmitPiecesOfFurnitureAndLight(Engine::MeshRenderer& furniture);
+  void EmitCrumbsAndLightAround(Engine::MeshRenderer& furniture);
   void SetUpSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
   void ScatterCrumbsAroundFurniture(const Engine::MeshRenderer& furniture);
   void StartGlow(const Engine::Box& furniture);

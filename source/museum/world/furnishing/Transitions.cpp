@@ -33,7 +33,7 @@ void EnableInvisible(ObjectPlacement& placement) {
 void PlaySound(const PlacementAnimationDefinition& transition) {
   SoundEffectBank* bank = SoundEffectBank::Instance();
   if (!bank || !transition.HasSoundEffect || !transition.SoundEffectClip) return;
-  const float volume = Shared<SoundVolumeLimiter>().NextVolume(GameClock().now);
+  const float volume = Shared<SoundVolumeLimiter>().VolumeOfNextSound(GameClock().now);
   bank->After(transition.InitialAudioDelay, [bank, volume, sound = transition.SoundEffectClip] {
     bank->Play(sound, volume, Shared<Random>().Between(kLowestPitch, kHighestPitch));
   });
@@ -86,8 +86,10 @@ Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFu
   oldFurniture->Disable();
   const Vec3 offsetOfOldFurniture =
       oldFurniture->Self().LocalPosition() - newFurniture.Self().LocalPosition();
-  co_await Tween::Start(kSlowSeconds, offsetOfOldFurniture, Vec3(0),
-                        [&newFurniture](Vec3 offset) { newFurniture.Body().SetLocalPosition(offset); });
+  const auto setOffsetFromFinalPosition = [&newFurniture](Vec3 offset) {
+    newFurniture.Body().SetLocalPosition(offset);
+  };
+  co_await Tween::Start(kSlowSeconds, offsetOfOldFurniture, Vec3(0), setOffsetFromFinalPosition);
 }
 
 Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
@@ -121,7 +123,7 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
 
 // Each sound delays the return to full volume. But after any number of sounds, the next one has full volume
 // again if it follows at least 0.75 seconds later.
-float SoundVolumeLimiter::NextVolume(double now) {
+float SoundVolumeLimiter::VolumeOfNextSound(double now) {
   constexpr double kSecondsOfLowVolume = 0.5, kExtraSecondsForEachSound = 0.25;
   const bool isLongSinceLastSound = now >= nextFullVolumeTime_;
   if (isLongSinceLastSound) {

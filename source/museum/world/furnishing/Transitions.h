@@ -25,7 +25,7 @@ Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefin
 // before.
 class SoundVolumeLimiter {
  public:
-  float NextVolume(double now);
+  float VolumeOfNextSound(double now);
 
  private:
   double nextFullVolumeTime_ = 0;

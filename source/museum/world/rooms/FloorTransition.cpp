@@ -12,7 +12,7 @@ constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdgeWidth = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
 // Where particles start: distance from the moving edge of the new flooring, and height above the floor.
-constexpr Vec2 kTileOffset{2, 0.5f}, kGleamOffset{-1.5f, 0.3f};
+constexpr float kTileDistance = 2, kTileHeight = 0.5f, kGleamDistance = -1.5f, kGleamHeight = 0.3f;
 constexpr int kBladesPerTile = 9;
 constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;
 
@@ -67,19 +67,20 @@ void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
 
 void FloorTransition::EmitTileOrGrassParticlesAtEdge(float fractionOfTransition) {
   lastParticleSpawn_ = GameClock().now;
-  const Vec2 edgePosition(Mix(bounds_.min.x, bounds_.max.x, fractionOfTransition), 0);
-  if (isLawn_ && cover_->Growth) return EmitParticlesAlongEdge(*cover_->Growth, kBladesPerTile, edgePosition);
-  EmitParticlesAlongEdge(*cover_->Particles, 1, edgePosition + kTileOffset);
-  if (cover_->Gleam) EmitParticlesAlongEdge(*cover_->Gleam, 1, edgePosition + kGleamOffset);
+  const float edgeX = Mix(bounds_.min.x, bounds_.max.x, fractionOfTransition);
+  if (isLawn_ && cover_->Growth) return EmitParticlesAlongEdge(*cover_->Growth, kBladesPerTile, edgeX, 0);
+  EmitParticlesAlongEdge(*cover_->Particles, 1, edgeX + kTileDistance, kTileHeight);
+  if (cover_->Gleam) EmitParticlesAlongEdge(*cover_->Gleam, 1, edgeX + kGleamDistance, kGleamHeight);
 }
 
-void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, Vec2 xAndHeight) const {
-  if (xAndHeight.x < bounds_.min.x || xAndHeight.x > bounds_.max.x - kTileMargin) return;
+void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, float xOfParticles,
+                                             float heightOfParticles) const {
+  if (xOfParticles < bounds_.min.x || xOfParticles > bounds_.max.x - kTileMargin) return;
   const float halfWidth =
       bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginFraction * bounds_.Size().z);
   for (int i = 0; i < count; ++i)
     particles.EmitAt(
-        {xAndHeight.x - bounds_.max.x, xAndHeight.y, Shared<Random>().Between(-halfWidth, halfWidth)});
+        {xOfParticles - bounds_.max.x, heightOfParticles, Shared<Random>().Between(-halfWidth, halfWidth)});
 }
 
 }  // namespace Vantorel::Museum

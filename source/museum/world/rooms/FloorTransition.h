@@ -28,9 +28,10 @@ class FloorTransition {
 
  private:
   void EmitTileOrGrassParticlesAtEdge(float fractionOfTransition);
-  // Emits particles at random positions along the edge between the new and the old flooring. `xAndHeight` are
-  // the x coordinate and the height of the particles. Emits nothing beyond the ends of the floor.
-  void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 xAndHeight) const;
+  // Emits particles at random positions along the edge between the new and the old flooring. Emits nothing
+  // beyond the ends of the floor.
+  void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, float xOfParticles,
+                              float heightOfParticles) const;
 
   Engine::Box bounds_;
   Engine::Ref<Engine::Node> overlay_;

@@ -33,7 +33,7 @@ void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   if (!hasZoneThatLoadsSpritesheets) Self().Add<SpritesheetZone>().RoomId = RoomId;
   SetupSurfaces(materials);
   constexpr float kLit = 0, kDark = 1;
-  DarkenStructure(Unlocked ? kLit : kDark);
+  DarkenWallsFloorsAndFixedParts(Unlocked ? kLit : kDark);
 }
 
 void RoomDefinition::FinishRoomWhenItsTaskIsComplete() {
@@ -120,10 +120,10 @@ void RoomDefinition::SetLabelShown(bool shown) {
 
 void RoomDefinition::ApplyDarkness(float darkness) {
   Darkness.SetValue(darkness);
-  DarkenStructure(darkness);
+  DarkenWallsFloorsAndFixedParts(darkness);
 }
 
-void RoomDefinition::DarkenStructure(float darkness) {
+void RoomDefinition::DarkenWallsFloorsAndFixedParts(float darkness) {
   for (const StructuralParts& parts : {WallParts(), FloorParts()}) {
     for (const auto& part : parts) SetDarknessBelow(part->Renderer().Self(), darkness);
   }

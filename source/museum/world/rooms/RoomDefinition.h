@@ -74,7 +74,7 @@ class RoomDefinition : public RoomSurfaces {
   void SetLabelShown(bool shown);
   void CheckRoomFinished(const TaskDefinition& completedTask, bool wasStorySkipped);
   void ApplyDarkness(float darkness);
-  void DarkenStructure(float darkness);
+  void DarkenWallsFloorsAndFixedParts(float darkness);
 
   bool finished_ = false;
   Engine::Subscription unlockAfterTask_;

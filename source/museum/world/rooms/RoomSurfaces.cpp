@@ -4,15 +4,15 @@
 #include "engine/space/Colliders.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/world/furnishing/LoadAssetOrNull.h"
-#include "museum/world/rooms/FloorSet.h"
-#include "museum/world/rooms/WallSet.h"
+#include "museum/world/rooms/FloorMaterialSet.h"
+#include "museum/world/rooms/WallMaterialSet.h"
 #include "utils/WaitForResult.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using Zelbrook::Utils::WaitForContinue;
-using Kind = SurfaceId::Kind;
+using Kind = WallOrFloorGroup::Kind;
 
 namespace {
 
@@ -29,11 +29,11 @@ Box BoundsOf(const StructuralParts& parts) {
 }
 
 const AssetDefinition* FindPicture(const ObjectDefinition& object, int index,
-                                   const SurfaceId& surfaceNamedInErrors) {
+                                   const WallOrFloorGroup& surfacesNamedInErrors) {
   const PlacementDefinition* placement = object.PlacementAt(index);
   if (!placement) return nullptr;
   const std::string purpose =
-      fmt::format("when attempting to apply a {} texture", surfaceNamedInErrors.KindName());
+      fmt::format("when attempting to apply a {} texture", surfacesNamedInErrors.KindName());
   const ModelDefinition* model = RenoDatabase::ModelDefinition(
       placement->ModelId, fmt::format("Referenced from placement with ID {} on the object with ID {}, {}",
                                       placement->PlacementId, object.ObjectId, purpose));
@@ -52,19 +52,20 @@ Tiling TilingOf(const PlacementDefinition& placement) {
   return {glm::length(repeat) < kMinRepeat ? Vec2(1) : repeat, placement.TextureOffset};
 }
 
-void RemoveWallpaperOrFlooring(MaterialSet& materials, const SurfaceId& surface, bool skipTransition) {
+void RemoveWallpaperOrFlooring(MaterialSet& materials, const WallOrFloorGroup& surfaces,
+                               bool skipTransition) {
   const Covering withoutTexture;
-  const bool hasTransitionToBare = surface.kind != Kind::Wall;
-  materials.ChangeCovering(surface.slot, withoutTexture, skipTransition || !hasTransitionToBare);
+  const bool hasTransitionToBare = surfaces.kind != Kind::Wall;
+  materials.ChangeCovering(surfaces.slot, withoutTexture, skipTransition || !hasTransitionToBare);
 }
 
-void LoadAndShowWallpaperOrFlooring(const Ref<MaterialSet>& materials, const SurfaceId& surface,
+void LoadAndShowWallpaperOrFlooring(const Ref<MaterialSet>& materials, const WallOrFloorGroup& surfaces,
                                     const ObjectDefinition& wallOrFloor, int placementIndex,
                                     bool skipTransition) {
-  const AssetDefinition* picture = FindPicture(wallOrFloor, placementIndex, surface);
+  const AssetDefinition* picture = FindPicture(wallOrFloor, placementIndex, surfaces);
   if (!picture) return;
   const Tiling tiling = TilingOf(wallOrFloor.Placements[placementIndex]);
-  const auto onLoaded = [=, materials = materials, slot = surface.slot,
+  const auto onLoaded = [=, materials = materials, slot = surfaces.slot,
                          objectId = wallOrFloor.ObjectId](const std::shared_ptr<Texture>& texture) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
@@ -89,7 +90,7 @@ bool TryAddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions,
 
 void DescribeWall(const std::string& roomId, const RoomWall& wall,
                   std::vector<CustomFurnisherDefinition>& definitions) {
-  const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
+  const std::string id = WallOrFloorGroup{Kind::Wall, wall.TextureGroup}.EngineId();
   const bool isGroupDescribed = TryAddNameToDefinition(definitions, id, wall.Name);
   if (!isGroupDescribed)
     definitions.push_back({roomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
@@ -97,7 +98,7 @@ void DescribeWall(const std::string& roomId, const RoomWall& wall,
 
 void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
                    std::vector<CustomFurnisherDefinition>& definitions) {
-  const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
+  const std::string id = WallOrFloorGroup{Kind::Floor, floor.TextureGroup}.EngineId();
   const bool isGroupDescribed = TryAddNameToDefinition(definitions, id, floor.Name);
   if (!isGroupDescribed)
     definitions.push_back({roomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
@@ -105,7 +106,7 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
   const bool isCheckerboard = floor.TextureSlots >= 2;
   if (!isCheckerboard) return;
   constexpr int kSecondSlot = 1;
-  const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, kSecondSlot}.EngineId();
+  const std::string secondId = WallOrFloorGroup{Kind::Floor, floor.TextureGroup, kSecondSlot}.EngineId();
   const bool isSecondFlooringDescribed = TryAddNameToDefinition(definitions, secondId, floor.Name);
   if (!isGroupDescribed && !isSecondFlooringDescribed)
     definitions.push_back(
@@ -114,16 +115,17 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
 }  // namespace
 
-void RoomSurfaces::SetSurfaceIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const {
+void RoomSurfaces::SetGroupOfAllParts(const StructuralParts& parts, const WallOrFloorGroup& surfaces) const {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
-    part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
+    part->SetIdOfWallOrFloorGroup(RoomId + "::" + surfaces.EngineId());
   }
 }
 
 template <class Set>
-Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const SurfaceMaterials& defaultMaterials) {
-  Ref<MaterialSet>& set = materialSets_[{id.kind, id.group}];
+Set& RoomSurfaces::GetOrCreateMaterialSet(const WallOrFloorGroup& surfaces,
+                                          const SurfaceMaterials& defaultMaterials) {
+  Ref<MaterialSet>& set = materialSets_[{surfaces.kind, surfaces.group}];
   if (!set) {
     auto& added = Self().Add<Set>();
     added.Setup(defaultMaterials);
@@ -135,15 +137,15 @@ Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const SurfaceMaterials& d
 void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    const SurfaceId wallSetId{Kind::Wall, wall.TextureGroup};
-    SetSurfaceIdOfAllParts(wall.WallParts, wallSetId);
-    GetOrCreateSet<WallSet>(wallSetId, defaultMaterials).Add(wall);
+    const WallOrFloorGroup surfaces{Kind::Wall, wall.TextureGroup};
+    SetGroupOfAllParts(wall.WallParts, surfaces);
+    GetOrCreateMaterialSet<WallMaterialSet>(surfaces, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    const SurfaceId floorSetId{Kind::Floor, floor.TextureGroup};
-    SetSurfaceIdOfAllParts(floor.FloorParts, floorSetId);
-    GetOrCreateSet<FloorSet>(floorSetId, defaultMaterials).Add(floor);
+    const WallOrFloorGroup surfaces{Kind::Floor, floor.TextureGroup};
+    SetGroupOfAllParts(floor.FloorParts, surfaces);
+    GetOrCreateMaterialSet<FloorMaterialSet>(surfaces, defaultMaterials).Add(floor);
   }
   AddFloorColliders();
 }
@@ -188,23 +190,23 @@ void RoomSurfaces::SetFloorHidden(bool hidden) const {
   for (const auto& part : FloorParts()) part->SetVisible(!hidden);
 }
 
-bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
-  return definition.RoomId == RoomId && SurfaceId::Parse(definition.EngineId);
+bool RoomSurfaces::CanFurnish(const ObjectDefinition& wallOrFloor) const {
+  return wallOrFloor.RoomId == RoomId && WallOrFloorGroup::Parse(wallOrFloor.EngineId);
 }
 
 void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) {
-  const auto surfaceId = SurfaceId::Parse(wallOrFloor.EngineId);
-  if (!surfaceId || !materialSets_.contains({surfaceId->kind, surfaceId->group})) return;
-  const Ref<MaterialSet> materials = materialSets_[{surfaceId->kind, surfaceId->group}];
+  const auto surfaces = WallOrFloorGroup::Parse(wallOrFloor.EngineId);
+  if (!surfaces || !materialSets_.contains({surfaces->kind, surfaces->group})) return;
+  const Ref<MaterialSet> materials = materialSets_[{surfaces->kind, surfaces->group}];
   constexpr int kNoPlacement = -1;
   const bool becomesBare = placementIndex == kNoPlacement || wallOrFloor.Placements.empty();
-  if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaceId, skipTransition);
-  LoadAndShowWallpaperOrFlooring(materials, *surfaceId, wallOrFloor, placementIndex, skipTransition);
+  if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaces, skipTransition);
+  LoadAndShowWallpaperOrFlooring(materials, *surfaces, wallOrFloor, placementIndex, skipTransition);
 }
 
-Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
-  const auto id = SurfaceId::Parse(definition.EngineId);
-  const AssetDefinition* picture = id ? FindPicture(definition, placementIndex, *id) : nullptr;
+Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& wallOrFloor, int placementIndex) {
+  const auto surfaces = WallOrFloorGroup::Parse(wallOrFloor.EngineId);
+  const AssetDefinition* picture = surfaces ? FindPicture(wallOrFloor, placementIndex, *surfaces) : nullptr;
   const auto loaded = std::make_shared<WaitForContinue>(kLoadTimeoutSeconds);
   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [loaded](const auto&) { loaded->Continue(); });
   return Await(loaded);
@@ -224,12 +226,12 @@ std::vector<MaterialRef> RoomSurfaces::MaterialsOfWallsAndFloors() const {
   return materials;
 }
 
-Box RoomSurfaces::GetBounds(const ObjectDefinition& definition) const {
-  if (!CanFurnish(definition)) return {};
-  const SurfaceId id = *SurfaceId::Parse(definition.EngineId);
-  if (id.kind == Kind::Floor) return Box::Around(Self().WorldPosition(), kFloorFocusSize);
+Box RoomSurfaces::GetBounds(const ObjectDefinition& wallOrFloor) const {
+  if (!CanFurnish(wallOrFloor)) return {};
+  const WallOrFloorGroup surfaces = *WallOrFloorGroup::Parse(wallOrFloor.EngineId);
+  if (surfaces.kind == Kind::Floor) return Box::Around(Self().WorldPosition(), kFloorFocusSize);
   if (WallFocus) return Box::Around(*WallFocus, kWallFocusSize);
-  return BoundsOf(WallPartsWhere([&](const RoomWall& wall) { return wall.TextureGroup == id.group; }));
+  return BoundsOf(WallPartsWhere([&](const RoomWall& wall) { return wall.TextureGroup == surfaces.group; }));
 }
 
 }  // namespace Vantorel::Museum

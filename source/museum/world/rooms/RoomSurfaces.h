@@ -2,7 +2,7 @@
 
 #include "museum/world/furnishing/CustomFurnisher.h"
 #include "museum/world/rooms/RoomRecords.h"
-#include "museum/world/rooms/SurfaceId.h"
+#include "museum/world/rooms/WallOrFloorGroup.h"
 
 namespace Vantorel::Museum {
 
@@ -26,11 +26,11 @@ class RoomSurfaces : public CustomFurnisher {
   StructuralParts FloorParts() const;
   Engine::Box CalculateBounds() const;
 
-  bool CanFurnish(const ObjectDefinition& definition) const override;
+  bool CanFurnish(const ObjectDefinition& wallOrFloor) const override;
   void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) override;
-  Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
+  Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
-  Engine::Box GetBounds(const ObjectDefinition& definition) const override;
+  Engine::Box GetBounds(const ObjectDefinition& wallOrFloor) const override;
 
   // Spare: not called in this repository, but code outside it may use these functions.
   void SetWallsHidden(bool hidden) const;
@@ -41,14 +41,15 @@ class RoomSurfaces : public CustomFurnisher {
   std::vector<Engine::MaterialRef> MaterialsOfWallsAndFloors() const override;
 
  private:
-  void SetSurfaceIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const;
+  void SetGroupOfAllParts(const StructuralParts& parts, const WallOrFloorGroup& surfaces) const;
   void AddFloorColliders() const;
-  // Returns the WallSet or FloorSet with this id. All its walls or floors share the same materials.
+  // Returns the WallMaterialSet or FloorMaterialSet that all walls or floors of the group share.
   template <class Set>
-  Set& GetOrCreateSet(const SurfaceId& id, const SurfaceMaterials& defaultMaterials);
+  Set& GetOrCreateMaterialSet(const WallOrFloorGroup& surfaces, const SurfaceMaterials& defaultMaterials);
   StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
-  std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> materialSets_;
+  // By the kinds and numbers of the groups.
+  std::map<std::pair<WallOrFloorGroup::Kind, int>, Engine::Ref<MaterialSet>> materialSets_;
 };
 
 }  // namespace Vantorel::Museum

@@ -52,7 +52,7 @@ struct Music : Object {
   }
 
   Ref<AudioCrossfader> crossfader;
-  Subscription trackEnds;
+  Subscription trackEndSubscription;
   bool enabled = true;
   std::optional<AssetGroupDefinition> playlist;
   size_t nextTrackIndex = 0;
@@ -62,13 +62,13 @@ struct Music : Object {
 void UseCrossfader(Music& music, const Ref<AudioCrossfader>& crossfader) {
   if (music.crossfader != crossfader) music.FadeOut(kWithoutFade);
   music.crossfader = crossfader;
-  music.trackEnds = crossfader->TrackApproachingEnd.Subscribe([&music] {
+  music.trackEndSubscription = crossfader->TrackApproachingEnd.Subscribe([&music] {
     if (!music.enabled) return;
     if (music.playlist) {
       MetagameMusicManager::NextTrack(kTrackFadeSeconds);
     } else {
-      const SoundRef titleMusic = music.crossfader->ActiveChannel().clip;
-      music.crossfader->Play(titleMusic, kTrackFadeSeconds);
+      const SoundRef trackToRepeat = music.crossfader->ActiveChannel().clip;
+      music.crossfader->Play(trackToRepeat, kTrackFadeSeconds);
     }
   });
 }

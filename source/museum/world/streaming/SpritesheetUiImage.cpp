@@ -15,7 +15,7 @@ bool IsZero(Vec2 size) {
 
 }  // namespace
 
-bool SpritesheetUiImage::ShowModelIn(RectNode& frame, ModelId modelId) {
+bool SpritesheetUiImage::ShowPictureOfModelIn(RectNode& frame, ModelId modelId) {
   const auto* model = RenoDatabase::ModelDefinition(modelId);
   const auto* asset = model ? RenoDatabase::AssetDefinition(model->TextureAssetId) : nullptr;
   if (!asset) return false;
@@ -41,7 +41,7 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   FreePreviousSheet();
   ++latestRequest_;
   const SheetSprite* sprite = BundledAssets::FindSprite(asset.AssetId);
-  sprite ? ShowSprite(*sprite) : ShowTextureWithoutSpritesheet(asset);
+  sprite ? ShowSprite(*sprite) : ShowStandaloneTexture(asset);
 }
 
 void SpritesheetUiImage::SetModel(const ModelDefinition& model,
@@ -105,7 +105,7 @@ void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
   SetAspectRatio(frame);
 }
 
-void SpritesheetUiImage::ShowTextureWithoutSpritesheet(const AssetDefinition& asset) {
+void SpritesheetUiImage::ShowStandaloneTexture(const AssetDefinition& asset) {
   ResetUvs();
   SetTexture(nullptr);
   const bool isSizeKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;

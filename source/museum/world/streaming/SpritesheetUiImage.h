@@ -13,7 +13,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
   // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object game calls
   // it as MetagameApi::ShowModelPicture.
-  static bool ShowModelIn(Engine::RectNode& frame, ModelId modelId);
+  static bool ShowPictureOfModelIn(Engine::RectNode& frame, ModelId modelId);
 
   // The available space.
   Engine::Vec2 ImageSize{0};
@@ -44,7 +44,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   // Loads the sheet, keeps it loaded, and shows its texture.
   void UseSheet(const SpritesheetRef& sheet);
   void ShowSprite(const SheetSprite& sprite);
-  void ShowTextureWithoutSpritesheet(const AssetDefinition& asset);
+  void ShowStandaloneTexture(const AssetDefinition& asset);
   void EnlargePictureToFillMenuCard();
   void RepeatPictureToFillMenuCard();
 

@@ -46,8 +46,8 @@ void SpritesheetZone::RemoveInitSheets() {
   std::erase_if(spritesheets, isInitial);
 }
 
-bool SpritesheetZone::TestVisible(const Frustum& cameraView, bool treatAsHidden) {
-  const bool isZoneVisible = !treatAsHidden && cameraView.Touches(Bounds());
+bool SpritesheetZone::TestVisible(const Frustum& cameraView, bool isCameraTooFarAway) {
+  const bool isZoneVisible = !isCameraTooFarAway && cameraView.Touches(Bounds());
   UpdateSpritesheetState(isZoneVisible);
   return isZoneVisible;
 }
@@ -60,19 +60,20 @@ void SpritesheetZone::UpdateSpritesheetState(bool isZoneVisible) {
 }
 
 Routine SpritesheetZone::LoadSheets() {
-  return LoadAllSheets(this);
+  return LoadAllSheetsOfRoom(this);
 }
 
-Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
+Routine SpritesheetZone::LoadAllSheetsOfRoom(Ref<SpritesheetZone> self) {
   if (!self || self->loading_) co_return;
   self->loading_ = true;
   // Reset the flag even if this routine is stopped, or the zone could never load again.
   const ScopeExit endLoading([self] {
     if (self) self->loading_ = false;
   });
-  const std::vector<SpritesheetRef> sheetsToLoad = self->spritesheets;
-  for (const SpritesheetRef& sheet : sheetsToLoad) {
-    co_await sheet->LoadSheetC();
+  const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
+  for (const SpritesheetRef& sheet : sheetsOfRoom) {
+    Routine loadSheet = sheet->LoadSheetC();
+    co_await std::move(loadSheet);
     if (!self) co_return;
   }
   self->loaded_ = true;

@@ -22,8 +22,8 @@ class SpritesheetZone : public Engine::SpaceComponent {
   void RemoveInitSheets();
 
   // Returns whether the camera sees the zone's box, and loads or unloads the sheets accordingly. With
-  // `treatAsHidden`, the box counts as not visible.
-  bool TestVisible(const Engine::Frustum& cameraView, bool treatAsHidden);
+  // `isCameraTooFarAway`, the box counts as not visible.
+  bool TestVisible(const Engine::Frustum& cameraView, bool isCameraTooFarAway);
   void UpdateSpritesheetState(bool isZoneVisible);
   // Loads the sheets one after another. Sheets that can't be loaded are skipped. Ends at once if the zone is
   // already loading.
@@ -39,7 +39,7 @@ class SpritesheetZone : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnDestroy() override;
-  static Engine::Routine LoadAllSheets(Engine::Ref<SpritesheetZone> self);
+  static Engine::Routine LoadAllSheetsOfRoom(Engine::Ref<SpritesheetZone> self);
 
   bool loading_ = false, loaded_ = false;
 };

@@ -75,7 +75,7 @@ void ZoneSpritesheetStreamer::OnFrame() {
 // If there is enough memory for all sheets, loads them in parallel at the beginning. Otherwise, each sheet is
 // loaded when it is added to its zone, one after another. Subscribes to new sheets before it calls Init,
 // because more sheets may be registered while Init is running.
-Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
+Routine ZoneSpritesheetStreamer::PrepareSheetsOfAllRooms() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
   const bool keepAllSheetsLoaded = !IsMemoryLow();

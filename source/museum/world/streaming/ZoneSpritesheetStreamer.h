@@ -19,7 +19,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
 
   // Called while the game starts. Fills the list `zones` if it is empty, adds all registered sheets to their
   // zones, and calls Init. Sheets that are registered later are added automatically.
-  Engine::Routine AddRegisteredSheets();
+  Engine::Routine PrepareSheetsOfAllRooms();
   // Adds the sheet to its zone and loads it. If the zone's full sheets aren't loaded at the moment, only a
   // small copy of the new sheet is kept. A sheet that belongs to no zone stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);

@@ -65,20 +65,20 @@ const Act* Acts::Find(const std::string& animationId) const {
   return found == acts.end() ? nullptr : &found->second;
 }
 
-const Work* Acts::FindFurnitureWork(const std::string& animationId) const {
+const Work* Acts::FindWorkOnFurniture(const std::string& animationId) const {
   const Act* act = Find(animationId);
   return act && act->work ? &*act->work : nullptr;
 }
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  OverrideDistancesToFurniture();
-  AllowAnimationsWhileStandingOrSitting();
+  OverrideDistancesFromCharacterToFurniture();
+  AllowAnimationsWhileCharacterStandsOrSits();
   AddCharacterAnimationsToAnimator();
-  AddGesturesOfListeningCharacter(animator_->layers);
+  AddListeningGesturesToCharacterAnimator();
 }
 
-void Acts::AllowAnimationsWhileStandingOrSitting() const {
+void Acts::AllowAnimationsWhileCharacterStandsOrSits() const {
   std::vector<CharacterAnimationStateTrigger*> animationsOfStates;
   Self().GetAllInChildren(animationsOfStates);
   for (const auto& [animationId, animation] : acts) {
@@ -98,7 +98,7 @@ void Acts::AddCharacterAnimationsToAnimator() {
   InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[animator_->start].transitions);
 }
 
-void Acts::OverrideDistancesToFurniture() {
+void Acts::OverrideDistancesFromCharacterToFurniture() {
   for (const auto& [animationId, distanceToFurniture] : ownReach)
     acts.at(animationId).work.value().reach = distanceToFurniture;
 }
@@ -126,7 +126,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
                                       float fadeSecondsWhenInterrupted) {
   const Act& act = acts.at(id);
   const bool endsWhenCharacterWalks = act.idle;
-  SetFacialExpressionForState(state, act);
+  SetCharactersFaceForState(state, act.face);
   animator_->states[state] = {
       .clip = clip,
       .startsAt = "reached-" + id,
@@ -142,19 +142,19 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
   return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeOfIdleAnimation : kFadeIn};
 }
 
-void Acts::SetFacialExpressionForState(const std::string& animatorState, const Act& act) const {
+void Acts::SetCharactersFaceForState(const std::string& animatorState, const std::string& mood) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
-  if (face && !act.face.empty()) face->Faces.try_emplace(animatorState, act.face);
+  if (face && !mood.empty()) face->Faces.try_emplace(animatorState, mood);
 }
 
-void Acts::AddGesturesOfListeningCharacter(std::vector<StateChart>& animatorLayers) const {
+void Acts::AddListeningGesturesToCharacterAnimator() const {
   constexpr char kListeningState[] = "Attentive";
   constexpr float kFadeInSeconds = 0.25f;
-  const auto listenersLayer = std::ranges::find(animatorLayers, kListeningState, &StateChart::start);
-  if (listenersLayer == animatorLayers.end()) return;
+  const auto listenersLayer = std::ranges::find(animator_->layers, kListeningState, &StateChart::start);
+  if (listenersLayer == animator_->layers.end()) return;
   for (const auto& [id, gesture] : answers) {
-    SetFacialExpressionForState(id, gesture);
+    SetCharactersFaceForState(id, gesture.face);
     listenersLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
     listenersLayer->states[id] = GestureState(ClipPathOf(id, gesture), kListeningState);
   }

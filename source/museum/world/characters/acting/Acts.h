@@ -62,7 +62,7 @@ class Acts : public Engine::SpaceComponent {
   // is an animation but not an act.
   const Act* Find(const std::string& animationId) const;
   // Returns null unless the animation is an act in which the character works on furniture.
-  const Work* FindFurnitureWork(const std::string& animationId) const;
+  const Work* FindWorkOnFurniture(const std::string& animationId) const;
 
  private:
   void OnCreate() override;
@@ -74,17 +74,17 @@ class Acts : public Engine::SpaceComponent {
                                           float fadeSecondsWhenInterrupted);
   // Allows CharacterAnimationManager to play each act while the character stands, and also while it sits if
   // the act has a clip for that.
-  void AllowAnimationsWhileStandingOrSitting() const;
+  void AllowAnimationsWhileCharacterStandsOrSits() const;
   void AddCharacterAnimationsToAnimator();
   // Adds the animator's states in which a standing character performs the act. Appends the transitions that
   // lead to these states to `transitions`.
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
-  void OverrideDistancesToFurniture();
+  void OverrideDistancesFromCharacterToFurniture();
   // Adds a state for each reaction in `answers` to the animator layer for listening characters.
-  void AddGesturesOfListeningCharacter(std::vector<Engine::StateChart>& animatorLayers) const;
-  void SetFacialExpressionForState(const std::string& animatorState, const Act& act) const;
+  void AddListeningGesturesToCharacterAnimator() const;
+  void SetCharactersFaceForState(const std::string& animatorState, const std::string& mood) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

@@ -211,13 +211,13 @@ void CharacterAnimationManager::OnFrame() {
   const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
   if (isGlanceOver) StopLooking();
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
-  ChangeToStudyingPoseAfterLongLook();
+  TakeStudyingPoseAfterSecondsOfLooking();
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
   const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 
-void CharacterAnimationManager::ChangeToStudyingPoseAfterLongLook() {
+void CharacterAnimationManager::TakeStudyingPoseAfterSecondsOfLooking() {
   constexpr float kSecondsUntilStudying = 1.2f;
   const bool isLookingAtThing = LookAt == &Self();  // see secondsOfStudying_
   secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;

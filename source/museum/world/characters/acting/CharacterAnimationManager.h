@@ -86,7 +86,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnFrame() override;
   // Lets a character who has looked at a thing for a moment take the pose for studying it.
-  void ChangeToStudyingPoseAfterLongLook();
+  void TakeStudyingPoseAfterSecondsOfLooking();
 
   static Engine::Routine Play(ManagerRef self, std::string animationId, bool skipIfNotIdle);
   static Engine::Routine PlayWhenPossible(ManagerRef self, std::string animationId);

@@ -58,9 +58,8 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   const float targetScale = isOnSeatAboveFloor ? 0 : ScaleAtHeight(heightAboveFloor);
   scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(scale_));
-  const bool turnsWithCharacter = !FallsFromSun;
-  Self().SetWorldRotation(turnsWithCharacter ? RotationWithCharacter(*RotationFollow)
-                                             : RotationAwayFromSun());
+  const bool pointsAwayFromSun = FallsFromSun;
+  Self().SetWorldRotation(pointsAwayFromSun ? RotationAwayFromSun() : RotationWithCharacter(*RotationFollow));
 }
 
 bool BlobShadow::IsCharacterSittingStill() const {

@@ -50,11 +50,14 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     }
   }
   const bool isProp = renderer.Self().GetInParents<PropDefinition>() != nullptr;
-  parts_.push_back({renderer, MaterialSwitch(renderer), isProp, HasGlowingMaterial(renderer)});
+  parts_.push_back({.renderer = renderer,
+                    .materials = RendererMaterials(renderer),
+                    .isProp = isProp,
+                    .isGlowing = HasGlowingMaterial(renderer)});
 }
 
 void CharacterLook::TweenOpacity(float duration, float end) {
-  UpdateLastActiveTime();
+  UpdateTimeOfLastAction();
   opacity_.ChangeTo(end, duration);
   ApplyAppearance();
 }
@@ -74,7 +77,7 @@ void CharacterLook::ToggleShow(float secondsToFadeIn) {
 }
 
 void CharacterLook::TweenColor(float duration, const Color& end) {
-  UpdateLastActiveTime();
+  UpdateTimeOfLastAction();
   color_.ChangeTo(end, duration);
   ApplyAppearance();
 }

@@ -4,7 +4,7 @@
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/characters/look/Face.h"
 #include "museum/world/characters/look/SmoothValue.h"
-#include "museum/world/materials/MaterialSwitch.h"
+#include "museum/world/materials/RendererMaterials.h"
 
 namespace Vantorel::Museum {
 
@@ -34,7 +34,7 @@ class CharacterLook : public Engine::SpaceComponent {
   // Game time at which the character last did something, such as walking, turning or playing an animation, or
   // was placed somewhere.
   double LastActive = 0;
-  void UpdateLastActiveTime() { LastActive = Engine::GameClock().now; }
+  void UpdateTimeOfLastAction() { LastActive = Engine::GameClock().now; }
 
   float Opacity() const { return opacity_.Value(); }
   void TweenOpacity(float duration, float end);
@@ -89,7 +89,7 @@ class CharacterLook : public Engine::SpaceComponent {
 
   struct Part {
     Engine::Ref<Engine::MeshRenderer> renderer;
-    MaterialSwitch materials;
+    RendererMaterials materials;
     bool isProp;
     bool isGlowing = false;  // if true, dark rooms don't darken the part
   };

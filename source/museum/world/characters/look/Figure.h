@@ -19,7 +19,7 @@ class Figure : public Engine::SpaceComponent {
   // gets its own meshes back. Events of animation clips can call this function.
   void Wear(const std::string& fileThatReplacesUsualClothes = "");
   METHODS(Wear)
-  const std::string& CurrentShapesFile() const { return currentShapesFile_; }
+  const std::string& NameOfCharacterShapeFile() const { return currentShapesFile_; }
 
   // Changes the shape of the hand on a forearm, for example to "Fist". The shapes of hands are defined in the
   // figure's file, under the key `hands`. An empty name means a hand at rest.

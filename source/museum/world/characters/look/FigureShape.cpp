@@ -120,13 +120,13 @@ MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-// A direction in a lengthwise section of a tube.
-struct DirectionOnTube {
+// The direction in which a tube's surface faces, in a lengthwise section of the tube.
+struct TubeSurfaceNormal {
   float outwards, alongTube;
 };
 
-// Returns the direction in which a tube's surface faces. Where the tube widens, it faces backwards a little.
-DirectionOnTube SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
+// Where the tube widens, its surface faces backwards a little.
+TubeSurfaceNormal SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
   const Vec3 normal = DirectionOf({sectionLength, -radiusGrowth, 0});
   return {.outwards = normal.x, .alongTube = normal.y};
 }
@@ -136,7 +136,7 @@ struct TubeRing {
   Vec3 center;
   float radius;
   Quat rotation;  // turns the direction upwards into the direction of the path
-  DirectionOnTube normal;
+  TubeSurfaceNormal normal;
   float fractionOfPath;
 };
 
@@ -166,7 +166,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
     // goes down again.
     rotation = Quat(previousDirection, alongTube) * rotation;
     previousDirection = alongTube;
-    const DirectionOnTube normal = SurfaceNormalOfTube(glm::length(fromPreviousToNext), radiusGrowth);
+    const TubeSurfaceNormal normal = SurfaceNormalOfTube(glm::length(fromPreviousToNext), radiusGrowth);
     const float fractionOfPath = static_cast<float>(row) / static_cast<float>(rowCount - 1);
     AddRingOfTube(mesh, {centerOf(row), radiusOf(row), rotation, normal, fractionOfPath}, segments);
   }
@@ -417,7 +417,7 @@ Point MiddleOfHermiteCurve(const Point& start, const Point& end, const Point& st
 // Returns the tangent at the first or the last point of an outline, which has only one neighbour. It is the
 // mirror image of the tangent at the neighbour. `section` is the line between the two points.
 template <class Point>
-Point MirroredTangentOfNeighbour(const std::vector<Point>& outline, size_t neighbour, const Point& section) {
+Point TangentAtEndOfOutline(const std::vector<Point>& outline, size_t neighbour, const Point& section) {
   return 2.f * section - TangentAt(outline, neighbour, section);
 }
 
@@ -428,10 +428,10 @@ std::optional<Point> MiddleOfCurveFrom(size_t start, const std::vector<Point>& o
   const size_t end = start + 1;
   const Point section = outline[end] - outline[start];
   const bool isFirstSection = start == 0, isLastSection = end + 1 == outline.size();
-  const Point startTangent =
-      isFirstSection ? MirroredTangentOfNeighbour(outline, end, section) : TangentAt(outline, start, section);
-  const Point endTangent =
-      isLastSection ? MirroredTangentOfNeighbour(outline, start, section) : TangentAt(outline, end, section);
+  const Point startTangent = isFirstSection ? TangentAtEndOfOutline(outline, /*neighbour=*/end, section)
+                                            : TangentAt(outline, start, section);
+  const Point endTangent = isLastSection ? TangentAtEndOfOutline(outline, /*neighbour=*/start, section)
+                                         : TangentAt(outline, end, section);
   const bool isStraight = startTangent == endTangent;
   if (isStraight) return std::nullopt;
   return MiddleOfHermiteCurve(outline[start], outline[end], startTangent, endTangent);

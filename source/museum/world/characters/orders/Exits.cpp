@@ -15,45 +15,41 @@ bool HasLeftCameraView(const CharacterInstance& character) {
   return !CharacterInstance::IsInPicture(character.Self().WorldPosition());
 }
 
-// Returns whether the character has been halted or destroyed or has got a new order.
-bool WasOrderCancelled(const CharacterPtrUntilNextOrder& character) {
-  return !character;
-}
-
 // Ends early when the character leaves the camera's view or its order is cancelled.
-Routine WalkToExitAndWait(CharacterPtrUntilNextOrder character, Path path) {
+Routine WalkToExitAndWait(MoveOrder order, Path path) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
   constexpr double kSecondsAtExit = 2;
   constexpr float kWalkSpeed = 1.3f, kExtraSeconds = 4;
-  const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, path);
+  const float estimatedSeconds = order.Character().Locomotion->EstimatePathWalkTime(kWalkSpeed, path);
   const float maxSecondsToWalk = estimatedSeconds + kExtraSeconds;
-  character->BeginWalk(path, kWalkSpeed, maxSecondsToWalk);
-  const auto mustStopEarly = [&] { return WasOrderCancelled(character) || HasLeftCameraView(*character); };
-  co_await Until([&] { return mustStopEarly() || character->Locomotion->Idle(); });
+  order.Character().BeginWalk(path, kWalkSpeed, maxSecondsToWalk);
+  const auto mustStopEarly = [&] { return order.IsCancelled() || HasLeftCameraView(order.Character()); };
+  co_await Until([&] { return mustStopEarly() || order.Character().Locomotion->Idle(); });
   const double deadline = GameClock().now + kSecondsAtExit;
   co_await Until([&] { return mustStopEarly() || !GameClock().IsBefore(deadline); });
 }
 
-Routine WalkOut(CharacterPtrUntilNextOrder character, std::vector<Vec3> exits) {
+Routine WalkOut(MoveOrder order, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
-    if (WasOrderCancelled(character) || HasLeftCameraView(*character)) break;
-    if (const auto path = character->GetWalkPath(exit)) co_await WalkToExitAndWait(character, *path);
+    if (order.IsCancelled() || HasLeftCameraView(order.Character())) break;
+    if (const auto path = order.Character().GetWalkPath(exit)) co_await WalkToExitAndWait(order, *path);
   }
-  if (WasOrderCancelled(character)) co_return;
-  character->Locomotion->StopWalking();
+  if (order.IsCancelled()) co_return;
+  order.Character().Locomotion->StopWalking();
   const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
-  const float fadeOutSeconds = mustVanishAtOnce || HasLeftCameraView(*character) ? kAtOnce : kFadeSeconds;
-  character->ToggleHide(fadeOutSeconds);
+  const float fadeOutSeconds =
+      mustVanishAtOnce || HasLeftCameraView(order.Character()) ? kAtOnce : kFadeSeconds;
+  order.Character().ToggleHide(fadeOutSeconds);
 }
 
-Routine WalkBack(CharacterPtrUntilNextOrder waitingCharacter, Vec3 home, float wait) {
+Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
-  waitingCharacter->Movement.BeginWalk();
+  order.Character().Movement.BeginWalk();
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
   co_await Seconds{wait};
-  if (WasOrderCancelled(waitingCharacter)) co_return;
-  CharacterInstance& character = *waitingCharacter;  // needed because WalkTo makes `waitingCharacter` null
+  if (order.IsCancelled()) co_return;
+  CharacterInstance& character = order.Character();  // needed because WalkTo cancels the order
   Routine walk = character.WalkTo(home, kMaxSeconds);
   character.Movement.returnPosition = home;
   co_await std::move(walk);

@@ -9,22 +9,21 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-CharacterPtrUntilNextOrder::CharacterPtrUntilNextOrder(CharacterInstance& character)
-    : character_(character), orderNumber_(character.Movement.currentNumber_) {}
+MoveOrder::MoveOrder(CharacterInstance& character, int number) : character_(character), number_(number) {}
 
-CharacterPtrUntilNextOrder::operator bool() const {
-  return character_ && character_->Movement.currentNumber_ == orderNumber_;
+bool MoveOrder::IsCancelled() const {
+  return !character_ || character_->Movement.currentNumber_ != number_;
 }
 
-CharacterInstance& CharacterPtrUntilNextOrder::operator*() const {
-  MustHold(static_cast<bool>(*this));
+CharacterInstance& MoveOrder::Character() const {
+  MustHold(!IsCancelled());
   return *character_;
 }
 
-CharacterPtrUntilNextOrder MoveOrders::StartNewOrder() {
+MoveOrder MoveOrders::StartNewOrder() {
   ++currentNumber_;
   ClearReturnPositionAndLookTarget();
-  return CharacterPtrUntilNextOrder(owner_);
+  return CurrentOrder();
 }
 
 void MoveOrders::Halt() {
@@ -37,13 +36,13 @@ void MoveOrders::ClearReturnPositionAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(CharacterPtrUntilNextOrder character, float floorHeight) {
-  if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
-    Seats::StartMovingToFloorInFrontOfSeat(*character, floorHeight);
-  co_await character->Animation->WaitForWalkable();
-  if (!character || !character->PropManager->IsSwitchingProps()) co_return;
-  character->TurnPartlyToCamera();
-  co_await Until([&] { return !character || !character->PropManager->IsSwitchingProps(); });
+Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
+  if (order.Character().Animation->IsSitting() && order.Character().Self().Get<Footwork>())
+    Seats::StartMovingToFloorInFrontOfSeat(order.Character(), floorHeight);
+  co_await order.Character().Animation->WaitForWalkable();
+  if (order.IsCancelled() || !order.Character().PropManager->IsSwitchingProps()) co_return;
+  order.Character().TurnPartlyToCamera();
+  co_await Until([&] { return order.IsCancelled() || !order.Character().PropManager->IsSwitchingProps(); });
 }
 
 }  // namespace Vantorel::Museum

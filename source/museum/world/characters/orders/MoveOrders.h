@@ -7,20 +7,21 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
-// A pointer to a character for the duration of one movement, such as a walk. It becomes null when the
-// character is halted, gets another order to move or is destroyed. A routine that has waited must check this
-// before it moves the character again.
-class CharacterPtrUntilNextOrder {
+// An order to a character to move, for example to walk somewhere. It is cancelled when the character is
+// halted, gets another order to move or is destroyed. A routine that has waited must check this before it
+// moves the character again.
+class MoveOrder {
  public:
-  explicit CharacterPtrUntilNextOrder(CharacterInstance& character);
-
-  explicit operator bool() const;  // false if the pointer is null
-  CharacterInstance& operator*() const;
-  CharacterInstance* operator->() const { return &**this; }
+  bool IsCancelled() const;
+  // Must not be called after the order was cancelled.
+  CharacterInstance& Character() const;
 
  private:
+  friend class MoveOrders;
+  MoveOrder(CharacterInstance& character, int number);
+
   Engine::Ref<CharacterInstance> character_;
-  int orderNumber_;
+  int number_;
 };
 
 // The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
@@ -30,8 +31,9 @@ class MoveOrders {
  public:
   explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}
 
-  // Ends the previous movement. The caller moves the character with the returned pointer.
-  CharacterPtrUntilNextOrder StartNewOrder();
+  // Cancels the previous order. The caller moves the character as long as the returned order isn't cancelled.
+  MoveOrder StartNewOrder();
+  MoveOrder CurrentOrder() const { return {owner_, currentNumber_}; }
   // Marks the current movement as a walk, which includes the time before the character starts.
   void BeginWalk() { walkNumber_ = currentNumber_; }
   void EndWalk() { walkNumber_ = -1; }
@@ -41,14 +43,14 @@ class MoveOrders {
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
   // its animation, and finishes taking out or putting away a prop. While it handles the prop, the character
   // turns partly to the camera, so that the player sees what it does.
-  static Engine::Routine PrepareForWalk(CharacterPtrUntilNextOrder character, float floorHeight);
+  static Engine::Routine PrepareForWalk(MoveOrder order, float floorHeight);
 
   // Position to which the character returns after a scene of the story for which it had to go away.
   std::optional<Engine::Vec3> returnPosition;
   std::optional<Engine::Vec3> lookTarget;  // point to look at, to which the character also turns after a walk
 
  private:
-  friend class CharacterPtrUntilNextOrder;
+  friend class MoveOrder;
 
   CharacterInstance& owner_;
   int currentNumber_ = 0, walkNumber_ = -1;

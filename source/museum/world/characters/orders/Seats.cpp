@@ -15,7 +15,7 @@ using namespace Zelbrook::Utils;
 namespace {
 
 constexpr float kNormalSpeed = 1;
-constexpr float kMaxSecondsToSeat = 6, kMaxSecondsFromSeat = 5;
+constexpr float kMaxSecondsToWalkToSeat = 6, kMaxSecondsToWalkAway = 5;
 
 // Movement of a character who sits down, as a curve from the place in front of the seat (0) to the seat (1):
 // first a step back, and then, once the character has bent, onto the seat.
@@ -41,7 +41,7 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If
 // `isInFrontOfSeat` is false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, CharacterPtrUntilNextOrder orderedCharacter, Vec3 seat,
+Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat,
                    std::optional<float> yawOnSeat, float heightAboveSeat, bool isInFrontOfSeat) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turnOfBody = CoroutineDirector::StartCoroutine(
@@ -51,17 +51,17 @@ Routine TurnAndSit(Ref<CharacterInstance> character, CharacterPtrUntilNextOrder 
            DegreesBetween(character->Self().WorldRotation(), FromYaw(*yawOnSeat)) > kDegreesToStartSitting;
   };
   while (mustTurnFurther()) co_await NextFrame{};
-  if (!orderedCharacter) co_return;
+  if (order.IsCancelled()) co_return;
 
   const Vec3 feet = character->Self().WorldPosition();
   const Vec3 placeToSit = isInFrontOfSeat ? seat : feet;
   const Vec3 end = placeToSit + Vec3(0, heightAboveSeat, 0);
   const auto movementOntoSeat = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  orderedCharacter = CharacterPtrUntilNextOrder(*character);
+  order = character->Movement.CurrentOrder();
   co_await character->Animation->PlayAnimation("SitDown", /*skipIfNotIdle=*/false);
   co_await movementOntoSeat.AwaitFinish();
-  const bool isOnSeatOrWasCancelled = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
+  const bool isOnSeatOrWasCancelled = order.IsCancelled() || order.Character().IsVeryCloseTo(end);
   MustHold(isOnSeatOrWasCancelled);
   co_await turnOfBody.AwaitFinish();
 }
@@ -79,7 +79,7 @@ Routine WalkAwayOrMoveDownToFloor(CharacterInstance& character, std::optional<Ve
   const Vec3 here = character.Self().WorldPosition();
   if (destination && IsAnimal(character)) return character.TweenPosition(here, *destination, kSecondsToStep);
   if (destination)
-    return character.WalkPathAsync(Path({here, *destination}), kNormalSpeed, kMaxSecondsFromSeat);
+    return character.WalkPathAsync(Path({here, *destination}), kNormalSpeed, kMaxSecondsToWalkAway);
   if (seatHeight == 0) return {};
   return character.TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
 }
@@ -98,46 +98,45 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
     const Path path({start, {placeInFront.x, start.y, placeInFront.z}});
-    return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
+    return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToWalkToSeat);
   };
   if (stepsInFrontOfSeat) {  // the character may still be in an animation, and get another order meanwhile
-    const CharacterPtrUntilNextOrder waitingCharacter(*character);
-    co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
-    if (!waitingCharacter) co_return;
+    const MoveOrder orderBeforeWalk = character->Movement.CurrentOrder();
+    co_await MoveOrders::PrepareForWalk(orderBeforeWalk, seat.y);
+    if (orderBeforeWalk.IsCancelled()) co_return;
   }
-  Routine walk = stepsInFrontOfSeat ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  CharacterPtrUntilNextOrder orderedCharacter(*character);
+  Routine walk = stepsInFrontOfSeat ? stepInFront() : character->WalkTo(seat, kMaxSecondsToWalkToSeat);
+  MoveOrder order = character->Movement.CurrentOrder();
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
     const float remaining = glm::length(Horizontal(placeInFront - character->Self().WorldPosition()));
     return !stepsInFrontOfSeat || remaining < kMaxDistanceFromPlace;
   };
-  for (int attempt = 1; attempt < kMaxAttempts && orderedCharacter && !hasArrived(); ++attempt) {
+  for (int attempt = 1; attempt < kMaxAttempts && !order.IsCancelled() && !hasArrived(); ++attempt) {
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
-    if (!orderedCharacter) co_return;
+    if (order.IsCancelled()) co_return;
     walk = stepInFront();
-    orderedCharacter = CharacterPtrUntilNextOrder(*character);
+    order = character->Movement.CurrentOrder();
     co_await std::move(walk);
   }
-  if (orderedCharacter)
-    co_await TurnAndSit(character, orderedCharacter, seat, yawOnSeat, heightAboveSeat, stepsInFrontOfSeat);
+  if (!order.IsCancelled())
+    co_await TurnAndSit(character, order, seat, yawOnSeat, heightAboveSeat, stepsInFrontOfSeat);
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination, float seatHeight) {
-  const bool isPersonWithDestination = destination && !IsAnimal(*character);
+  const bool mustWalkAway = destination && !IsAnimal(*character);
   const bool isStillOnWayToSeat = !character->Animation->IsSitting();
-  if (isPersonWithDestination && isStillOnWayToSeat) {
-    co_await character->WalkTo(*destination, kMaxSecondsFromSeat);
+  if (mustWalkAway && isStillOnWayToSeat) {
+    co_await character->WalkTo(*destination, kMaxSecondsToWalkAway);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
-  if (isPersonWithDestination) StartMovingToFloorInFrontOfSeat(*character, destination->y);
-  const CharacterPtrUntilNextOrder orderedCharacter(*character);
+  if (mustWalkAway) StartMovingToFloorInFrontOfSeat(*character, destination->y);
+  const MoveOrder order = character->Movement.CurrentOrder();
   if (destination) character->Locomotion->ReservePlace(*destination);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  const bool wasOrderCancelled = !orderedCharacter;
-  if (!wasOrderCancelled) co_await WalkAwayOrMoveDownToFloor(*orderedCharacter, destination, seatHeight);
+  if (!order.IsCancelled()) co_await WalkAwayOrMoveDownToFloor(order.Character(), destination, seatHeight);
 }
 
 void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight) {
@@ -146,8 +145,8 @@ void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHe
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, orderedCharacter = CharacterPtrUntilNextOrder(character)](float fraction) {
-    if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), /*fixToNavmesh=*/false);
+  const auto move = [=, order = character.Movement.CurrentOrder()](float fraction) {
+    if (!order.IsCancelled()) order.Character().MoveTo(Mix(seat, end, fraction), /*fixToNavmesh=*/false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
 }

@@ -6,6 +6,23 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+namespace {
+
+// Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
+// that looks to the side would hardly be visible.
+float DegreesToTurnHeadToCamera(const HeadLook& headLook) {
+  constexpr float kMaxDegrees = 28;
+  const Vec3 towardsCamera = -Horizontal(kViewAxis);
+  const Quat face = FromYaw(headLook.Look().y) * headLook.head->WorldRotation();
+  const float angle = DegreesBetween(Horizontal(face * kForward), towardsCamera);
+  // The fraction is 0 if the character faces the camera or turns its back to it, and greatest if the camera
+  // sees its face nearly from the side.
+  const float fraction = glm::smoothstep(15.f, 70.f, angle) * (1 - glm::smoothstep(75.f, 100.f, angle));
+  return std::copysign(kMaxDegrees * fraction, glm::dot(towardsCamera, face * kRight));
+}
+
+}  // namespace
+
 void BodyWeight::OnCreate() {
   locomotion_ = Self().Get<CharacterLocomotion>();
   head_ = Self().Get<HeadLook>();
@@ -35,7 +52,7 @@ void BodyWeight::SwingTowardsTargetLean(float frameSeconds) {
 Vec3 BodyWeight::CalculateTargetLean(float frameSeconds) {
   const float speed = locomotion_->CurrentSpeed();
   const float acceleration = (speed - std::exchange(previousSpeed_, speed)) / frameSeconds;
-  const float turnSpeed = MeasureTurnSpeed(frameSeconds);
+  const float turnSpeed = MeasureTurnSpeedOfCharacter(frameSeconds);
   TurnHeadBeforeBody(turnSpeed, frameSeconds);
   return glm::clamp(LeanFor(speed, acceleration, turnSpeed), -most, most);
 }
@@ -52,7 +69,7 @@ Vec3 BodyWeight::LeanFor(float speed, float acceleration, float turnSpeed) const
   return {leanForwards, shouldersAheadOfFeet, leanIntoCurve};
 }
 
-float BodyWeight::MeasureTurnSpeed(float frameSeconds) {
+float BodyWeight::MeasureTurnSpeedOfCharacter(float frameSeconds) {
   constexpr float kMaxDegreesPerFrame = 60;
   const Vec3 heading = Self().Forward();
   const float side = glm::dot(previousHeading_, Self().Right()) > 0 ? -1 : 1;
@@ -66,22 +83,9 @@ void BodyWeight::TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSecon
   constexpr float kSecondsAhead = 0.12f, kMaxDegrees = 35, kRate = 12, kStill = 0.5f;
   const float remaining = footwork_ ? footwork_->RemainingTurnDegrees() : 0;
   const float ahead = remaining != 0 ? remaining : bodyDegreesPerSecond * kSecondsAhead;
-  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToTurnHeadToCamera();
+  const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToTurnHeadToCamera(*head_);
   head_->aside = Mix(head_->aside, target, std::min(kRate * frameSeconds, 1.f));
   if (target == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
-}
-
-// Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
-// that looks to the side would hardly be visible.
-float BodyWeight::DegreesToTurnHeadToCamera() const {
-  constexpr float kMaxDegrees = 28;
-  const Vec3 towardsCamera = -Horizontal(kViewAxis);
-  const Quat face = FromYaw(head_->Look().y) * head_->head->WorldRotation();
-  const float angle = DegreesBetween(Horizontal(face * kForward), towardsCamera);
-  // The fraction is 0 if the character faces the camera or turns its back to it, and greatest if the camera
-  // sees its face nearly from the side.
-  const float fraction = glm::smoothstep(15.f, 70.f, angle) * (1 - glm::smoothstep(75.f, 100.f, angle));
-  return std::copysign(kMaxDegrees * fraction, glm::dot(towardsCamera, face * kRight));
 }
 
 }  // namespace Vantorel::Museum

@@ -22,10 +22,10 @@ class BodyWeight : public Engine::PoseLayer {
  private:
   void OnCreate() override;
   // Returns how fast the character has turned since the previous frame, in degrees per second.
-  float MeasureTurnSpeed(float frameSeconds);
+  float MeasureTurnSpeedOfCharacter(float frameSeconds);
   // Turns the head in advance, to where the character will be facing in a moment.
   void TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds);
-  float DegreesToTurnHeadToCamera() const;
+
   Engine::Vec3 CalculateTargetLean(float frameSeconds);
   Engine::Vec3 LeanFor(float speed, float acceleration, float turnSpeed) const;
   void SwingTowardsTargetLean(float frameSeconds);

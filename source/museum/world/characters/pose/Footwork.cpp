@@ -86,7 +86,7 @@ Footwork::FootPose Footwork::CurrentFootPose(const Foot& foot, Vec3 bodyPosition
   return {ankle - bodyPosition, Horizontal(foot.shin->Forward())};
 }
 
-void Footwork::TurnTo(const Quat& rotation, float seconds) {
+void Footwork::StartStepsOfTurn(const Quat& rotation, float seconds) {
   constexpr float kMaxDegreesPerStepPair = 75;
   StartStepsFromCurrentPose();
   startRotation_ = Self().WorldRotation();

@@ -15,7 +15,7 @@ class Footwork : public Engine::PoseLayer {
 
   // Starts the steps of a turn that takes this number of seconds. The caller rotates the character's node
   // meanwhile.
-  void TurnTo(const Engine::Quat& rotation, float seconds);
+  void StartStepsOfTurn(const Engine::Quat& rotation, float seconds);
   // Must be called in each frame in which the character walks to the furniture on which it works, or back.
   // The animation clips then move the legs, so the steps of a turn end.
   void LetAnimationClipsMoveLegs();

@@ -20,7 +20,7 @@ struct ElbowOffset {
 };
 
 // Returns the position of the elbow in the triangle that it forms with shoulder and hand.
-ElbowOffset ElbowOfTriangle(float upperLength, float lowerLength, float distanceToHand) {
+ElbowOffset FindElbowPosition(float upperLength, float lowerLength, float distanceToHand) {
   const float towardsHand =
       (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
       (2 * distanceToHand);
@@ -96,8 +96,8 @@ void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
                                  kMaxStretch * (upperLength + lowerLength));
   const Vec3 targetDirection = DirectionOf(targetPosition - shoulder);
   const Vec3 shoulderToNewHand = targetDirection * reach;
-  const Vec3 shoulderToNewElbow =
-      ShoulderToNewElbow(shoulderToElbow, targetDirection, ElbowOfTriangle(upperLength, lowerLength, reach));
+  const ElbowOffset newElbow = FindElbowPosition(upperLength, lowerLength, reach);
+  const Vec3 shoulderToNewElbow = ShoulderToNewElbow(shoulderToElbow, targetDirection, newElbow);
   RotateBone(*arm.upper, shoulderToElbow, shoulderToNewElbow);
   const Vec3 shoulderToHand = HandPosition(*arm.lower) - shoulder;
   RotateBone(*arm.lower, shoulderToHand - shoulderToNewElbow, shoulderToNewHand - shoulderToNewElbow);

@@ -64,7 +64,7 @@ void Hands::ChangePose(float) {
 }
 
 void Hands::ForgetHandShapesIfClothesChanged() {
-  const std::string& figureFile = figure_->CurrentShapesFile();
+  const std::string& figureFile = figure_->NameOfCharacterShapeFile();
   if (figureFile != previousFigureFile_) shownHandShapes_ = {};
   previousFigureFile_ = figureFile;
 }

@@ -28,12 +28,12 @@ void Inertia::ChangePose(float frameSeconds) {
   const bool canStartBlend = canContinuePose && isStandingOrWalking;
   for (Limb& limb : limbs_) {
     if (!canContinuePose) limb.blendEnds = 0;
-    if (canStartBlend && HasLimbJumpedInNewClip(limb, frameSeconds)) StartBlendFromPreviousPose(limb);
-    ShowClipPoseOrBlend(limb);
+    if (canStartBlend && HasClipTurnedLimbTooFast(limb, frameSeconds)) StartBlendFromPreviousPose(limb);
+    BlendFromOldPoseToAnimationClip(limb);
   }
 }
 
-bool Inertia::HasLimbJumpedInNewClip(const Limb& limb, float frameSeconds) {
+bool Inertia::HasClipTurnedLimbTooFast(const Limb& limb, float frameSeconds) {
   const float degrees = DegreesBetween(limb.previousClipRotation, limb.joint->LocalRotation());
   return degrees > limb.maxSpeed * frameSeconds;
 }
@@ -54,7 +54,7 @@ bool Inertia::CanContinuePreviousPose() {
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;
 }
 
-void Inertia::ShowClipPoseOrBlend(Limb& limb) {
+void Inertia::BlendFromOldPoseToAnimationClip(Limb& limb) {
   const Quat clipRotation = limb.joint->LocalRotation();
   limb.previousClipRotation = limb.previousShownRotation = clipRotation;
   if (GameClock().now >= limb.blendEnds) return;

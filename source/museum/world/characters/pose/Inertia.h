@@ -33,10 +33,10 @@ class Inertia : public Engine::PoseLayer {
 
   bool CanContinuePreviousPose();
   // Returns whether the clip has turned the joint faster than it may turn.
-  static bool HasLimbJumpedInNewClip(const Limb& limb, float frameSeconds);
+  static bool HasClipTurnedLimbTooFast(const Limb& limb, float frameSeconds);
   static void StartBlendFromPreviousPose(Limb& limb);
   // Shows the limb as in the clip, or on its way from the old pose to that of the clip.
-  static void ShowClipPoseOrBlend(Limb& limb);
+  static void BlendFromOldPoseToAnimationClip(Limb& limb);
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

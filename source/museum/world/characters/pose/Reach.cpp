@@ -14,10 +14,10 @@ void Reach::OnCreate() {
 }
 
 void Reach::ChangePose(float frameSeconds) {
-  const auto handhold = atWork_->RightHandTarget();
+  const auto handhold = atWork_->TargetOfCharactersRightHand();
   const bool isBodyBackAtNode = footwork_->bodyOffset == Vec3(0);
   const bool haveHandsLetGo = bothHandsProgress_ == 0 && rightHandProgress_ == 0;
-  const bool isWorking = atWork_->UpdateAndCheckIfWorking();
+  const bool isWorking = atWork_->UpdateAndCheckIfCharacterWorks();
   const bool isFollowingAnimationOnly = !isWorking && isBodyBackAtNode && haveHandsLetGo && !handhold;
   if (isFollowingAnimationOnly) return;
   MoveCharactersBodyToFurniture(frameSeconds);
@@ -36,15 +36,15 @@ void Reach::MoveRightHandTo(std::optional<Vec3> handhold, float frameSeconds) {
 void Reach::MoveCharactersBodyToFurniture(float frameSeconds) {
   const Vec3& offsetFromNodeToBody = footwork_->bodyOffset;
   const Vec3 previousOffset = offsetFromNodeToBody;
-  MoveBodyWithPushedFurniture();
+  MoveCharactersBodyWithPushedFurniture();
   WalkBodyToWorkPosition(frameSeconds);
   shadow->FloorOffset += offsetFromNodeToBody - previousOffset;
   const Vec3 localOffset = glm::inverse(Self().ToWorld()) * Vec4(offsetFromNodeToBody, 0);
   body->SetLocalPosition(body->LocalPosition() + localOffset);
 }
 
-void Reach::MoveBodyWithPushedFurniture() {
-  const Vec3 furnitureMovement = atWork_->FurnitureMovementSinceLastCall();
+void Reach::MoveCharactersBodyWithPushedFurniture() {
+  const Vec3 furnitureMovement = atWork_->MovementOfPushedFurnitureSinceLastCall();
   const bool areHandsOnFurniture = bothHandsProgress_ == 1;
   if (!areHandsOnFurniture || furnitureMovement == Vec3(0)) return;
   footwork_->LeaveFeetBehind(furnitureMovement);
@@ -53,25 +53,25 @@ void Reach::MoveBodyWithPushedFurniture() {
 
 void Reach::WalkBodyToWorkPosition(float frameSeconds) {
   Vec3& bodyOffset = footwork_->bodyOffset;
-  const Vec3 targetOffset = atWork_->OffsetFromNodeToBody();
+  const Vec3 targetOffset = atWork_->OffsetFromNodeToCharactersBody();
   const float remainingDistance = glm::distance(bodyOffset, targetOffset),
-              distanceInFrame = atWork_->SpeedOfBody() * frameSeconds;
+              distanceInFrame = atWork_->SpeedOfCharactersBody() * frameSeconds;
   const bool arrives = remainingDistance <= distanceInFrame;
-  if (remainingDistance > 0) AnimateSteps(arrives ? 0 : atWork_->SpeedOfBody());
+  if (remainingDistance > 0) PlayWalkAnimation(arrives ? 0 : atWork_->SpeedOfCharactersBody());
   bodyOffset = arrives ? targetOffset
                        : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
 }
 
 // Plays the walking animation. This doesn't happen by itself, because the character's node stays where it is
 // and only the body moves.
-void Reach::AnimateSteps(float speed) {
+void Reach::PlayWalkAnimation(float speed) {
   if (locomotion_->Idle()) locomotion_->AnimateSteps(speed / FurnitureApproach::kSpeed);
   footwork_->LetAnimationClipsMoveLegs();
 }
 
 void Reach::KeepBothHandsOnFurniture(float frameSeconds) {
   constexpr float kSecondsToTouch = 0.25f;
-  const float targetProgress = atWork_->HasHandsOnFurniture() ? 1 : 0;
+  const float targetProgress = atWork_->AreCharactersHandsOnFurniture() ? 1 : 0;
   bothHandsProgress_ = MoveTowards(bothHandsProgress_, targetProgress, frameSeconds / kSecondsToTouch);
   const auto offset = atWork_->OffsetFromHandsToFurniture();
   if (bothHandsProgress_ > 0 && offset)

@@ -21,9 +21,9 @@ class Reach : public Engine::PoseLayer {
  private:
   void OnCreate() override;
   void MoveCharactersBodyToFurniture(float frameSeconds);
-  void MoveBodyWithPushedFurniture();
+  void MoveCharactersBodyWithPushedFurniture();
   void WalkBodyToWorkPosition(float frameSeconds);
-  void AnimateSteps(float speed);
+  void PlayWalkAnimation(float speed);
   void KeepBothHandsOnFurniture(float frameSeconds);
   // `handhold` is the point that the right hand touches, or nullopt if the hand lets go of it.
   void MoveRightHandTo(std::optional<Engine::Vec3> handhold, float frameSeconds);

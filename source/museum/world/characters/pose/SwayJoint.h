@@ -5,12 +5,12 @@
 
 namespace Vantorel::Museum {
 
-// Tilts something that is loose, such as a hat, a bun or the hem of a cloak. When its parent moves, the loose
+// Tilts something that is loose, such as a hat, a bun or the hem of a cloak. When its parent moves, the free
 // end follows later and then swings back.
 class SwayJoint : public Engine::PoseLayer {
  public:
   Engine::Vec3 pivot{0};  // relative to the parent
-  float height = 0.5f;    // height of the loose end above the pivot; negative if it hangs down
+  float height = 0.5f;    // height of the free end above the pivot; negative if it hangs down
   float most = 10;        // largest tilt in degrees
   float stiffness = 340;
   FIELDS(pivot, height, most, stiffness)
@@ -21,11 +21,11 @@ class SwayJoint : public Engine::PoseLayer {
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
-  Engine::Quat TiltTowardsLooseEnd(Engine::Vec3 restPosition) const;
-  void SwingTowards(Engine::Vec3 restPosition, float frameSeconds);
+  Engine::Quat RotationTowardsFreeEnd(Engine::Vec3 freeEndAtRest) const;
+  void SwingTowards(Engine::Vec3 freeEndAtRest, float frameSeconds);
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
-  Engine::Vec3 looseEnd_{0}, velocity_{0};  // in world space
+  Engine::Vec3 freeEnd_{0}, velocity_{0};  // in world space
 };
 
 }  // namespace Vantorel::Museum

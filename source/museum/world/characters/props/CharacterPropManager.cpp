@@ -31,7 +31,8 @@ void CharacterPropManager::OnCreate() {
   // After the animations, because the name of a prop takes precedence over an equal animation id.
   for (PropDefinition* prop : props) {
     propsByNameOrAnimation_[prop->PropName] = prop;
-    if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
+    const bool mustPointToLeftHand = prop->OrientToLeftHand;
+    if (mustPointToLeftHand) prop->OrientPropTarget = LeftHand;
   }
 }
 
@@ -147,17 +148,16 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  const bool isPreviousPropGone = !currentProp_;
-  MustHold(isPreviousPropGone);
+  MustHold(currentProp_ == nullptr);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
   SetHoldingPose(true);
-  if (prop.LookTarget) MakeCharacterLookLaterAt(*prop.LookTarget);
+  if (prop.LookTarget) ScheduleCharacterLookAt(*prop.LookTarget);
   OnPropSpawned.Raise(prop);
 }
 
-void CharacterPropManager::MakeCharacterLookLaterAt(SpaceNode& target) {
+void CharacterPropManager::ScheduleCharacterLookAt(SpaceNode& target) {
   constexpr double kSecondsUntilLook = 1;
   pendingLook_ =
       After(kSecondsUntilLook, [this, target = Ref(target)] { animation_->BeginLookingAt(target.Get()); });

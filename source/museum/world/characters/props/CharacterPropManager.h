@@ -59,7 +59,7 @@ class CharacterPropManager : public Engine::Component {
   PropDefinition* FindProp(const std::string& nameOfPropOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
-  void MakeCharacterLookLaterAt(Engine::SpaceNode& target);
+  void ScheduleCharacterLookAt(Engine::SpaceNode& target);
   void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
   // Lets the character reach for the prop. If armNeedsTimeToPutPreviousAway is true, the character puts away
   // the previous prop first.

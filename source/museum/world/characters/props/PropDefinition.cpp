@@ -19,7 +19,7 @@ void PropDefinition::OnCreate() {
 
 void PropDefinition::MoveIntoHand(double delaySeconds) {
   Self().SetActive(true);
-  MoveSmoothlyTo(1);
+  AnimateMovement(/*isMovingIntoHand=*/true);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
   UpdateTransform();  // places the prop behind the character now, and not only in the next frame
 }
@@ -36,7 +36,7 @@ void PropDefinition::PutAway() {
   constexpr double kSecondsToRaise = 0.42;
   SetInUse(false);
   if (IsLarge) return Self().SetActive(false);
-  MoveSmoothlyTo(0);
+  AnimateMovement(/*isMovingIntoHand=*/false);
   if (IsFetched) move_.Delay(kSecondsToRaise);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
@@ -50,14 +50,15 @@ void PropDefinition::SetInUse(bool isInUse) {
   }
 }
 
-void PropDefinition::MoveSmoothlyTo(float targetProgressToHand) {
+void PropDefinition::AnimateMovement(bool isMovingIntoHand) {
   // These times must match the animation clips.
   constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();
   isMoving_ = true;
-  const double fetchSeconds = targetProgressToHand > 0 ? kSecondsFromBehind : kSecondsBack;
+  const double fetchSeconds = isMovingIntoHand ? kSecondsFromBehind : kSecondsBack;
+  const float targetProgress = isMovingIntoHand ? 1 : 0;
   const auto update = [this](float current) { progressToHand_ = current; };
-  move_ = Animate(*this, progressToHand_, targetProgressToHand, IsFetched ? fetchSeconds : kSeconds, update)
+  move_ = Animate(*this, progressToHand_, targetProgress, IsFetched ? fetchSeconds : kSeconds, update)
               .Eased(Ease::QuadEaseInOut);
 }
 
@@ -137,7 +138,7 @@ void TorchAim::OnLateFrame() {
   // The light leaves the torch along its downward axis. This rotation turns the axis forwards.
   static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
-  FollowGazeSmoothly(static_cast<float>(GameClock().delta));
+  FollowCharactersGazeSmoothly(static_cast<float>(GameClock().delta));
   const float blendFromFloorToLookTarget = BlendFromFloorToLookTarget();
   const Vec3 lightDirection = PointToIlluminate(blendFromFloorToLookTarget) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
@@ -154,7 +155,7 @@ Vec3 TorchAim::PointToIlluminate(float blendFromFloorToLookTarget) const {
   return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, blendFromFloorToLookTarget);
 }
 
-void TorchAim::FollowGazeSmoothly(float frameSeconds) {
+void TorchAim::FollowCharactersGazeSmoothly(float frameSeconds) {
   constexpr float kHandRate = 3;  // the hand is slower than the head
   smoothLookTarget_ = Mix(smoothLookTarget_, headLook_->position, std::min(kHandRate * frameSeconds, 1.f));
   gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(frameSeconds, 1.f));

@@ -50,7 +50,7 @@ class PropDefinition : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   // Animates progressToHand_ to 1 (in the hand) or 0 (put away).
-  void MoveSmoothlyTo(float targetProgressToHand);
+  void AnimateMovement(bool isMovingIntoHand);
   void UpdateTransform();
   void PlaceBetweenBodyAndHand();
   Engine::Vec3 PositionBehindBody() const;
@@ -99,7 +99,7 @@ class TorchAim : public Engine::SpaceComponent {
   void UpdateBeam(float maxLength);
   void LetNearestCharacterInBeamCastShadow();
   const CharacterLocomotion* FindNearestCharacterInBeam() const;
-  void FollowGazeSmoothly(float frameSeconds);
+  void FollowCharactersGazeSmoothly(float frameSeconds);
   // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.
   float BlendFromFloorToLookTarget() const;
 

@@ -39,10 +39,10 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
                top = positionOnScreen(*character->SpeechBubbleConnector);
     const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
     const float left = feet.x - widthOnScreen / 2;
-    const Rect body{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
-    const Rect headToCountTwice{left, top.y - headHeight, widthOnScreen, headHeight};
-    areas.push_back(body);
-    areas.push_back(headToCountTwice);
+    const Rect wholeCharacter{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
+    const Rect mostImportantPart{left, top.y - headHeight, widthOnScreen, headHeight};
+    areas.push_back(wholeCharacter);
+    areas.push_back(mostImportantPart);
   }
   return areas;
 }
@@ -109,7 +109,7 @@ void IdleSpeechHandler::HideMessage() {
 }
 
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
-  scaleControl_ = ScaleControl::Animation;
+  hidesWhileSpeakerIsInvisible_ = false;
   if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleBubbleTo(0);
   speaker_ = speaker;
   SpeechBubbleScaler->SetScale(0);
@@ -117,13 +117,13 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
   LayOutText(std::move(message));
   if (speaker_ && IsVisible(*speaker_)) co_await ScaleBubbleTo(1);
 
-  scaleControl_ = ScaleControl::VisibilityOfSpeaker;
+  hidesWhileSpeakerIsInvisible_ = true;
   co_await Seconds{duration};
   co_await ShrinkAndHide();
 }
 
 Routine IdleSpeechHandler::ShrinkAndHide() {
-  scaleControl_ = ScaleControl::Animation;
+  hidesWhileSpeakerIsInvisible_ = false;
   co_await ScaleBubbleTo(0);
   SpeechBubbleContainer->SetActive(false);
   speaker_ = nullptr;
@@ -148,7 +148,7 @@ void IdleSpeechHandler::LayOutText(std::string message) {
 
 void IdleSpeechHandler::OnLateFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  if (scaleControl_ == ScaleControl::VisibilityOfSpeaker) {
+  if (hidesWhileSpeakerIsInvisible_) {
     const float targetScale = speaker_ && IsVisible(*speaker_) ? 1 : 0;
     SpeechBubbleScaler->SetScale(
         MoveTowards(SpeechBubbleScaler->Scale().x, targetScale, seconds / kScaleSeconds));

@@ -46,10 +46,8 @@ class IdleSpeechHandler : public Engine::Component {
                            const std::vector<Engine::Rect>& areasToKeepVisible) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  // The bubble's scale is changed by the animation that shows or hides a message. Between these two
-  // animations, it depends on whether the speaker is visible.
-  enum class ScaleControl { Animation, VisibilityOfSpeaker };
-  ScaleControl scaleControl_ = ScaleControl::Animation;
+  // False during the animations that show and hide a message. They set the bubble's scale themselves.
+  bool hidesWhileSpeakerIsInvisible_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -30,7 +30,7 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
   Engine::Vec2 BubbleCentreFor(float tailRotation, float tailStretch = 1) const;
   // Sets the tail's rotation and length without a transition.
-  void SetRotationFraction(float tailRotation) { PlaceTail(tailRotation, Stretch); }
+  void SetRotationFraction(float fractionOfFullCircle) { PlaceTail(fractionOfFullCircle, Stretch); }
 
  private:
   void OnFrame() override;

@@ -173,8 +173,7 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   const Vec3 center = other.Position();
   const auto findPointAt = [&](float degrees) {
     const Vec3 outwards = RotationAbout(kUp, side * degrees) * walkDirection;
-    const float distance =
-        kMargin * ContactDistance(other) / glm::length(ShortenAlongViewDirection(outwards));
+    const float distance = kMargin * ContactDistance(other) / glm::length(OffsetAsSeenByCamera(outwards));
     return FindFloorAt(center + outwards * distance);
   };
   const auto beside = findPointAt(kDegreesBeside);
@@ -224,8 +223,8 @@ float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purp
   for (const CharacterLocomotion* other : Running()) {
     const Vec3 offset = other->Position() - Position();
     if (!HasToAvoid(*other) || std::abs(offset.y) > kMaxHeightDifference) continue;
-    seconds = std::min(seconds, SecondsUntilTouching(*other, ShortenAlongViewDirection(offset),
-                                                     ShortenAlongViewDirection(velocity), purpose));
+    seconds = std::min(seconds, SecondsUntilTouching(*other, OffsetAsSeenByCamera(offset),
+                                                     OffsetAsSeenByCamera(velocity), purpose));
   }
   return seconds;
 }
@@ -244,7 +243,7 @@ float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other
   }
   const bool isOtherBehindThis = movementTowardsOther <= 0;  // then the other character has to avoid this one
   if (isOtherBehindThis) return kNoContactSoon;
-  const Vec3 otherVelocity = ShortenAlongViewDirection(other.Self().Forward() * other.speed_);
+  const Vec3 otherVelocity = OffsetAsSeenByCamera(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, toOther, ownVelocity - otherVelocity);
   if (!seconds) return kNoContactSoon;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
@@ -276,11 +275,11 @@ float CharacterLocomotion::AllowedClosenessToOthers() const {
                     1.f);
 }
 
-Vec3 CharacterLocomotion::ShortenAlongViewDirection(Vec3 offset) const {
+Vec3 CharacterLocomotion::OffsetAsSeenByCamera(Vec3 worldOffset) const {
   constexpr float kDepthFactor = 0.65f;
   static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   const float factor = Mix(kDepthFactor, 1.f, AllowedClosenessToOthers());
-  return Horizontal(offset) - away * (glm::dot(offset, away) * (1 - factor));
+  return Horizontal(worldOffset) - away * (glm::dot(worldOffset, away) * (1 - factor));
 }
 
 float CharacterLocomotion::DistanceToKeepFrom(const CharacterLocomotion& other) const {
@@ -393,9 +392,9 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
 // Moves the character sideways or backwards to the place. It waits while others are in the way, but ignores
 // them after waiting for too long.
 Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
-  constexpr float kSpeed = 1.6f, kMinSecondsUntilContact = 0.1f;
+  constexpr float kSpeed = 1.6f, kMinSecondsUntilContact = 0.1f, kExtraSeconds = 0.1f;
   const float walkSeconds = glm::distance(Position(), place) / kSpeed;
-  const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kMinSecondsUntilContact;
+  const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kExtraSeconds;
   while (GameClock().IsBefore(deadline) && Position() != place) {
     const Vec3 velocity = DirectionOf(Horizontal(place - Position())) * kSpeed;
     const auto frameSeconds = static_cast<float>(GameClock().delta);

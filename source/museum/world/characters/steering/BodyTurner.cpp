@@ -27,7 +27,7 @@ float EaseTurnWithSteps(float fraction) {
 void BodyTurner::TurnTo(const Quat& rotation, bool instant) {
   constexpr float kMinSeconds = 0.5f, kSecondsPerDegree = 0.0035f;
   constexpr float kMaxDegreesWithoutStep = 20;
-  character_.UpdateLastActiveTime();
+  character_.UpdateTimeOfLastAction();
   if (!instant && !character_.Locomotion->Idle()) return;  // a walking character turns only its head
   turn_.Stop();
   if (instant) return character_.Self().SetWorldRotation(rotation);
@@ -46,7 +46,7 @@ const RoutineHandle& BodyTurner::TurnBeforeWalk(const Quat& rotation) {
 
 void BodyTurner::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
   auto* footwork = withSteps ? character_.Self().Get<Footwork>() : nullptr;
-  if (footwork) footwork->TurnTo(rotation, seconds);
+  if (footwork) footwork->StartStepsOfTurn(rotation, seconds);
   if (footwork && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
   // Characters without Footwork, such as the cat, play their walking animation instead of steps.
   const bool playsWalkAnimation = withSteps && !footwork;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kMinNormalizedSpeed = 0.5f;
 constexpr float kSecondsToStart = 0.4f, kSecondsToStop = 0.5f;
-constexpr float kMaxLastStep = 1;
+constexpr float kMaxFinalStep = 1;
 // Fraction of the distance to the path by which a character is pulled back in each frame.
 constexpr float kPullToPathPerFrame = 0.01f;
 // Distance ahead on the path at which a character aims to get round another one.
@@ -133,11 +133,11 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
 
   const bool isCutShort = !canContinue();
   if (isCutShort) end_ = FindFreePlace(end_);
-  if (isCutShort && Teleport && glm::distance(Self().WorldPosition(), end_) > kMaxLastStep) {
+  if (isCutShort && Teleport && glm::distance(Self().WorldPosition(), end_) > kMaxFinalStep) {
     SetCurrentSpeed(0);
     co_await Teleport(end_);
   } else {
-    co_await MakeLastStep(end_);
+    co_await MakeFinalStep(end_);
   }
   EndWalk();
 }
@@ -162,26 +162,26 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
       Path::GetNavmeshPath(here, end, /*followFloorHeights=*/true).value_or(Path({here, end})));
 }
 
-// Returns the character's rotation after the last step of a walk. If the player would hardly see its face,
+// Returns the character's rotation after the final step of a walk. If the player would hardly see its face,
 // the character turns a little towards the camera.
-Quat CharacterLocomotion::RotationAfterLastStep() const {
+Quat CharacterLocomotion::RotationAfterFinalStep() const {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
-  const Quat rotation = Self().WorldRotation(), rotationThatShowsFace = LookAlongWithLimitedAngleFromCamera(
-                                                    Self().Forward(), kMaxDegreesFromCamera);
+  const Quat rotation = Self().WorldRotation(),
+             rotationThatShowsFace = LimitTurnAwayFromCamera(Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToTurn = DegreesBetween(rotation, rotationThatShowsFace);
   const float possibleFraction = kMaxDegreesInStep / std::max(degreesToTurn, kMaxDegreesInStep);
   return Slerp(rotation, rotationThatShowsFace, possibleFraction);
 }
 
-// Makes the last step to the end of the path, even if the character has stopped before it.
-Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
-  const Quat startRotation = Self().WorldRotation(), endRotation = RotationAfterLastStep();
+// Makes the final step to the end of the path, even if the character has stopped before it.
+Routine CharacterLocomotion::MakeFinalStep(Vec3 end) {
+  const Quat startRotation = Self().WorldRotation(), endRotation = RotationAfterFinalStep();
   const Vec3 start = Self().WorldPosition();
   const float speedToReachEnd = 2 * glm::distance(start, end) / kSecondsToStop;
-  const float animatedStartSpeed = std::max(speed_, speedToReachEnd);
+  const float startSpeedOfWalkAnimation = std::max(speed_, speedToReachEnd);
   const auto slowDown = [=, this](float fraction) {
     const float remainingFraction = 1 - fraction;
-    SetCurrentSpeed(animatedStartSpeed * remainingFraction);
+    SetCurrentSpeed(startSpeedOfWalkAnimation * remainingFraction);
     Self().SetWorldPosition(Mix(end, start, remainingFraction * remainingFraction));
     Self().SetWorldRotation(Slerp(startRotation, endRotation, fraction));
   };
@@ -206,19 +206,21 @@ void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, f
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (hasComeNearer) {
     shortestRemaining_ = remainingDistance;
-    ForgetDelayUnlessPassingOthers(speed);
+    if (!IsPassingOther()) ReduceSecondsWithoutProgress(IsFarFromOthersAtSpeed(speed));
   } else {
     secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
   }
 }
 
-void CharacterLocomotion::ForgetDelayUnlessPassingOthers(float speed) {
-  if (IsPassingOther()) return;
-  constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
-  const bool isFarFromOthers = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
-                               kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
+void CharacterLocomotion::ReduceSecondsWithoutProgress(bool isFarFromOthers) {
   const float maxSecondsToRemember = isFarFromOthers ? 0 : kSecondsUntilPassingClosely;
   secondsWithoutProgress_ = std::min(secondsWithoutProgress_, maxSecondsToRemember);
+}
+
+bool CharacterLocomotion::IsFarFromOthersAtSpeed(float speed) const {
+  constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
+  return DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
+         kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
 }
 
 bool CharacterLocomotion::IsPassingOther() const {

@@ -26,7 +26,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
 
   Engine::Vec3 CurrentDestination{0};
   // Moves the character to the end of the path when the walk has taken too long and the remaining distance is
-  // too great for a last step.
+  // too great for a final step.
   std::function<Engine::Routine(Engine::Vec3)> Teleport;
   // Turns the character on the spot before it walks in another direction. If this is empty, the character
   // turns while walking.
@@ -92,8 +92,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns the path to EndPosition, or one with only the current position if there is none.
   Path RemainingPath() const;
   Engine::Routine Walk(Path path, float speed, double deadline);
-  Engine::Quat RotationAfterLastStep() const;
-  Engine::Routine MakeLastStep(Engine::Vec3 end);
+  Engine::Quat RotationAfterFinalStep() const;
+  Engine::Routine MakeFinalStep(Engine::Vec3 end);
   void EndWalk();
   // Updates the end of the walk and the path to it, because other characters may have moved. The walk ends
   // beside the destination if another character stands there.
@@ -116,10 +116,11 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
   void CountSecondsWithoutProgress(float remainingDistance, float speed);
-  // Called when the character has come nearer to its destination. Doesn't change secondsWithoutProgress_
-  // while the character is still passing others: a high value lets it pass them closely or even walk through
-  // them.
-  void ForgetDelayUnlessPassingOthers(float speed);
+  // Called when the character has come nearer to its destination, but not while it is still passing others: a
+  // high value of secondsWithoutProgress_ lets it pass them closely or even walk through them.
+  void ReduceSecondsWithoutProgress(bool isFarFromOthers);
+  // A faster character needs a greater distance.
+  bool IsFarFromOthersAtSpeed(float speed) const;
   // Returns whether the character touches another one. Walking characters count only after this character has
   // waited so long that it walks through all others.
   bool IsPassingOther() const;
@@ -189,12 +190,12 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // So two characters of whom one stands behind the other, as seen by the camera, count as nearer and keep a
   // greater distance. Otherwise, they would look like one shape. After a character has waited, the offset
   // isn't shortened any more, so the character can come closer.
-  Engine::Vec3 ShortenAlongViewDirection(Engine::Vec3 offset) const;
+  Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
-  // The distance between two positions after ShortenAlongViewDirection, which makes it similar to the
+  // The distance between two positions after OffsetAsSeenByCamera, which makes it similar to the
   // distance on the screen.
   float DistanceAsSeenByCamera(Engine::Vec3 a, Engine::Vec3 b) const {
-    return glm::length(ShortenAlongViewDirection(a - b));
+    return glm::length(OffsetAsSeenByCamera(a - b));
   }
 
   struct DirectionChoice {

@@ -42,7 +42,7 @@ void AtWork::OnCreate() {
 
 std::optional<FurnitureApproach> AtWork::PlanApproach(Vec3 furniturePlace,
                                                       const std::string& workAnimation) const {
-  const Work* work = acts_->FindFurnitureWork(workAnimation);
+  const Work* work = acts_->FindWorkOnFurniture(workAnimation);
   return work ? FurnitureApproach::Plan(furniturePlace, *work, Self().WorldPosition()) : std::nullopt;
 }
 
@@ -50,12 +50,12 @@ std::optional<FurnitureApproach> AtWork::StepUpToFurniture(Vec3 furniturePlace,
                                                            std::string& animationToAdapt) {
   constexpr float kLowHeight = 0.5f;
   auto approach = PlanApproach(furniturePlace, animationToAdapt);
-  work_ = acts_->FindFurnitureWork(animationToAdapt);
+  work_ = acts_->FindWorkOnFurniture(animationToAdapt);
   const bool isFurnitureLow = approach && approach->handhold && approach->handhold->y < kLowHeight;
   const std::string animationForLowFurniture = isFurnitureLow ? work_->whereLow : "";
   if (!animationForLowFurniture.empty()) {
     animationToAdapt = animationForLowFurniture;
-    work_ = acts_->FindFurnitureWork(animationToAdapt);
+    work_ = acts_->FindWorkOnFurniture(animationToAdapt);
     approach = PlanApproach(furniturePlace, animationToAdapt);
   }
   BeginWorkOnFurniture(approach);
@@ -100,9 +100,9 @@ void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReacti
   const SpaceNode& furniture = furniture_->Self();
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
-  const FurnitureReaction::HandMovement handMovement{BlockingBox(furniture), characterPosition, contactPoint,
-                                                     OffsetToFinalPosition(furniture)};
-  FurnitureReaction::Strike(*furniture_, *movement, handMovement);
+  const FurnitureReaction::TouchByCharacter touch{BlockingBox(furniture), characterPosition, contactPoint,
+                                                  OffsetToFinalPosition(furniture)};
+  FurnitureReaction::Strike(*furniture_, *movement, touch);
 }
 
 Vec3 AtWork::NearestPointForHands(Vec3 characterPosition) const {
@@ -164,7 +164,7 @@ void AtWork::OnFrame() {
   handhold_ = newHandhold;
 }
 
-bool AtWork::UpdateAndCheckIfWorking() {
+bool AtWork::UpdateAndCheckIfCharacterWorks() {
   KeepCharacterAtFurnitureForNextWork();
   if (GameClock().IsBefore(returnTime_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end
@@ -192,7 +192,7 @@ std::optional<Vec3> AtWork::OffsetFromHandsToFurniture() const {
   return *handhold_ - Vec3(Self().ToWorld() * Vec4(*work_->meets, 1)) - footwork_->bodyOffset;
 }
 
-std::optional<Vec3> AtWork::RightHandTarget() const {
+std::optional<Vec3> AtWork::TargetOfCharactersRightHand() const {
   const Act* act = acts_->Find(animator_->CurrentState());
   const bool strokesCat = act && act->caresses;
   const Node* nodeOfAllCharacters = Self().Parent();

@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 class AtWork : public Engine::SpaceComponent {
  public:
   bool IsWorkOnFurniture(const std::string& characterAnimation) const {
-    return acts_->FindFurnitureWork(characterAnimation);
+    return acts_->FindWorkOnFurniture(characterAnimation);
   }
   bool IsAtWork() const { return IsWorkOnFurniture(animator_->CurrentState()); }
   // Returns how the character would step up to the furniture at `furniturePlace`, or nullopt if there is none
@@ -40,21 +40,26 @@ class AtWork : public Engine::SpaceComponent {
   bool HasFinishedWork() const { return hasFinishedWork_; }
 
   // The other functions are for the component Reach. During the work, it draws the character's body at the
-  // furniture, while the character's node stays where it is. Reach calls UpdateAndCheckIfWorking in each
-  // frame. When the work is over, UpdateAndCheckIfWorking returns false and sets the offset to 0, so that the
-  // body returns to the node.
-  bool UpdateAndCheckIfWorking();
-  Engine::Vec3 OffsetFromNodeToBody() const { return offsetFromNodeToBody_; }
-  // Returns the speed at which the body moves to the offset OffsetFromNodeToBody, in units per second.
-  float SpeedOfBody() const { return speedOfBody_; }
+  // furniture, while the character's node stays where it is. Reach calls UpdateAndCheckIfCharacterWorks in
+  // each frame. When the work is over, UpdateAndCheckIfCharacterWorks returns false and sets the offset to 0,
+  // so that the body returns to the node.
+  bool UpdateAndCheckIfCharacterWorks();
+  Engine::Vec3 OffsetFromNodeToCharactersBody() const { return offsetFromNodeToBody_; }
+  // Returns the speed at which the body moves to the offset OffsetFromNodeToCharactersBody, in units per
+  // second.
+  float SpeedOfCharactersBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
-  Engine::Vec3 FurnitureMovementSinceLastCall() { return std::exchange(furnitureMovement_, Engine::Vec3(0)); }
+  Engine::Vec3 MovementOfPushedFurnitureSinceLastCall() {
+    return std::exchange(furnitureMovement_, Engine::Vec3(0));
+  }
   // Returns the offset from the hands in the animation clip to the point of the furniture that they should
   // touch. Returns nullopt if the character isn't restoring furniture.
   std::optional<Engine::Vec3> OffsetFromHandsToFurniture() const;
-  bool HasHandsOnFurniture() const { return handhold_ && !hasFinishedWork_ && furniture_ && IsAtWork(); }
+  bool AreCharactersHandsOnFurniture() const {
+    return handhold_ && !hasFinishedWork_ && furniture_ && IsAtWork();
+  }
   // Returns the position of the Handhold that the right hand touches, or nullopt.
-  std::optional<Engine::Vec3> RightHandTarget() const;
+  std::optional<Engine::Vec3> TargetOfCharactersRightHand() const;
 
  private:
   void OnCreate() override;

@@ -1,4 +1,4 @@
-#include "museum/world/rooms/FloorSet.h"
+#include "museum/world/rooms/FloorMaterialSet.h"
 
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/assets/sound/SoundEffectBank.h"
@@ -48,24 +48,24 @@ Routine PlayAll(std::deque<FloorTransition>& transitions) {
 
 }  // namespace
 
-void FloorSet::Setup(const SurfaceMaterials& materials) {
+void FloorMaterialSet::Setup(const SurfaceMaterials& materials) {
   CreateMaterialsLike(*materials.DefaultFloorMaterial, *materials.DefaultFloorMaterial);
 }
 
-void FloorSet::Add(const RoomFloor& floor) {
+void FloorMaterialSet::Add(const RoomFloor& floor) {
   ApplySettingsToSharedMaterials(floor);
   for (const auto& part : floor.FloorParts) GiveSharedMaterialsTo(*part);
   floors_.push_back(floor);
 }
 
-void FloorSet::ApplySettingsToSharedMaterials(const RoomFloor& floor) {
+void FloorMaterialSet::ApplySettingsToSharedMaterials(const RoomFloor& floor) {
   for (const MaterialRef& material : Materials) {
     if (floor.Transparent) SetRenderingMode(*material, RenderingMode::OpaqueFade);
     if (floor.NoDirectionalLighting) material->lit = false;
   }
 }
 
-void FloorSet::GiveSharedMaterialsTo(Modelling::StructuralPart& part) const {
+void FloorMaterialSet::GiveSharedMaterialsTo(Modelling::StructuralPart& part) const {
   part.SetMaterials({Materials.begin(), Materials.end()});
   auto* tiles = dynamic_cast<Modelling::ProceduralFloor*>(&part);
   if (!tiles || !tiles->Materials.empty()) return;
@@ -74,7 +74,7 @@ void FloorSet::GiveSharedMaterialsTo(Modelling::StructuralPart& part) const {
     tiles->HighlightedMaterials = {HighlightedMaterials.begin(), HighlightedMaterials.end()};
 }
 
-void FloorSet::Show(int materialSlot, const Covering& flooring) {
+void FloorMaterialSet::Show(int materialSlot, const Covering& flooring) {
   flooring.ApplyTo(*Materials[materialSlot]);
   flooring.ApplyTo(*HighlightedMaterials[materialSlot]);
   Materials[materialSlot]->stencil = {};
@@ -82,20 +82,20 @@ void FloorSet::Show(int materialSlot, const Covering& flooring) {
 
 // During the transition, invisible covers mark the area of the old flooring on the screen. The old flooring
 // is drawn only there, and the new one everywhere else.
-void FloorSet::ShowOldFlooringOnlyInStencilMask(int materialSlot) {
+void FloorMaterialSet::ShowOldFlooringOnlyInStencilMask(int materialSlot) {
   Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 }
 
-MaterialRef FloorSet::CreateMaterialDrawnOutsideStencilMask(int materialSlot,
-                                                            const Covering& newFlooring) const {
+MaterialRef FloorMaterialSet::CreateMaterialDrawnOutsideStencilMask(int materialSlot,
+                                                                    const Covering& newFlooring) const {
   MaterialRef material = Materials[materialSlot]->Copy();
   newFlooring.ApplyTo(*material);
   material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
   return material;
 }
 
-void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newMaterial,
-                                       std::deque<FloorTransition>& transitions) const {
+void FloorMaterialSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newMaterial,
+                                               std::deque<FloorTransition>& transitions) const {
   for (const RoomFloor& floor : floors_) {
     const FloorTransitionStyle style{.hasMovingEdge = !floor.NoStencil,
                                      .hasDroppingTiles = !floor.NoTileDropAnimation};
@@ -106,7 +106,7 @@ void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newM
   }
 }
 
-Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
+Routine FloorMaterialSet::PlayTransition(int materialSlot, Covering newFlooring) {
   const auto* director = FloorAnimationDirector::Instance();
   const bool canMaskOldFlooring = director && director->StencilCoverTemplate;
   if (!canMaskOldFlooring) return {};
@@ -114,7 +114,7 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   return RevealNewFlooringGradually(materialSlot, newFlooring);
 }
 
-Routine FloorSet::RevealNewFlooringGradually(int materialSlot, Covering newFlooring) {
+Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering newFlooring) {
   const MaterialRef newMaterial = CreateMaterialDrawnOutsideStencilMask(materialSlot, newFlooring);
   ShowOldFlooringOnlyInStencilMask(materialSlot);
   std::deque<FloorTransition> transitions;
@@ -126,7 +126,7 @@ Routine FloorSet::RevealNewFlooringGradually(int materialSlot, Covering newFloor
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorSet::PlayEffectOnMaterial(int materialSlot) {
+Routine FloorMaterialSet::PlayEffectOnMaterial(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
@@ -137,14 +137,14 @@ Routine FloorSet::PlayEffectOnMaterial(int materialSlot) {
   if (!onlySparkles) co_await MoveBandOfLightOverFloors(floorMaterial);
 }
 
-void FloorSet::EmitParticlesOnAllFloors(const std::string& effectTemplate) {
+void FloorMaterialSet::EmitParticlesOnAllFloors(const std::string& effectTemplate) {
   for (const RoomFloor& roomFloor : floors_) {
     for (const auto& part : roomFloor.FloorParts) EmitParticlesAllOver(*part, effectTemplate, {});
   }
 }
 
 // The band of light moves diagonally over the floor.
-Routine FloorSet::MoveBandOfLightOverFloors(MaterialRef floorMaterial) {
+Routine FloorMaterialSet::MoveBandOfLightOverFloors(MaterialRef floorMaterial) {
   const auto positionOnDiagonal = [](float x, float z) { return x - z; };  // the shader uses the same formula
   float start = 0, end = 0;
   for (const RoomFloor& roomFloor : floors_) {

@@ -14,10 +14,10 @@ struct Appearance {
 // Changes the opacity, tint, darkness and stencil of one MeshRenderer. Its materials stay shared with other
 // renderers as far as possible. A material is copied if SetTexture or SetOffset changes it. It is also copied
 // while a stencil is on, or while an opaque object fades.
-class MaterialSwitch {
+class RendererMaterials {
  public:
   // The current materials and tint of the renderer become its normal appearance, which Reset restores.
-  explicit MaterialSwitch(Engine::MeshRenderer& renderer);
+  explicit RendererMaterials(Engine::MeshRenderer& renderer);
 
   // Fast enough to be called in every frame. Disables the renderer while nothing of it would be visible.
   void Update(const Appearance& appearance);

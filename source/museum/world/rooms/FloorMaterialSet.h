@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 class FloorTransition;
 
 // Floors that change together. The second material is for every other tile of a checkerboard.
-class FloorSet : public MaterialSet {
+class FloorMaterialSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);
   void Add(const RoomFloor& floor);

@@ -1,4 +1,4 @@
-#include "museum/world/materials/MaterialSwitch.h"
+#include "museum/world/materials/RendererMaterials.h"
 
 #include "museum/assets/sheets/RenderingMode.h"
 
@@ -12,11 +12,12 @@ constexpr float kMinVisibleOpacity = 0.01f, kMinSolidOpacity = 0.95f;
 
 }  // namespace
 
-MaterialSwitch::MaterialSwitch(MeshRenderer& renderer) : renderer_(renderer), originalTint_(renderer.tint) {
+RendererMaterials::RendererMaterials(MeshRenderer& renderer)
+    : renderer_(renderer), originalTint_(renderer.tint) {
   for (const MaterialRef& material : renderer.materials) slots_.push_back({material});
 }
 
-void MaterialSwitch::Update(const Appearance& appearance) {
+void RendererMaterials::Update(const Appearance& appearance) {
   if (!renderer_) return;
   renderer_->SetEnabled(appearance.opacity >= kMinVisibleOpacity && appearance.color.a >= kMinVisibleOpacity);
   renderer_->tint = originalTint_ * appearance.color;
@@ -27,32 +28,32 @@ void MaterialSwitch::Update(const Appearance& appearance) {
   if (!usesOriginalMaterials) ApplyMaterialsToRenderer();
 }
 
-void MaterialSwitch::SetMaterial(MaterialRef material, size_t slot) {
+void RendererMaterials::SetMaterial(MaterialRef material, size_t slot) {
   if (slot >= slots_.size()) slots_.resize(slot + 1);
   slots_[slot] = {std::move(material)};
   ApplyMaterialsToRenderer();
 }
 
-void MaterialSwitch::SetTexture(std::shared_ptr<Texture> texture, size_t slot) {
+void RendererMaterials::SetTexture(std::shared_ptr<Texture> texture, size_t slot) {
   if (MeshMaterial* material = EditableMaterial(slot)) material->texture = std::move(texture);
   ApplyMaterialsToRenderer();
 }
 
-void MaterialSwitch::SetOffset(Vec2 textureOffset, size_t slot) {
+void RendererMaterials::SetOffset(Vec2 textureOffset, size_t slot) {
   if (MeshMaterial* material = EditableMaterial(slot)) material->tiling.offset = textureOffset;
   ApplyMaterialsToRenderer();
 }
 
-void MaterialSwitch::EnableStencil(int stencilMask, Comparison stencilCompare) {
+void RendererMaterials::EnableStencil(int stencilMask, Comparison stencilCompare) {
   stencil_ = {stencilMask, stencilCompare};
   ApplyMaterialsToRenderer();
 }
 
-std::string MaterialSwitch::GetMaterialName(size_t slot) const {
+std::string RendererMaterials::GetMaterialName(size_t slot) const {
   return slot < slots_.size() && slots_[slot].original ? slots_[slot].original->name : "null";
 }
 
-MeshMaterial* MaterialSwitch::EditableMaterial(size_t slot) {
+MeshMaterial* RendererMaterials::EditableMaterial(size_t slot) {
   if (slot >= slots_.size() || !slots_[slot].original) return nullptr;
   if (!std::exchange(slots_[slot].isCopy, true)) slots_[slot].original = slots_[slot].original->Copy();
   return slots_[slot].original.get();
@@ -60,7 +61,7 @@ MeshMaterial* MaterialSwitch::EditableMaterial(size_t slot) {
 
 // The variant is copied again each time, because a sprite sheet may change the texture of the original
 // material.
-const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
+const MaterialRef& RendererMaterials::MaterialToShow(Slot& slot) const {
   if (!slot.original) return slot.original;
   const bool mustBlend = isFaded_ && slot.original->queue == MeshMaterial::kOpaqueQueue;
   const bool isStencilled = stencil_.comparison != Comparison::Disabled;
@@ -73,7 +74,7 @@ const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
   return slot.variant;
 }
 
-void MaterialSwitch::ApplyMaterialsToRenderer() {
+void RendererMaterials::ApplyMaterialsToRenderer() {
   if (!renderer_) return;
   auto& materials = renderer_->materials;
   if (materials.size() < slots_.size()) materials.resize(slots_.size());

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 // Walls that change their wallpaper together. The first material is for their faces, and the second for their
 // tops. New wallpaper comes down from the top.
-class WallSet : public MaterialSet {
+class WallMaterialSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);
   void Add(const RoomWall& wall);

@@ -1,4 +1,4 @@
-#include "museum/world/rooms/WallSet.h"
+#include "museum/world/rooms/WallMaterialSet.h"
 
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/assets/sound/SoundEffectBank.h"
@@ -23,11 +23,11 @@ constexpr float kMinHeight = 2, kSecondsPerUnit = 0.5f;
 
 }  // namespace
 
-void WallSet::Setup(const SurfaceMaterials& materials) {
+void WallMaterialSet::Setup(const SurfaceMaterials& materials) {
   CreateMaterialsLike(*materials.DefaultWallMaterial, *materials.DefaultWallTopMaterial);
 }
 
-void WallSet::Add(const RoomWall& wall) {
+void WallMaterialSet::Add(const RoomWall& wall) {
   for (const MaterialRef& material : Materials) {
     if (wall.Transparent) SetRenderingMode(*material, RenderingMode::OpaqueFade);
   }
@@ -37,7 +37,7 @@ void WallSet::Add(const RoomWall& wall) {
   }
 }
 
-void WallSet::Show(int /*materialSlot*/, const Covering& wallpaper) {
+void WallMaterialSet::Show(int /*materialSlot*/, const Covering& wallpaper) {
   for (const MaterialPair& pair : {Materials, HighlightedMaterials}) {
     for (const MaterialRef& material : pair) wallpaper.ApplyTo(*material);
   }
@@ -47,7 +47,7 @@ void WallSet::Show(int /*materialSlot*/, const Covering& wallpaper) {
   Materials[kFaceSlot]->secondTexture.reset();
 }
 
-Routine WallSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
+Routine WallMaterialSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
@@ -56,7 +56,7 @@ Routine WallSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallSet::PlayEffectOnMaterial(int /*materialSlot*/) {
+Routine WallMaterialSet::PlayEffectOnMaterial(int /*materialSlot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
@@ -65,7 +65,8 @@ Routine WallSet::PlayEffectOnMaterial(int /*materialSlot*/) {
                             director->ShineEffect);
 }
 
-Routine WallSet::SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate) {
+Routine WallMaterialSet::SweepWallpaperDown(const Covering& newWallpaper,
+                                            const std::string& particleTemplate) {
   for (const auto& part : parts_) {
     const bool isHighEnoughForParticles = part->Bounds().Size().y >= kMinHeightForEffect;
     if (!particleTemplate.empty() && isHighEnoughForParticles)
@@ -78,7 +79,7 @@ Routine WallSet::SweepWallpaperDown(const Covering& newWallpaper, const std::str
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f, showNewWallpaperAbove);
 }
 
-float WallSet::Height() const {
+float WallMaterialSet::Height() const {
   Box extent{Vec3(0), kUp * kMinHeight};
   for (const auto& part : parts_) extent = extent.Including(part->Bounds());
   return extent.Size().y;

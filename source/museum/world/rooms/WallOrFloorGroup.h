@@ -5,9 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// The id of walls or floors that change together, such as "wall-group-0", "floor-group-2" or
-// "floor-group-2-alt".
-struct SurfaceId {
+// Walls or floors that change together. Their engine id is "wall-group-0", "floor-group-2" or
+// "floor-group-2-alt", for example.
+struct WallOrFloorGroup {
   enum class Kind { Wall, Floor };
 
   Kind kind = Kind::Wall;
@@ -15,7 +15,7 @@ struct SurfaceId {
   int slot = 0;  // 1 for the second texture of a floor, otherwise 0
 
   // Returns nullopt if the text doesn't have the form of the examples above.
-  static std::optional<SurfaceId> Parse(std::string_view engineId);
+  static std::optional<WallOrFloorGroup> Parse(std::string_view engineId);
   std::string EngineId() const;
   const char* KindName() const { return kind == Kind::Wall ? "wall" : "floor"; }
 };

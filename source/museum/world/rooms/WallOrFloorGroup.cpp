@@ -1,4 +1,4 @@
-#include "museum/world/rooms/SurfaceId.h"
+#include "museum/world/rooms/WallOrFloorGroup.h"
 
 #include "utils/Parsing.h"
 
@@ -11,7 +11,7 @@ constexpr std::string_view kWallPrefix = "wall-group-", kFloorPrefix = "floor-gr
 
 }  // namespace
 
-std::optional<SurfaceId> SurfaceId::Parse(std::string_view engineId) {
+std::optional<WallOrFloorGroup> WallOrFloorGroup::Parse(std::string_view engineId) {
   const bool isWall = engineId.starts_with(kWallPrefix);
   if (!isWall && !engineId.starts_with(kFloorPrefix)) return std::nullopt;
   engineId.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
@@ -19,10 +19,10 @@ std::optional<SurfaceId> SurfaceId::Parse(std::string_view engineId) {
   if (isSecondSlot) engineId.remove_suffix(kSecondSlotSuffix.size());
   const auto group = Zelbrook::Utils::Parsing::TryParse<int>(engineId);
   if (!group) return std::nullopt;
-  return SurfaceId{isWall ? Kind::Wall : Kind::Floor, *group, isSecondSlot ? 1 : 0};
+  return WallOrFloorGroup{isWall ? Kind::Wall : Kind::Floor, *group, isSecondSlot ? 1 : 0};
 }
 
-std::string SurfaceId::EngineId() const {
+std::string WallOrFloorGroup::EngineId() const {
   return fmt::format("{}{}{}", kind == Kind::Wall ? kWallPrefix : kFloorPrefix, group,
                      slot ? kSecondSlotSuffix : "");
 }
