@@ -385,7 +385,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   // On the first run, no other window may open until the story begins.
   ScopedActivity keepsOtherWindowsClosed;
   if (isFirstRun) co_await keepsOtherWindowsClosed.BeginWhenAllowed(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun));
+  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun || isPlayedAutomatically));
 }
 
 // On the first run, the screens are created but stay hidden.
