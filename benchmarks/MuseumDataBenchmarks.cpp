@@ -17,18 +17,18 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-constexpr int kCallsPerTask = 20, kTasksPerGroup = 10, kLooksPerObject = 4;
+constexpr int kCallsPerTask = 20, kTasksPerGroup = 10, kDesignsPerObject = 4;
 constexpr int kSetPlacementMethod = 1;
 
-// Returns a call of the script method that changes the look of an object.
+// Returns a call of the script method that changes the design of an object.
 ActionCallDefinition CallOfSetPlacement(int callId, int objectId) {
-  constexpr int kObjectArgument = 1, kLookArgument = 2;
+  constexpr int kObjectArgument = 1, kDesignArgument = 2;
   return {.SequenceItemId = callId,
           .ActionId = kSetPlacementMethod,
-          .Arguments = {{kObjectArgument, std::to_string(objectId)}, {kLookArgument, "2"}}};
+          .Arguments = {{kObjectArgument, std::to_string(objectId)}, {kDesignArgument, "2"}}};
 }
 
-// Adds a script whose calls change the looks of several objects of the story.
+// Adds a script whose calls change the designs of several objects of the story.
 void AddArtificialScript(RenoJsonContainer& story, int scriptId) {
   const int objectCount = static_cast<int>(story.Objects.size());
   SequenceDefinition& script =
@@ -60,9 +60,9 @@ void AddArtificialTask(RenoJsonContainer& renovationStory, int id, int taskCount
 
 void AddArtificialObject(RenoJsonContainer& story, int id) {
   story.Objects.push_back({.ObjectId = ObjectId(id), .RoomId = "main-lobby", .Name = "Bench"});
-  auto& looks = story.Objects.back().Placements;
-  for (int lookId = 1; lookId <= kLooksPerObject; ++lookId)
-    looks.push_back({.Name = "Oak", .PlacementId = PlacementId(lookId), .ObjectId = ObjectId(id)});
+  auto& designs = story.Objects.back().Placements;
+  for (int designId = 1; designId <= kDesignsPerObject; ++designId)
+    designs.push_back({.Name = "Oak", .PlacementId = PlacementId(designId), .ObjectId = ObjectId(id)});
 }
 
 std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::State& state) {
@@ -74,8 +74,8 @@ std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::
   return std::make_shared<RenoJsonContainer>(std::move(story));
 }
 
-// Executes a script of the artificial story, in which all method calls change the look of an object. Stores
-// the new looks in the museum's data, but shows nothing.
+// Executes a script of the artificial story, in which all method calls change the design of an object. Stores
+// the new designs in the museum's data, but shows nothing.
 struct Furnishing : Storyteller {
   void ExecuteSequenceImmediate(SequenceId sequenceId, int, int) override {
     for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {

@@ -156,10 +156,10 @@ std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
 }
 
 // Returns the sides of the object's box that show the painted picture.
-Json SidesWithPicture(const ObjectAppearance& look, const ModelSprite& sprite, vec3 low, vec3 high) {
-  const bool mustBeDrawnBehindCharacters = look.isWalkedOn;
+Json SidesWithPicture(const ObjectDesign& design, const ModelSprite& sprite, vec3 low, vec3 high) {
+  const bool mustBeDrawnBehindCharacters = design.isWalkedOn;
   Json parallelograms = Json::array();
-  for (const auto& [nearSide, toFarSide] : NearSidesOfBox(low, high, look.rimHeight)) {
+  for (const auto& [nearSide, toFarSide] : NearSidesOfBox(low, high, design.rimHeight)) {
     Quad side = nearSide;
     if (mustBeDrawnBehindCharacters) side.corner += toFarSide;
     for (const Quad& visiblePart : CutAwayTransparentAreas(side, sprite))
@@ -225,17 +225,17 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
   return shadowWidth;
 }
 
-Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& sprite,
+Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sprite,
                                float shadowWidthMetres) {
   const auto& [modelBounds, pictureCentre, pictureSize] = sprite.measures;
-  const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
-  const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
+  const auto [low, high] = BoxForPicture(modelBounds, design.rimHeight);
+  const bool isOpenContainer = design.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
   Json polygons =
-      isOpenContainer ? InsideOfContainerSeenOverFrontRim(low, high, look.rimHeight) : Json::array();
+      isOpenContainer ? InsideOfContainerSeenOverFrontRim(low, high, design.rimHeight) : Json::array();
   if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowWidthMetres));
-  const Json surfaces{{"Lofts", SidesWithPicture(look, sprite, low, high)}, {"Polygons", polygons}};
+  const Json surfaces{{"Lofts", SidesWithPicture(design, sprite, low, high)}, {"Polygons", polygons}};
   return {{"RoundVerts", false},
-          {"ModelInfo", InfoForProjectingPicture(look.name, pictureCentre, pictureSize)},
+          {"ModelInfo", InfoForProjectingPicture(design.name, pictureCentre, pictureSize)},
           {"Operations", surfaces}};
 }
 

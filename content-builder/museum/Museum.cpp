@@ -35,12 +35,12 @@ std::vector<RoomContents> ReadRooms(const fs::path& content) {
   return rooms;
 }
 
-std::vector<const ObjectAppearance*> LooksOf(const RoomContents& room) {
-  std::vector<const ObjectAppearance*> looks;
+std::vector<const ObjectDesign*> DesignsOf(const RoomContents& room) {
+  std::vector<const ObjectDesign*> designs;
   for (const RoomObject& object : room.objects) {
-    for (const ObjectAppearance& look : object.looks) looks.push_back(&look);
+    for (const ObjectDesign& design : object.designs) designs.push_back(&design);
   }
-  return looks;
+  return designs;
 }
 
 // Adds the bytes of the values. Their types must not contain padding, whose bytes would be random.
@@ -61,7 +61,7 @@ std::string FingerprintOf(const Material& material) {
 }
 
 // Returns a fingerprint (hash) of the finished model instead of its source text. So a change to a shared part
-// repaints only the looks that contain this part.
+// repaints only the designs that contain this part.
 Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materialFingerprints;
   for (const Material& material : model.materials) materialFingerprints.push_back(FingerprintOf(material));
@@ -73,55 +73,55 @@ Fingerprint FingerprintOf(const Room& model) {
   return fingerprint;
 }
 
-std::vector<const ObjectAppearance*> LooksToPaint(const std::vector<RoomContents>& rooms) {
-  std::vector<const ObjectAppearance*> looks;
+std::vector<const ObjectDesign*> DesignsToPaint(const std::vector<RoomContents>& rooms) {
+  std::vector<const ObjectDesign*> designs;
   for (const RoomContents& room : rooms)
-    std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
-                         [](const ObjectAppearance* look) { return !look->model.empty(); });
+    std::ranges::copy_if(DesignsOf(room), std::back_inserter(designs),
+                         [](const ObjectDesign* design) { return !design->model.empty(); });
   for (const RoomContents& room : rooms) {
-    for (const ObjectAppearance& model : room.movableModels) looks.push_back(&model);
+    for (const ObjectDesign& model : room.movableModels) designs.push_back(&model);
   }
-  return looks;
+  return designs;
 }
 
-// Returns the file with the painted picture of a look. `model` is used only to find out whether the look has
-// changed since the last build. If it has, the model is built again for painting. That needs less memory than
-// keeping the models of all looks.
-OutputFile SpriteFileOf(const ObjectAppearance& look, const Room& model, const fs::path& scenes) {
+// Returns the file with the painted picture of a design. `model` is used only to find out whether the design
+// has changed since the last build. If it has, the model is built again for painting. That needs less memory
+// than keeping the models of all designs.
+OutputFile SpriteFileOf(const ObjectDesign& design, const Room& model, const fs::path& scenes) {
   Fingerprint sourcesFingerprint = FingerprintOf(model);
-  AddValues(sourcesFingerprint, look.resolutionFactor);
-  const auto rebuildAndPaintModel = [&look, scenes] {
-    return AddLocationToErrors(look.definedAt, [&] {
-      return ModelSprite::Render(RoomBuilder::Build(scenes, look.model), look.resolutionFactor).ToBytes();
+  AddValues(sourcesFingerprint, design.resolutionFactor);
+  const auto rebuildAndPaintModel = [&design, scenes] {
+    return AddLocationToErrors(design.definedAt, [&] {
+      return ModelSprite::Render(RoomBuilder::Build(scenes, design.model), design.resolutionFactor).ToBytes();
     });
   };
-  return {look.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
+  return {design.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
 }
 
-// Paints the models of all looks (appearances of objects) that have changed since the last build. Also
-// computes the height maps of all models, by the name of the look.
-bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
-                std::map<std::string, Json>& modelHeightMaps) {
+// Paints the models of all designs that have changed since the last build. Also computes the height maps of
+// all models, by the name of the design.
+bool PaintDesigns(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
+                  std::map<std::string, Json>& modelHeightMaps) {
   const fs::path scenes = folders.content / "scenes";
-  const std::vector<const ObjectAppearance*> looks = LooksToPaint(rooms);
-  std::vector<OutputFile> paintedFiles(looks.size());
-  std::vector<Json> heightMaps(looks.size());
-  RunInParallel(looks.size(), [&](size_t i) {
-    const ObjectAppearance& look = *looks[i];
-    const Room model = RoomBuilder::Build(scenes, look.model);
+  const std::vector<const ObjectDesign*> designs = DesignsToPaint(rooms);
+  std::vector<OutputFile> paintedFiles(designs.size());
+  std::vector<Json> heightMaps(designs.size());
+  RunInParallel(designs.size(), [&](size_t i) {
+    const ObjectDesign& design = *designs[i];
+    const Room model = RoomBuilder::Build(scenes, design.model);
     heightMaps[i] = MakeHeightMapForPlacingHands(model.faces);
-    paintedFiles[i] = SpriteFileOf(look, model, scenes);
+    paintedFiles[i] = SpriteFileOf(design, model, scenes);
   });
   BuildQueue queue(folders.pictureCache);
-  for (size_t i = 0; i < looks.size(); ++i) {
-    modelHeightMaps[looks[i]->name] = std::move(heightMaps[i]);
-    AddLocationToErrors(looks[i]->definedAt, [&] { queue.Add(paintedFiles[i]); });
+  for (size_t i = 0; i < designs.size(); ++i) {
+    modelHeightMaps[designs[i]->name] = std::move(heightMaps[i]);
+    AddLocationToErrors(designs[i]->definedAt, [&] { queue.Add(paintedFiles[i]); });
   }
   return queue.Run();
 }
 
-// The furnisher is the object in the museum that changes the looks of furniture. Its last component contains
-// the animations for this.
+// The furnisher is the object in the museum that changes the designs of furniture. Its last component
+// contains the animations for this.
 Json& FurnitureAnimations(Json& documentWithAnimations) {
   return documentWithAnimations["components"].back()["Animations"];
 }
@@ -150,7 +150,7 @@ Json ReadDocumentWithFurnitureAnimations(const fs::path& content) {
   return documentWithAnimations;
 }
 
-// Makes the files that the game loads. PaintLooks must have painted the looks of all objects before.
+// Makes the files that the game loads. PaintDesigns must have painted the designs of all objects before.
 class ContentWriter {
  public:
   ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> modelHeightMaps)
@@ -180,17 +180,17 @@ class ContentWriter {
     std::shared_future<std::string> zipFile;  // the bytes of the file, which are created when first needed
   };
 
-  // Adds the pictures of a room. If the room has an asset pack to download, the first look of each object and
-  // the quest rewards are still part of the game, because players can see them before the download.
+  // Adds the pictures of a room. If the room has an asset pack to download, the first design of each object
+  // and the quest rewards are still part of the game, because players can see them before the download.
   void AddRoom(const RoomContents& room) {
     const bool hasDownload = !room.downloadPack.empty();
     Sheet builtInSheet, downloadedSheet;
     for (const RoomObject& object : room.objects) {
-      for (const ObjectAppearance& look : object.looks) {
-        const bool isQuestReward = look.questRewardId != 0;
-        const bool isSeenBeforeDownload = object.IsInitialLook(look) || isQuestReward;
+      for (const ObjectDesign& design : object.designs) {
+        const bool isQuestReward = design.questRewardId != 0;
+        const bool isSeenBeforeDownload = object.IsInitialDesign(design) || isQuestReward;
         const bool canBeDownloaded = hasDownload && !isSeenBeforeDownload;
-        AddLook(look, canBeDownloaded ? downloadedSheet : builtInSheet);
+        AddDesign(design, canBeDownloaded ? downloadedSheet : builtInSheet);
       }
     }
     for (const auto& model : room.movableModels) AddMovableModel(model);
@@ -225,38 +225,38 @@ class ContentWriter {
                        .make = [packs = packs_] { return DownloadablePacksAsJson(packs); }});
   }
 
-  void AddLook(const ObjectAppearance& look, Sheet& sheet) {
-    if (!look.drawingFile.empty()) AddDrawing(look, PathOfSinglePicture(look));
-    if (!look.model.empty()) AddFurniture(look, sheet);
+  void AddDesign(const ObjectDesign& design, Sheet& sheet) {
+    if (!design.drawingFile.empty()) AddDrawing(design, PathOfSinglePicture(design));
+    if (!design.model.empty()) AddFurniture(design, sheet);
   }
 
-  void AddFurniture(const ObjectAppearance& look, Sheet& sheet) {
-    const std::string spriteBytes = ReadSpriteFile(look);
+  void AddFurniture(const ObjectDesign& design, Sheet& sheet) {
+    const std::string spriteBytes = ReadSpriteFile(design);
     ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
-    if (!look.effects.empty()) AddEffects(look);
-    AddMeshAndMeasurements(look, sprite);
-    sheet.sourcesFingerprint.Add(look.name).Add(spriteBytes);
-    sheet.pictures.emplace(PaintedPictureIdOf(look), std::move(sprite.picture));
+    if (!design.effects.empty()) AddEffects(design);
+    AddMeshAndMeasurements(design, sprite);
+    sheet.sourcesFingerprint.Add(design.name).Add(spriteBytes);
+    sheet.pictures.emplace(PaintedPictureIdOf(design), std::move(sprite.picture));
   }
 
-  void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
+  void AddMeshAndMeasurements(const ObjectDesign& design, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
-    objectMeasurements_.modelBounds[look.name] = sprite.measures.bounds;
-    objectMeasurements_.unwalkableFractionsOfWidthAndDepth[look.name] =
+    objectMeasurements_.modelBounds[design.name] = sprite.measures.bounds;
+    objectMeasurements_.unwalkableFractionsOfWidthAndDepth[design.name] =
         UnwalkableFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
-    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
-    meshes_["Ids"].push_back(MeshIdOf(look));
+    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(design, sprite, shadowWidthMetres).dump());
+    meshes_["Ids"].push_back(MeshIdOf(design));
   }
 
-  // Adds an animation to furnisher.json that creates the effects of a look, such as flames. If the
-  // room's file already names an animation for this look, the new one begins as a copy of it.
-  void AddEffects(const ObjectAppearance& look) {
-    const std::string effectsTemplate = "museum/looks/" + look.name;
+  // Adds an animation to furnisher.json that creates the effects of a design, such as flames. If the room's
+  // file already names an animation for this design, the new one begins as a copy of it.
+  void AddEffects(const ObjectDesign& design) {
+    const std::string effectsTemplate = "museum/looks/" + design.name;
     AddTextFile(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
-                MakeVisualEffectNodes(look.effects).dump());
-    Json animationWithEffects = CopyOfAnimation(look.animation);
+                MakeVisualEffectNodes(design.effects).dump());
+    Json animationWithEffects = CopyOfAnimation(design.animation);
     animationWithEffects.update(
-        {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
+        {{"name", design.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
     FurnitureAnimations(documentWithFurnitureAnimations_).push_back(animationWithEffects);
   }
 
@@ -277,7 +277,7 @@ class ContentWriter {
           {name + extension, sheet.sourcesFingerprint, [files, at = i++] { return files.get()[at].second; }});
   }
 
-  void AddMovableModel(const ObjectAppearance& model) {
+  void AddMovableModel(const ObjectDesign& model) {
     const std::string spriteBytes = ReadSpriteFile(model), pictureFile = model.name + ".png";
     ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
     sprite.picture.SpreadColoursToTransparentPixels();
@@ -287,29 +287,29 @@ class ContentWriter {
                 MakeBillboardNodes(fmt::format("{}/{}", museumFolder, pictureFile), sprite.measures).dump());
   }
 
-  std::string ReadSpriteFile(const ObjectAppearance& look) const {
-    return ReadFile(folders_.pictureCache / (look.name + ".look"));
+  std::string ReadSpriteFile(const ObjectDesign& design) const {
+    return ReadFile(folders_.pictureCache / (design.name + ".look"));
   }
 
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
   // can't be part of a sprite sheet.
-  static std::string PathOfSinglePicture(const ObjectAppearance& look) {
-    const std::string digits = fmt::format("{:08X}", PaintedPictureIdOf(look));
+  static std::string PathOfSinglePicture(const ObjectDesign& design) {
+    const std::string digits = fmt::format("{:08X}", PaintedPictureIdOf(design));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 
   // Adds the picture of a wallpaper, a floor or a texture, and measures how many floor tiles it covers.
-  void AddDrawing(const ObjectAppearance& look, const std::string& pictureFile) {
-    AddLocationToErrors(look.definedAt, [&] {
-      const std::string svgDocument = ReadFile(look.drawingFile);
+  void AddDrawing(const ObjectDesign& design, const std::string& pictureFile) {
+    AddLocationToErrors(design.definedAt, [&] {
+      const std::string svgDocument = ReadFile(design.drawingFile);
       const Size drawingSize = Svg(svgDocument).GetSize(1);
-      objectMeasurements_.floorTilesPerDrawing[look.name] =
+      objectMeasurements_.floorTilesPerDrawing[design.name] =
           vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
       const bool isTooWideForFineScale = drawingSize.width > widestFineDrawing;
-      const float scale = look.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
+      const float scale = design.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
       Fingerprint sourcesFingerprint;
       sourcesFingerprint.Add(svgDocument);
-      AddValues(sourcesFingerprint, look.resolutionFactor);
+      AddValues(sourcesFingerprint, design.resolutionFactor);
       filesToBuild_.Add({pictureFile, sourcesFingerprint,
                          [svgDocument, scale] { return Svg(svgDocument).Paint(scale).ToPng(); }});
     });
@@ -331,7 +331,7 @@ class ContentWriter {
 bool BuildMuseumContent(const MuseumFolders& folders) {
   const std::vector<RoomContents> rooms = ReadRooms(folders.content);
   std::map<std::string, Json> modelHeightMaps;
-  if (!PaintLooks(folders, rooms, modelHeightMaps)) return false;
+  if (!PaintDesigns(folders, rooms, modelHeightMaps)) return false;
   return ContentWriter(folders, std::move(modelHeightMaps)).WriteAll(rooms);
 }
 

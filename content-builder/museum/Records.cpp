@@ -34,7 +34,7 @@ class RecordWriter {
     const bool hasWaypoints = !room.waypoints.empty();
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
     for (const RoomObject& object : room.objects) {
-      for (const ObjectAppearance& look : object.looks) AddModelRecordOfLook(look);
+      for (const ObjectDesign& design : object.designs) AddModelRecordOfDesign(design);
       AddObjects(room, object);
       const bool isFurniture = object.buildingPartName.empty() && !object.isDecoration;
       if (isFurniture && hasWaypoints) AddWaypointsForTwoCharactersAt(object, room);
@@ -52,46 +52,46 @@ class RecordWriter {
     records_[list].push_back(std::move(record));
   }
 
-  static int ModelIdOf(const ObjectAppearance& look) {
-    if (look.IsInvisible()) return invisibleModelId;
-    return look.questRewardId ? look.questRewardId : MakeRecordIdFromName(look.name);
+  static int ModelIdOf(const ObjectDesign& design) {
+    if (design.IsInvisible()) return invisibleModelId;
+    return design.questRewardId ? design.questRewardId : MakeRecordIdFromName(design.name);
   }
 
-  int AddAsset(const ObjectAppearance& look, int id, const char* type, const char* extension) {
-    AddRecord("Assets", "AssetId", look.definedAt,
-              {{"AssetId", id}, {"Type", type}, {"Address", look.name + extension}});
+  int AddAsset(const ObjectDesign& design, int id, const char* type, const char* extension) {
+    AddRecord("Assets", "AssetId", design.definedAt,
+              {{"AssetId", id}, {"Type", type}, {"Address", design.name + extension}});
     return id;
   }
 
-  // Adds the record of a look without its position, which the museum calls a model.
-  void AddModelRecordOfLook(const ObjectAppearance& look) {
-    if (look.IsInvisible()) return;
-    const bool isQuestReward = look.questRewardId != 0, isSold = look.priceInCoins != 0;
-    Json record{{"ModelId", ModelIdOf(look)},
-                {"Name", look.name},
-                {"TextureAssetId", AddAsset(look, PaintedPictureIdOf(look), "Image", ".png")},
+  // Adds the record of a design without its position, which the museum calls a model.
+  void AddModelRecordOfDesign(const ObjectDesign& design) {
+    if (design.IsInvisible()) return;
+    const bool isQuestReward = design.questRewardId != 0, isSold = design.priceInCoins != 0;
+    Json record{{"ModelId", ModelIdOf(design)},
+                {"Name", design.name},
+                {"TextureAssetId", AddAsset(design, PaintedPictureIdOf(design), "Image", ".png")},
                 {"QuestReward", isQuestReward}};
-    const bool isThreeDimensional = !look.model.empty();
+    const bool isThreeDimensional = !design.model.empty();
     if (isThreeDimensional) {
-      const Json& heightMapForPlacingHands = objectMeasurements_.modelHeightMaps.at(look.name);
-      record["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
+      const Json& heightMapForPlacingHands = objectMeasurements_.modelHeightMaps.at(design.name);
+      record["MeshAssetId"] = AddAsset(design, MeshIdOf(design), "Mesh", ".vtm");
       record["Relief"] = heightMapForPlacingHands;
     }
     const bool isFree = !isSold && !isQuestReward;
-    if (!isFree) record["ModelGroupId"] = AddModelGroupWithPrice(look);
-    AddRecord("Models", "ModelId", look.definedAt, record);
+    if (!isFree) record["ModelGroupId"] = AddModelGroupWithPrice(design);
+    AddRecord("Models", "ModelId", design.definedAt, record);
   }
 
   // Adds a group that contains only one model, because the museum stores in groups of models how the player
   // pays for them. Returns the id of the group.
-  int AddModelGroupWithPrice(const ObjectAppearance& look) {
-    const int groupId = MakeRecordIdFromName(look.name);
-    const bool isQuestReward = look.questRewardId != 0;
-    AddRecord("ModelsGroups", "GroupId", look.definedAt,
+  int AddModelGroupWithPrice(const ObjectDesign& design) {
+    const int groupId = MakeRecordIdFromName(design.name);
+    const bool isQuestReward = design.questRewardId != 0;
+    AddRecord("ModelsGroups", "GroupId", design.definedAt,
               {{"GroupId", groupId},
-               {"Name", look.name},
+               {"Name", design.name},
                {"Currency", isQuestReward ? paidByQuest : paidInCoins},
-               {"Price", look.priceInCoins}});
+               {"Price", design.priceInCoins}});
     return groupId;
   }
 
@@ -114,56 +114,56 @@ class RecordWriter {
   }
 
   void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
-    Json placements = Json::array();
-    for (const ObjectAppearance& appearance : object.looks)
-      placements.push_back(RecordOfAppearance(name, object, appearance));
+    Json designRecords = Json::array();
+    for (const ObjectDesign& design : object.designs)
+      designRecords.push_back(RecordOfDesign(name, object, design));
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
                {"EngineId", object.buildingPartName},
                {"Name", name},
                {"Position", FloorPosition(room, position)},
-               {"Placements", placements}});
+               {"Placements", designRecords}});
   }
 
-  // Returns the record of one look (appearance) of an object. In the game's database, a look is called a
+  // Returns the record of one design of an object. In the game's database, such a record is called a
   // placement.
-  Json RecordOfAppearance(const std::string& objectName, const RoomObject& object,
-                          const ObjectAppearance& look) const {
-    const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
-    Json record{{"Name", look.name.substr(look.name.rfind('/') + 1)},
-                {"PlacementId", MakeRecordIdFromName(objectName + " " + look.name)},
+  Json RecordOfDesign(const std::string& objectName, const RoomObject& object,
+                      const ObjectDesign& design) const {
+    const bool canPlayerSelectDesign =
+        object.offersChoice && design.isOffered && !object.IsInitialDesign(design);
+    Json record{{"Name", design.name.substr(design.name.rfind('/') + 1)},
+                {"PlacementId", MakeRecordIdFromName(objectName + " " + design.name)},
                 {"ObjectId", MakeRecordIdFromName(objectName)},
-                {"ModelId", ModelIdOf(look)},
-                {"Transition", look.transition},
-                {"Animation", AnimationOf(look)},
-                {"Selectable", canPlayerSelectLook}};
-    if (!look.drawingFile.empty()) {
-      record["TextureRepeat"] = ToJson(TextureRepeatsPerTile(object, look));
-    } else if (!look.model.empty()) {
-      AddWalkableAreaAndDrawOrder(object, look, record);
+                {"ModelId", ModelIdOf(design)},
+                {"Transition", design.transition},
+                {"Animation", AnimationOf(design)},
+                {"Selectable", canPlayerSelectDesign}};
+    if (!design.drawingFile.empty()) {
+      record["TextureRepeat"] = ToJson(TextureRepeatsPerTile(object, design));
+    } else if (!design.model.empty()) {
+      AddWalkableAreaAndDrawOrder(object, design, record);
     }
     return record;
   }
 
-  // A look with effects, such as flames, has an animation of its own, which creates the effects. It has the
-  // same name as the look.
-  static const std::string& AnimationOf(const ObjectAppearance& look) {
-    return look.effects.empty() ? look.animation : look.name;
+  // A design with effects, such as flames, has an animation of its own, which creates the effects. It has the
+  // same name as the design.
+  static const std::string& AnimationOf(const ObjectDesign& design) {
+    return design.effects.empty() ? design.animation : design.name;
   }
 
-  vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
+  vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectDesign& design) const {
     const bool isWallpaper = object.buildingPartName.starts_with("wall");
-    const vec2 repeatsPerTile = 1.f / objectMeasurements_.floorTilesPerDrawing.at(look.name);
+    const vec2 repeatsPerTile = 1.f / objectMeasurements_.floorTilesPerDrawing.at(design.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
 
-  void AddWalkableAreaAndDrawOrder(const RoomObject& object, const ObjectAppearance& look,
-                                   Json& record) const {
-    const bool isHanging = objectMeasurements_.modelBounds.at(look.name).IsAboveFloor();
-    const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
+  void AddWalkableAreaAndDrawOrder(const RoomObject& object, const ObjectDesign& design, Json& record) const {
+    const bool isHanging = objectMeasurements_.modelBounds.at(design.name).IsAboveFloor();
+    const bool isBelowCharacters = object.isFlat || design.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(objectMeasurements_.unwalkableFractionsOfWidthAndDepth.at(look.name));
+    record["NavScale"] = ToJson(objectMeasurements_.unwalkableFractionsOfWidthAndDepth.at(design.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -177,9 +177,8 @@ class RecordWriter {
   }
 
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
-  // The first is in front of the object, far enough away for the largest of its looks (appearances). The
-  // second is beside the first one on the screen and farther from the object, so that neither character hides
-  // it.
+  // The first is in front of the object, far enough away for the largest of its designs. The second is beside
+  // the first one on the screen and farther from the object, so that neither character hides it.
   void AddWaypointsForTwoCharactersAt(const RoomObject& object, const RoomContents& room) {
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
     const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
@@ -202,12 +201,12 @@ class RecordWriter {
     return usualPosition;
   }
 
-  // Returns the distance from the object's position to its front, for the look that extends farthest.
+  // Returns the distance from the object's position to its front, for the design that extends farthest.
   float MetresToFront(const RoomObject& object, bool facesWest) const {
     float metres = 0;
-    for (const ObjectAppearance& look : object.looks) {
-      if (look.model.empty()) continue;
-      const vec3 southWestCorner = objectMeasurements_.modelBounds.at(look.name).low;
+    for (const ObjectDesign& design : object.designs) {
+      if (design.model.empty()) continue;
+      const vec3 southWestCorner = objectMeasurements_.modelBounds.at(design.name).low;
       metres = std::max(metres, facesWest ? -southWestCorner.x : -southWestCorner.z);
     }
     return metres;
@@ -225,12 +224,12 @@ int MakeRecordIdFromName(const std::string& name) {
   return firstHashedId + static_cast<int>(RandomNumbers(name).IndexBelow(hashedIds));
 }
 
-int PaintedPictureIdOf(const ObjectAppearance& look) {
-  return MakeRecordIdFromName(look.name + ".png");
+int PaintedPictureIdOf(const ObjectDesign& design) {
+  return MakeRecordIdFromName(design.name + ".png");
 }
 
-int MeshIdOf(const ObjectAppearance& look) {
-  return MakeRecordIdFromName(look.name + ".vtm");
+int MeshIdOf(const ObjectDesign& design) {
+  return MakeRecordIdFromName(design.name + ".vtm");
 }
 
 Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const ObjectMeasurements& measurements) {

@@ -10,10 +10,10 @@ namespace ContentBuilder {
 
 // Returns an id that depends only on the name, because players' saves contain it.
 int MakeRecordIdFromName(const std::string& name);
-int PaintedPictureIdOf(const ObjectAppearance& look);
-int MeshIdOf(const ObjectAppearance& look);
+int PaintedPictureIdOf(const ObjectDesign& design);
+int MeshIdOf(const ObjectDesign& design);
 
-// Measurements of the painted looks (appearances of objects), by the name of the look.
+// Measurements of the painted designs, by the name of the design.
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
   // See UnwalkableFractionsOfWidthAndDepth.
@@ -23,8 +23,8 @@ struct ObjectMeasurements {
   std::map<std::string, Json> modelHeightMaps;
 };
 
-// Returns the museum's database records of all objects, their looks and the waypoints in the rooms. Throws an
-// exception if two of them have the same id.
+// Returns the museum's database records of all objects, their designs and the waypoints in the rooms. Throws
+// an exception if two of them have the same id.
 Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const ObjectMeasurements& measurements);
 
 }  // namespace ContentBuilder

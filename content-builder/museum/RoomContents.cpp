@@ -17,8 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The appearance as a ruin, which furniture has at first, and two repaired ones to choose from.
-constexpr size_t fewestLooksForAChoice = 3;
+// The ruined design, which furniture has at first, and two repaired ones to choose from.
+constexpr size_t fewestDesignsForAChoice = 3;
 
 // Reads the file of a room line by line.
 class RoomFileReader {
@@ -86,7 +86,7 @@ class RoomFileReader {
     usualResolutionFactor_ = arguments.NumberOption("detail", 1);
   }
 
-  ObjectAppearance ReadMovableModel(const RoomScriptLine& line, ScriptArguments& arguments) const {
+  ObjectDesign ReadMovableModel(const RoomScriptLine& line, ScriptArguments& arguments) const {
     if (line.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
     const std::string name = ReadName(arguments);
     return {.definedAt = line.where, .name = name, .model = ModelOf(line, arguments.NumberOption("turn", 0))};
@@ -98,7 +98,7 @@ class RoomFileReader {
     object.buildingPartName = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
                                           arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
-    ReadLooksBeforeAndAfterRenovation(line, arguments, noTransition, object);
+    ReadDesignsBeforeAndAfterRenovation(line, arguments, noTransition, object);
     return object;
   }
 
@@ -112,15 +112,15 @@ class RoomFileReader {
     const float resolutionFactor = arguments.NumberOption("detail", usualResolutionFactor_);
     const std::string animation = ReadAnimation(arguments, "animation", "");
     if (object.isDecoration) {
-      ObjectAppearance unchangingLook{.definedAt = line.where, .name = object.name, .animation = animation};
-      ReadModelIndentedBelow(line, object.turnDegrees, unchangingLook);
-      object.looks = {unchangingLook};
+      ObjectDesign onlyDesign{.definedAt = line.where, .name = object.name, .animation = animation};
+      ReadModelIndentedBelow(line, object.turnDegrees, onlyDesign);
+      object.designs = {onlyDesign};
     } else {
-      ReadLooksBeforeAndAfterRenovation(line, arguments, ReadAnimation(arguments, "transition", "Drop"),
-                                        object);
+      ReadDesignsBeforeAndAfterRenovation(line, arguments, ReadAnimation(arguments, "transition", "Drop"),
+                                          object);
       SetAnimationAfterRenovation(object, animation);
     }
-    for (ObjectAppearance& look : object.looks) look.resolutionFactor = resolutionFactor;
+    for (ObjectDesign& design : object.designs) design.resolutionFactor = resolutionFactor;
     return object;
   }
 
@@ -134,53 +134,54 @@ class RoomFileReader {
   }
 
   static void SetAnimationAfterRenovation(RoomObject& object, const std::string& usualAnimation) {
-    for (ObjectAppearance& look : object.looks) {
-      const bool isInRuins = object.IsInitialLook(look);
-      if (!isInRuins && look.animation.empty()) look.animation = usualAnimation;
+    for (ObjectDesign& design : object.designs) {
+      const bool isInRuins = object.IsInitialDesign(design);
+      if (!isInRuins && design.animation.empty()) design.animation = usualAnimation;
     }
   }
 
-  void ReadLooksBeforeAndAfterRenovation(const RoomScriptLine& objectLine, ScriptArguments& arguments,
-                                         const std::string& usualTransition, RoomObject& object) {
+  void ReadDesignsBeforeAndAfterRenovation(const RoomScriptLine& objectLine, ScriptArguments& arguments,
+                                           const std::string& usualTransition, RoomObject& object) {
     if (objectLine.body.empty())
       throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", objectLine.keyword));
     for (const RoomScriptLine& lookLine : objectLine.body) {
       ReadArguments(lookLine, [&](ScriptArguments& lookArguments) {
-        object.looks.push_back(ReadLook(lookLine, lookArguments, usualTransition, object));
+        object.designs.push_back(ReadDesign(lookLine, lookArguments, usualTransition, object));
       });
     }
-    const bool hasEnoughLooks = object.looks.size() >= fewestLooksForAChoice;
-    object.offersChoice = arguments.NumberOption("choice", hasEnoughLooks) != 0;
+    const bool hasEnoughDesigns = object.designs.size() >= fewestDesignsForAChoice;
+    object.offersChoice = arguments.NumberOption("choice", hasEnoughDesigns) != 0;
   }
 
-  ObjectAppearance ReadLook(const RoomScriptLine& line, ScriptArguments& arguments,
-                            const std::string& usualTransition, const RoomObject& object) {
+  ObjectDesign ReadDesign(const RoomScriptLine& line, ScriptArguments& arguments,
+                          const std::string& usualTransition, const RoomObject& object) {
     if (line.keyword != "look") throw std::runtime_error("this line must begin with \"look\"");
-    ObjectAppearance look{.definedAt = line.where, .name = object.name + "/" + arguments.ReadWord()};
-    look.priceInCoins = static_cast<int>(arguments.NumberOption("price", 0));
-    look.questRewardId = static_cast<int>(arguments.NumberOption("prize", 0));
-    look.isWalkedOn = arguments.NumberOption("walked", 0) != 0;
-    look.isOffered = arguments.NumberOption("offered", 1) != 0;
-    look.rimHeight = arguments.NumberOption("rim", 0);
-    if (look.priceInCoins && look.questRewardId)
+    ObjectDesign design{.definedAt = line.where, .name = object.name + "/" + arguments.ReadWord()};
+    design.priceInCoins = static_cast<int>(arguments.NumberOption("price", 0));
+    design.questRewardId = static_cast<int>(arguments.NumberOption("prize", 0));
+    design.isWalkedOn = arguments.NumberOption("walked", 0) != 0;
+    design.isOffered = arguments.NumberOption("offered", 1) != 0;
+    design.rimHeight = arguments.NumberOption("rim", 0);
+    if (design.priceInCoins && design.questRewardId)
       throw std::runtime_error("a look can't have both a price and a prize");
     const bool isFurniture = object.buildingPartName.empty();
     if (isFurniture) {
-      ReadModelIndentedBelow(line, object.turnDegrees, look);
-      look.animation = ReadAnimation(arguments, "animation", "");
-      const bool isEmptyPlace = look.model.empty();
-      look.transition = ReadAnimation(arguments, "transition", isEmptyPlace ? "Sweep" : usualTransition);
+      ReadModelIndentedBelow(line, object.turnDegrees, design);
+      design.animation = ReadAnimation(arguments, "animation", "");
+      const bool isEmptyPlace = design.model.empty();
+      design.transition = ReadAnimation(arguments, "transition", isEmptyPlace ? "Sweep" : usualTransition);
     } else {
-      ReadDrawing(line, arguments, look);
+      ReadDrawing(line, arguments, design);
     }
-    return look;
+    return design;
   }
 
-  void ReadDrawing(const RoomScriptLine& line, ScriptArguments& arguments, ObjectAppearance& look) const {
+  void ReadDrawing(const RoomScriptLine& line, ScriptArguments& arguments, ObjectDesign& design) const {
     if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
-    look.drawingFile = MuseumPicture(arguments.FindOption("picture").value_or(look.name));
-    if (!fs::exists(look.drawingFile)) throw std::runtime_error("there is no " + look.drawingFile.string());
-    look.resolutionFactor = arguments.NumberOption("detail", 1);
+    design.drawingFile = MuseumPicture(arguments.FindOption("picture").value_or(design.name));
+    if (!fs::exists(design.drawingFile))
+      throw std::runtime_error("there is no " + design.drawingFile.string());
+    design.resolutionFactor = arguments.NumberOption("detail", 1);
   }
 
   std::string ReadAnimation(ScriptArguments& arguments, const std::string& option,
@@ -196,18 +197,18 @@ class RoomFileReader {
     throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *chosenName));
   }
 
-  // Reads the model of a look from the lines below it. They can contain effects, such as flames, whose
+  // Reads the model of a design from the lines below it. They can contain effects, such as flames, whose
   // positions are relative to the model.
-  void ReadModelIndentedBelow(RoomScriptLine line, float turnDegrees, ObjectAppearance& look) {
+  void ReadModelIndentedBelow(RoomScriptLine line, float turnDegrees, ObjectDesign& design) {
     const auto isEffect = [](const RoomScriptLine& modelLine) { return modelLine.keyword == "effect"; };
     for (const RoomScriptLine& modelLine : line.body) {
       if (!isEffect(modelLine)) continue;
       ReadArguments(modelLine, [&](ScriptArguments& arguments) {
-        look.effects.push_back(ReadEffect(arguments, turnDegrees));
+        design.effects.push_back(ReadEffect(arguments, turnDegrees));
       });
     }
     std::erase_if(line.body, isEffect);
-    look.model = ModelOf(line, turnDegrees);
+    design.model = ModelOf(line, turnDegrees);
   }
 
   Effect ReadEffect(ScriptArguments& arguments, float turnDegrees) const {

@@ -15,9 +15,9 @@ struct Effect {
   vec3 position{};  // in the game's coordinates, relative to the object
 };
 
-// One of the looks between which an object can change, such as a broken or a velvet bench. It has a model, or
-// a drawing that is repeated over a floor or a wall. If it has neither, the object is invisible.
-struct ObjectAppearance {
+// One of the designs between which an object can change, such as a broken or a velvet bench. It has a model,
+// or a drawing that is repeated over a floor or a wall. If it has neither, the object is invisible.
+struct ObjectDesign {
   std::string definedAt;  // file and line
   std::string name;       // such as "lobby/bench/velvet"
   RoomScript model;       // includes the materials and parts that the room's file defines
@@ -29,7 +29,7 @@ struct ObjectAppearance {
   // Height of the front edge of an open container, which hides characters inside it only up to there.
   float rimHeight = 0;
   int priceInCoins = 0;
-  int questRewardId = 0;  // id that quests use if they give this look as a reward, or 0
+  int questRewardId = 0;  // id that quests use if they give this design as a reward, or 0
 
   bool IsInvisible() const { return model.empty() && drawingFile.empty(); }
 };
@@ -40,13 +40,13 @@ struct RoomObject {
   std::string definedAt;
   std::string name;              // such as "lobby/bench"
   std::string buildingPartName;  // name of the wall or floor, such as "wall-group-0"; empty for furniture
-  std::vector<vec2> positions;   // several positions mean a group of objects, which all have the same look
-  std::vector<ObjectAppearance> looks;
+  std::vector<vec2> positions;   // several positions mean a group of objects, which all have the same design
+  std::vector<ObjectDesign> designs;
   float turnDegrees = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;
 
   // At first, furniture is usually in ruins.
-  bool IsInitialLook(const ObjectAppearance& look) const { return &look == &looks.front(); }
+  bool IsInitialDesign(const ObjectDesign& design) const { return &design == &designs.front(); }
 };
 
 struct Waypoint {
@@ -62,8 +62,8 @@ struct RoomContents {
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
-  std::vector<ObjectAppearance> movableModels;  // "prop" lines: painted models that templates can move
-  std::vector<ObjectAppearance> textures;       // drawings that templates can use
+  std::vector<ObjectDesign> movableModels;  // "prop" lines: painted models that templates can move
+  std::vector<ObjectDesign> textures;       // drawings that templates can use
 };
 
 // Reads the text of museum/rooms/<name>.room. Throws an exception with the file and line if the text contains

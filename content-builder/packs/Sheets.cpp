@@ -51,7 +51,7 @@ struct UniquePictures {
   std::map<int, size_t> indicesById;  // indices in `pictures`, by the ids of the original pictures
 };
 
-// Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
+// Identical pictures share one place on the sheet. Some designs of furniture have the same picture, and
 // differ only in parts that move on it.
 UniquePictures FindUniquePictures(const std::map<int, Picture>& pictures) {
   UniquePictures unique;

@@ -130,7 +130,7 @@ MethodEffect EffectOnScene(const ScriptLine& scriptLine) {
 }
 
 bool LetsPlayerChooseFurniture(const ScriptLine& scriptLine) {
-  return EffectOnScene(scriptLine) == MethodEffect::OffersLooks;
+  return EffectOnScene(scriptLine) == MethodEffect::OffersDesigns;
 }
 
 float ExpectedDurationSeconds(const ScriptLine& methodCall) {
@@ -146,10 +146,10 @@ bool MovesCharacterToWaypoint(const ScriptLine& methodCall) {
 
 bool RepairsOrReplacesObject(const ScriptLine& methodCall) {
   const bool changesObject =
-      EffectOnScene(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
+      EffectOnScene(methodCall) == MethodEffect::ChangesDesign && methodCall.values.contains("object");
   const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
-  const bool keepsPresentLook = methodCall.ValueOr("change") == "0";
-  return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentLook);
+  const bool keepsPresentDesign = methodCall.ValueOr("change") == "0";
+  return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentDesign);
 }
 
 ActionCallDefinition CompileMethodCall(ScriptLine methodCall, const SymbolTable& symbols) {

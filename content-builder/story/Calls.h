@@ -22,14 +22,14 @@ inline bool IsSpoken(const ScriptLine& scriptLine) {
 }
 // Returns MethodEffect::Nothing for a spoken line.
 MethodEffect EffectOnScene(const ScriptLine& scriptLine);
-// Returns whether the line lets the player choose how an object looks.
+// Returns whether the line lets the player choose the design of an object.
 bool LetsPlayerChooseFurniture(const ScriptLine& scriptLine);
 // Returns how many seconds players usually wait for the called method.
 float ExpectedDurationSeconds(const ScriptLine& methodCall);
 // Returns whether the call moves a character to a waypoint.
 bool MovesCharacterToWaypoint(const ScriptLine& methodCall);
-// Returns whether the call repairs or replaces an object. Objects have several appearances, and the first one
-// is usually a ruin. All others count as repaired.
+// Returns whether the call repairs or replaces an object. Objects have several designs, and the first one is
+// usually a ruin. All others count as repaired.
 bool RepairsOrReplacesObject(const ScriptLine& methodCall);
 
 // Compiles a call, but doesn't set its SequenceItemId.

@@ -24,7 +24,7 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 }
 
 static bool AffectsCharactersOrCamera(MethodEffect effect) {
-  const bool affectsOnlyFurniture = effect == MethodEffect::ChangesLook;
+  const bool affectsOnlyFurniture = effect == MethodEffect::ChangesDesign;
   const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
   return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }

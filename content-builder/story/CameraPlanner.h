@@ -5,8 +5,8 @@
 
 namespace ContentBuilder::Story {
 
-// Furniture has several appearances. Present is the one that it has at the current line of the script.
-// Repaired is the one after the repair, also if the script hasn't repaired the furniture yet.
+// Furniture has several designs. Present is the one that it has at the current line of the script. Repaired
+// is the one after the repair, also if the script hasn't repaired the furniture yet.
 enum class FurnitureState { Present, Repaired };
 
 // Plans the camera for a script of the story. It remembers what the camera shows, and finds the camera
@@ -40,9 +40,9 @@ class CameraPlanner {
 
   // Returns whether the camera has to move before the object is visible.
   bool IsOutOfView(const std::string& objectName) const;
-  // Returns the position from which the player sees an object while choosing its look. It also shows nearby
+  // Returns the position from which the player sees an object while choosing its design. It also shows nearby
   // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
-  // Mistake if a character stands in front of the object or behind the list of looks.
+  // Mistake if a character stands in front of the object or behind the list of designs.
   std::optional<CameraShot> SwitchToShotForFurnitureChoice(const std::string& furnitureName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
   // middle of the room, and as much as possible of the object that has changed last, the largest objects and
@@ -77,12 +77,12 @@ class CameraPlanner {
   // view may then leave them out.
   CameraSubject WithNearbyCharacters(CameraSubject subject) const;
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
-  // them has turned, at which one of them stands, or whose look has just changed.
+  // them has turned, at which one of them stands, or whose design has just changed.
   std::string GuessDiscussedObject(Characters speakers) const;
   // Returns the name of the object that this speaker has turned to or stands at, or "". The museum may have
   // no furniture with this name.
   std::string InferObjectOfInterest(const CharacterInScene& speaker) const;
-  // Returns whether players have already seen the object with its present look.
+  // Returns whether players have already seen the object with its present design.
   bool HasPlayerSeen(const std::string& objectName) const;
   // Returns the area that the picture of the furniture takes up on the screen. Returns nullopt for floors and
   // walls, and for furniture that is invisible in this state.

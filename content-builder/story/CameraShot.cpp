@@ -147,7 +147,7 @@ float LargestSizeFor(const CameraSubject& subject) {
 float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject,
                                float worthOfVisibleObject) {
   constexpr float kCostOfMissingFraction = 4;
-  // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
+  // While the player chooses the design of an object, its painted picture has to be visible. Its bounding box
   // doesn't matter, because it contains much empty space.
   const bool isPictureEnough = subject.overlay == UiOverlay::FurnitureMenu && subject.objectOutline;
   const bool mustShowBox = subject.objectToShow && !isPictureEnough;

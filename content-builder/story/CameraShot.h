@@ -27,8 +27,8 @@ struct CameraSubject {
   // lower end may be covered.
   std::optional<Engine::Rect> objectOutline = {};
 
-  // Returns whether the characters talk about an object that players haven't seen yet with its present look.
-  // Then the whole object should be visible.
+  // Returns whether the characters talk about an object that players haven't seen yet with its present
+  // design. Then the whole object should be visible.
   bool DoCharactersDiscussUnseenObject() const {
     return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject;
   }

@@ -108,8 +108,8 @@ void CharacterTracker::ThrowIfFurnitureCoversSpeaker(const CharacterInScene& spe
       speaker.isSmall ? state_.museum.waypointsHidingCats : state_.museum.waypointsHidingPeople;
   const auto hidingWaypoint = hidingWaypoints.find(speaker.waypoint);
   if (hidingWaypoint == hidingWaypoints.end()) return;
-  const auto& [waypoint, lookThatHidesSpeaker] = *hidingWaypoint;
-  throw Mistake("'{}' can't be seen at '{}' when {}", speaker.name, waypoint, lookThatHidesSpeaker);
+  const auto& [waypoint, designThatHidesSpeaker] = *hidingWaypoint;
+  throw Mistake("'{}' can't be seen at '{}' when {}", speaker.name, waypoint, designThatHidesSpeaker);
 }
 
 void CharacterTracker::ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,

@@ -43,8 +43,8 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const;
 
  private:
-  // While the player chooses how this furniture looks, all characters look at it. Throws a Mistake if the one
-  // who helps to set it up would stand inside other furniture.
+  // While the player chooses the design of this furniture, all characters look at it. Throws a Mistake if the
+  // one who helps to set it up would stand inside other furniture.
   void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
@@ -58,8 +58,8 @@ class CharacterTracker {
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
   // If the call makes a character work on furniture, throws a Mistake if the player can't see the work.
   void ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker, const ScriptLine& methodCall) const;
-  // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
-  // set it up.
+  // While the player chooses a design for a piece of furniture, the nearest character walks there and helps
+  // to set it up.
   struct HelpingCharacter {
     const CharacterInScene* character = nullptr;  // null if no character nearby can help
     Engine::Vec3 wayToFurniture{0};

@@ -3,7 +3,7 @@
 #include "story/Assets.h"
 #include "story/Calls.h"
 #include "story/Cast.h"
-#include "story/Looks.h"
+#include "story/DesignTitles.h"
 #include "story/Rewards.h"
 #include "story/TaskGraph.h"
 
@@ -47,7 +47,7 @@ class Compiler {
     for (const auto& group : rooms.ObjectGroups) DefineNameOfObjectGroup(group);
     for (const auto& object : rooms.Objects) {
       symbols_.Define("Object", object.Name, object.ObjectId);
-      DefineNamesOfLooks(object);
+      DefineNamesOfDesigns(object);
     }
   }
 
@@ -59,10 +59,10 @@ class Compiler {
       symbols_.Define(kSingleObjectOfGroup, group.Name, representativeObject->ObjectId);
   }
 
-  void DefineNamesOfLooks(const ObjectDefinition& object) {
-    const std::string looksOfThisObject = SymbolTable::JoinKindAndOwnerName("Placement", object.Name);
-    for (const PlacementDefinition& look : object.Placements) {
-      if (!look.Name.empty()) symbols_.Define(looksOfThisObject, look.Name, look.PlacementId);
+  void DefineNamesOfDesigns(const ObjectDefinition& object) {
+    const std::string designsOfThisObject = SymbolTable::JoinKindAndOwnerName("Placement", object.Name);
+    for (const PlacementDefinition& design : object.Placements) {
+      if (!design.Name.empty()) symbols_.Define(designsOfThisObject, design.Name, design.PlacementId);
     }
   }
 

@@ -13,7 +13,7 @@
 #include "museum/world/Axes.h"
 #include "museum/world/Components.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
-#include "museum/world/furnishing/PlacementCollision.h"
+#include "museum/world/furnishing/FurnitureCollision.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "museum/world/rooms/NavMeshLoader.h"
 
@@ -26,20 +26,19 @@ using namespace Vantorel::Museum;
 constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
                kCamera[] = "museum/world/camera";
 
-// Objects have several appearances, which are called looks. Returns the id of the mesh that a look shows, or
-// 0 if the object is invisible in this look.
-int MeshIdOf(const PlacementDefinition& look, const RenoJsonContainer& rooms) {
-  const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
+// Returns the id of the mesh that an object shows with this design, or 0 if the design is invisible.
+int MeshIdOf(const PlacementDefinition& design, const RenoJsonContainer& rooms) {
+  const auto model = std::ranges::find(rooms.Models, design.ModelId, &ModelDefinition::ModelId);
   return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-// A heap of rubbish is visible in its first look and has disappeared in its second one. Its other looks are
-// visible only while the rubbish is cleared away. This function removes them.
-RenoJsonContainer WithoutTemporaryLooks(RenoJsonContainer rooms) {
+// A heap of rubbish is visible in its first design and has disappeared in its second one. Its other designs
+// are visible only while the rubbish is cleared away. This function removes them.
+RenoJsonContainer WithoutTemporaryDesigns(RenoJsonContainer rooms) {
   for (ObjectDefinition& object : rooms.Objects) {
-    auto& looks = object.Placements;
-    const bool isRubbish = looks.size() > 2 && MeshIdOf(looks[0], rooms) && !MeshIdOf(looks[1], rooms);
-    if (isRubbish) looks.resize(2);
+    auto& designs = object.Placements;
+    const bool isRubbish = designs.size() > 2 && MeshIdOf(designs[0], rooms) && !MeshIdOf(designs[1], rooms);
+    if (isRubbish) designs.resize(2);
   }
   return rooms;
 }
@@ -125,20 +124,20 @@ class FurnishedMuseum {
     return boundsOfRooms;
   }
 
-  // Gives each object the look with this index. An object with fewer looks gets its last one.
-  void ChangeLookOfAllFurniture(int lookIndex) {
+  // Gives each object the design with this index. An object with fewer designs gets its last one.
+  void ChangeDesignOfAllFurniture(int designIndex) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     obstacles_.clear();
     for (const ObjectDefinition& object : rooms_.Objects) {
-      const std::vector<PlacementDefinition>& looksOfObject = object.Placements;
-      const PlacementDefinition& newLook = looksOfObject.at(object.GetClampedIndex(lookIndex));
-      const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newLook, rooms_));
-      if (!mesh) continue;  // a floor, a wall or an invisible look
+      const std::vector<PlacementDefinition>& designsOfObject = object.Placements;
+      const PlacementDefinition& newDesign = designsOfObject.at(object.GetClampedIndex(designIndex));
+      const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newDesign, rooms_));
+      if (!mesh) continue;  // a floor, a wall or an invisible design
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
-      SetUpCollision(node, newLook, mesh->Bounds());
-      obstacles_.push_back({object.Name, OccupiedSpace(newLook, mesh->Bounds(), object.Position)});
+      SetUpCollision(node, newDesign, mesh->Bounds());
+      obstacles_.push_back({object.Name, OccupiedSpace(newDesign, mesh->Bounds(), object.Position)});
     }
     world_.Step(0);
     world_.FinishFrame();
@@ -175,18 +174,18 @@ class FurnishedMuseum {
     const std::map<int, Rect> pictureBounds = ScreenBoundsOfFurniturePictures();
     std::map<std::string, Furniture> furnitureByName;
     for (const ObjectDefinition& object : rooms_.Objects) {
-      const std::vector<PlacementDefinition>& appearances = object.Placements;
-      for (const PlacementDefinition& appearance : appearances) {
-        const int meshId = MeshIdOf(appearance, rooms_);
+      const std::vector<PlacementDefinition>& designs = object.Placements;
+      for (const PlacementDefinition& design : designs) {
+        const int meshId = MeshIdOf(design, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
-        if (!mesh) continue;  // a floor, a wall or an invisible look
-        const Box occupiedSpace = OccupiedSpace(appearance, mesh->Bounds(), object.Position);
+        if (!mesh) continue;  // a floor, a wall or an invisible design
+        const Box occupiedSpace = OccupiedSpace(design, mesh->Bounds(), object.Position);
         Furniture& furniture =
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
         furniture.box = furniture.box.Including(occupiedSpace);
 
         const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isBeforeRepair = &appearance == &appearances.front();
+        const bool isBeforeRepair = &design == &designs.front();
         Rect& outline =
             isBeforeRepair ? furniture.pictureOutlineBeforeRepair : furniture.pictureOutlineAfterRepair;
         outline = BoundsIncluding(outline, pictureOnScreen);
@@ -203,8 +202,8 @@ class FurnishedMuseum {
 
   // Returns the space that the furniture itself takes up. Its mesh also contains some floor around it, on
   // which the shadow lies.
-  static Box OccupiedSpace(const PlacementDefinition& placement, const Box& bounds, Vec3 position) {
-    const Vec3 reach = bounds.Size() * Vec3(placement.NavScale.x, 1, placement.NavScale.y) / 2.f;
+  static Box OccupiedSpace(const PlacementDefinition& design, const Box& bounds, Vec3 position) {
+    const Vec3 reach = bounds.Size() * Vec3(design.NavScale.x, 1, design.NavScale.y) / 2.f;
     return {position + bounds.Centre() - reach, position + bounds.Centre() + reach};
   }
 
@@ -255,7 +254,7 @@ constexpr float kFeetHeight = 0.2f, kChestHeight = 1, kFaceHeight = 1.5f, kCatCh
 using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
 // Removes the positions of workers that a character can't reach, or where furniture hides the character,
-// while the furniture has its present looks.
+// while the furniture has its present designs.
 void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
                                    PositionsByFurniture& fallbackPositions) {
   const auto isBlocked = [&](Vec3 position) {
@@ -278,28 +277,28 @@ void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMe
   }
 }
 
-int LargestNumberOfLooks(const std::vector<ObjectDefinition>& objects) {
+int LargestNumberOfDesigns(const std::vector<ObjectDefinition>& objects) {
   size_t largestNumber = 0;
   for (const ObjectDefinition& object : objects)
     largestNumber = std::max(largestNumber, object.Placements.size());
   return static_cast<int>(largestNumber);
 }
 
-// Finds the waypoints that can't be used while all furniture has the look with this index. Index 0 is the
-// appearance in which the player finds the furniture, and the others are its repaired versions.
-void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int lookIndex,
+// Finds the waypoints that can't be used while all furniture has the design with this index. Index 0 is the
+// design in which the player finds the furniture, and the others are repaired ones.
+void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int designIndex,
                     const std::vector<WaypointDefinition>& waypoints, MuseumMeasurements& measurements) {
   for (const WaypointDefinition& waypoint : waypoints) {
     const auto addWaypointIfFurnitureIsInTheWay = [&](std::map<std::string, std::string>& unusableWaypoints,
                                                       const std::string* furniture) {
       if (furniture)
-        unusableWaypoints.emplace(waypoint.Name, fmt::format("'{}' has look {}", *furniture, lookIndex));
+        unusableWaypoints.emplace(waypoint.Name, fmt::format("'{}' has look {}", *furniture, designIndex));
     };
     // A ruin may block the waypoints that are on it. For example, characters stand on a bridge only after it
     // has been repaired.
     const std::string* blocker = museum.FindBlockingFurniture(start, waypoint.Position);
     const bool isOnBlocker = blocker && waypoint.Name.starts_with(*blocker + "/");
-    const bool isUsedOnlyAfterRepair = lookIndex == 0 && isOnBlocker;
+    const bool isUsedOnlyAfterRepair = designIndex == 0 && isOnBlocker;
     addWaypointIfFurnitureIsInTheWay(measurements.unreachableWaypoints,
                                      isUsedOnlyAfterRepair ? nullptr : blocker);
     addWaypointIfFurnitureIsInTheWay(
@@ -311,7 +310,7 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int lookIndex,
   }
 }
 
-// Finds out where characters can walk and work, for each of the looks that the furniture can have.
+// Finds out where characters can walk and work, for each of the designs that the furniture can have.
 void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
                       MuseumMeasurements& measurements) {
   PositionsByFurniture fallbackPositions;
@@ -321,11 +320,11 @@ void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
   }
 
   const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
-  const int numberOfLooks = LargestNumberOfLooks(rooms.Objects);
-  for (int lookIndex = 0; lookIndex < numberOfLooks; ++lookIndex) {
-    museum.ChangeLookOfAllFurniture(lookIndex);
+  const int numberOfDesigns = LargestNumberOfDesigns(rooms.Objects);
+  for (int designIndex = 0; designIndex < numberOfDesigns; ++designIndex) {
+    museum.ChangeDesignOfAllFurniture(designIndex);
     RemoveUnusableWorkerPositions(museum, startOfWalks, measurements, fallbackPositions);
-    CheckWaypoints(museum, startOfWalks, lookIndex, rooms.Waypoints, measurements);
+    CheckWaypoints(museum, startOfWalks, designIndex, rooms.Waypoints, measurements);
   }
 
   for (auto& [name, furniture] : measurements.furniture) {
@@ -369,8 +368,8 @@ static void AddMeasurementsOfGroups(const RenoJsonContainer& rooms,
   }
 }
 
-MuseumMeasurements MeasureRoomsAndFurniture(const RenoJsonContainer& roomsWithAllLooks) {
-  const RenoJsonContainer rooms = WithoutTemporaryLooks(roomsWithAllLooks);
+MuseumMeasurements MeasureRoomsAndFurniture(const RenoJsonContainer& roomsWithAllDesigns) {
+  const RenoJsonContainer rooms = WithoutTemporaryDesigns(roomsWithAllDesigns);
   MuseumMeasurements measurements;
   FurnishedMuseum museum(rooms);
   std::tie(measurements.shotSizeZoomedIn, measurements.shotSizeZoomedOut) = museum.ZoomLimits();

@@ -8,12 +8,13 @@
 namespace ContentBuilder::Story {
 
 // The size of a piece of furniture, and the places from which characters can work at it. Furniture has
-// several appearances, which are called looks: it is found as a ruin, and repaired by the player. Furniture
-// without a ruined look is found as an empty place.
+// several designs: it is found as a ruin, and repaired by the player. Furniture without a ruined design is
+// found as an empty place.
 struct Furniture {
-  Engine::Box box;  // space that contains the furniture in each of its looks
-  // Bounding rectangles of the furniture's pictures on the screen, in the first look and in all later looks.
-  // The unit is a floor tile, and ScreenOffset() converts positions in the museum to these coordinates.
+  Engine::Box box;  // space that contains the furniture in each of its designs
+  // Bounding rectangles of the furniture's pictures on the screen, in the first design and in all later
+  // designs. The unit is a floor tile, and ScreenOffset() converts positions in the museum to these
+  // coordinates.
   Engine::Rect pictureOutlineBeforeRepair, pictureOutlineAfterRepair;
   std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
 };
@@ -21,8 +22,8 @@ struct Furniture {
 // The measurements of the museum.
 struct MuseumMeasurements {
   // Waypoints to which characters can't walk, and waypoints where furniture hides a person or a cat. The
-  // value tells which furniture is in the way, and in which of its numbered looks, such as "'lobby/desk' has
-  // look 1".
+  // value tells which furniture is in the way, and in which of its numbered designs, such as "'lobby/desk'
+  // has look 1".
   std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
   std::map<std::string, Furniture> furniture;
   std::vector<Engine::Box> rooms;
@@ -36,7 +37,7 @@ struct MuseumMeasurements {
   const Furniture* FindFurniture(const std::string& name) const;
 };
 
-// Creates the museum as the game does, and measures it. Gives all furniture its first look, then its second
+// Creates the museum as the game does, and measures it. Gives all furniture its first design, then its second
 // one and so on. Each time, checks which waypoints can be reached on foot, and where furniture hides a
 // character from the camera. The field `animationsOfWorkingCharacters` of the result is empty, because
 // LoadAndCheckAnimationsOfWorkingCharacters fills it.

@@ -8,7 +8,7 @@
 namespace ContentBuilder::Story {
 
 // Parts of the user interface that cover a part of the 3D view. Dialogue: a spoken line with the portraits of
-// the speakers. FurnitureMenu: the list from which the player chooses how a piece of furniture looks.
+// the speakers. FurnitureMenu: the list from which the player chooses the design of a piece of furniture.
 // Buttons: everything that is visible between two tasks, such as balances, buttons and notices of new tasks.
 enum class UiOverlay { Dialogue, FurnitureMenu, Buttons };
 

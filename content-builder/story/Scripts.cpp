@@ -316,7 +316,7 @@ class ScriptCompiler {
     AddCall("Camera.PanToWaypoint", std::move(argumentsToShowFacesAboveText));
   }
 
-  // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that
+  // Moves the camera to a piece of furniture before the player chooses its design. The script method that
   // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
   // is for the next spoken line.
   void MoveCameraToFurnitureChoice(ScriptLine& choiceCall) {
@@ -332,7 +332,8 @@ class ScriptCompiler {
   // characters look at it, too.
   void LetPlayerSeeFinalChange(ScriptLine& lastLine) {
     const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
-    const bool changesObject = EffectOnScene(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
+    const bool changesObject =
+        EffectOnScene(lastLine) == MethodEffect::ChangesDesign || playerChoosesFurniture;
     if (!changesObject) return;
     EndScriptSomeTimeAfterChange(lastLine);
     const bool doCharactersTurnByThemselves = playerChoosesFurniture;

@@ -51,15 +51,15 @@ TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
   ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
   const Json &firstStool = records["Objects"][0], &secondStool = records["Objects"][1];
-  const Json& looks = secondStool["Placements"];
+  const Json& designs = secondStool["Placements"];
   EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
   EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], secondStool["ObjectId"]);
   EXPECT_EQ(secondStool["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
   constexpr int plain = 1, golden = 2, gone = 3;
   constexpr int prize = 9001, invisibleModelId = 157;
-  EXPECT_EQ(looks[plain]["ModelId"], firstStool["Placements"][plain]["ModelId"]);
-  EXPECT_EQ(looks[golden]["ModelId"], prize);
-  EXPECT_EQ(looks[gone]["ModelId"], invisibleModelId);
+  EXPECT_EQ(designs[plain]["ModelId"], firstStool["Placements"][plain]["ModelId"]);
+  EXPECT_EQ(designs[golden]["ModelId"], prize);
+  EXPECT_EQ(designs[gone]["ModelId"], invisibleModelId);
   EXPECT_EQ(records["ModelsGroups"][0]["Price"], 150);
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
@@ -74,8 +74,8 @@ TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
 )"),
             noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
-  const Json& torchLooks = records["Objects"].back()["Placements"];
-  const Json &coldTorch = torchLooks[0], &litTorch = torchLooks[1];
+  const Json& torchDesigns = records["Objects"].back()["Placements"];
+  const Json &coldTorch = torchDesigns[0], &litTorch = torchDesigns[1];
   EXPECT_EQ(coldTorch["Animation"], "");
   EXPECT_EQ(litTorch["Animation"], "hall/torch/lit");
   const Json furnisher = ReadJson(folder / "made/templates/museum/world/furnisher.json");
@@ -167,10 +167,10 @@ TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
   EXPECT_EQ(packs[0]["Size"], fs::file_size(folder / "made/store/wing/wing"));
 }
 
-TEST_F(MuseumTest, OnlyChangedLooksArePaintedAgain) {
+TEST_F(MuseumTest, OnlyChangedDesignsArePaintedAgain) {
   ASSERT_EQ(Build(hall), noError);
-  const auto timeOfPainting = [&](const char* look) {
-    return fs::last_write_time(folder / "looks/hall/stool" / look);
+  const auto timeOfPainting = [&](const char* design) {
+    return fs::last_write_time(folder / "looks/hall/stool" / design);
   };
   const auto brokenBefore = timeOfPainting("broken.look"), plainBefore = timeOfPainting("plain.look");
   std::string hallWithHigherPlainStool = hall;

@@ -23,7 +23,7 @@ enum class PlayerActivity {
   Store,          // a window in which the player can buy something
   Panel,          // a panel of a level, such as the one with its result
   Booster,        // a helper in a level, such as a hint, while it is working
-  Choice,         // the player chooses how a piece of furniture looks
+  Choice,         // the player chooses the design of a piece of furniture
   Screen,         // a museum screen that the player or the story has opened
   Level,          // from the request to start a level until the museum is visible again
   Prize,          // a reward from the story, for example at the end of a day

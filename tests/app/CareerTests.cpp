@@ -79,7 +79,7 @@ class Career : public MuseumTest {
     player->ReactToScreensUntilIdle();
   }
 
-  void BuyLookDuring(std::string_view task) {
+  void BuyDesignDuring(std::string_view task) {
     BeginTask(task);
     player->ReactToScreensUntil("the choice", [&] { return player->Find("Choice/Confirm"); });
     player->Wait(0.5);
@@ -108,7 +108,7 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
   ComeBackOnDay(2);
   PlayUpToLevel(kLevelOfQuests);
   BuyCoins();
-  BuyLookDuring("Let there be light");
+  BuyDesignDuring("Let there be light");
   PlayUntilCompleted(kEndOfFirstDay);
 
   ComeBackOnDay(3);

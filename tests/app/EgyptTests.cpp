@@ -75,7 +75,7 @@ TEST_F(Egypt, ASaveLoadsAfterMissingOrDamagedPacksWereDownloaded) {
   EXPECT_EQ(ReadText(file), sound);
 }
 
-TEST_F(Egypt, ALookIsPaidOnlyOnce) {
+TEST_F(Egypt, ADesignIsPaidOnlyOnce) {
   constexpr int kPlain = 0, kGilded = 1, kPrice = 450, kFeeOfAChange = 50;
   BalanceManager::TryGetCurrency("coin")->SetCurrentBalance(kPrice + kFeeOfAChange);
   BeginTask(kSphinxTask);
@@ -84,15 +84,15 @@ TEST_F(Egypt, ALookIsPaidOnlyOnce) {
   const int gilded = Sphinx().CurrentPlacementIndex;
   EXPECT_EQ(Balance("coin"), kFeeOfAChange);
 
-  for (const int look : {kPlain, kGilded}) {
+  for (const int design : {kPlain, kGilded}) {
     LongPressTheSphinx();
     EXPECT_FALSE(player->Find("Notice"));
     player->TakePicture("sphinx-or-floor");
     player->ChooseFurniture(0);
-    Choose(look, "long-press");
-    EXPECT_EQ(Sphinx().CurrentPlacementIndex == gilded, look == kGilded);
+    Choose(design, "long-press");
+    EXPECT_EQ(Sphinx().CurrentPlacementIndex == gilded, design == kGilded);
     EXPECT_EQ(Balance("coin"), 0);
-    player->Wait(3);  // until the change of the look has finished
+    player->Wait(3);  // until the change of the design has finished
   }
   LongPressTheSphinx();
   Quit();  // while the question is still on the screen

@@ -45,7 +45,7 @@ const ObjectDefinition& ObjectArgument(const ActionCallDefinition& call, const A
   return *RenoDatabase::ObjectDefinition(ObjectId(argument->IntValue()));
 }
 
-// Returns the furniture whose look the player chooses in this step of a script, or null.
+// Returns the furniture whose design the player chooses in this step of a script, or null.
 const ObjectDefinition* FurnitureChosenInStep(const SequenceItemId& step) {
   if (step.Type != SequenceItemId::kActionCall) return nullptr;
   const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(step.Id);
@@ -55,7 +55,7 @@ const ObjectDefinition* FurnitureChosenInStep(const SequenceItemId& step) {
   return playerChoosesFurniture ? &ObjectArgument(call, action) : nullptr;
 }
 
-// Returns the furniture whose look the player chooses during the task's script.
+// Returns the furniture whose design the player chooses during the task's script.
 std::vector<const ObjectDefinition*> FurnitureChosenInTask(TaskId taskId) {
   std::vector<const ObjectDefinition*> furniture;
   const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
@@ -66,11 +66,11 @@ std::vector<const ObjectDefinition*> FurnitureChosenInTask(TaskId taskId) {
   return furniture;
 }
 
-// Returns whether the object has a look that the player can choose, and the save contains this look.
-bool IsChosenLookSaved(const ObjectDefinition& object) {
-  const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
-  const auto& savedLooks = Progression::Current().ObjectActivePlacements;
-  return look && look->Selectable && savedLooks.contains(object.ObjectId);
+// Returns whether the object has a design that the player can choose, and the save contains this design.
+bool IsChosenDesignSaved(const ObjectDefinition& object) {
+  const PlacementDefinition* design = object.DesignAt(object.CurrentPlacementIndex);
+  const auto& savedDesigns = Progression::Current().ObjectActivePlacements;
+  return design && design->Selectable && savedDesigns.contains(object.ObjectId);
 }
 
 // Returns whether the button belongs to a panel that should be hidden while the screen in front is open.
@@ -231,7 +231,7 @@ void ImpatientSimulatedPlayer::FailIfTaskLeftFurnitureUnchanged() {
   for (const TaskId task : completedTasks) {
     if (std::ranges::find(previouslyChecked, task) != previouslyChecked.end()) continue;
     for (const ObjectDefinition* object : FurnitureChosenInTask(task)) {
-      if (!IsChosenLookSaved(*object))
+      if (!IsChosenDesignSaved(*object))
         Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,
                          object->Name));
     }

@@ -41,21 +41,21 @@ using namespace Engine;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
-// Ids of the script method that changes an object to its next look, and of its argument.
-constexpr int kShowNextLook = 1, kObjectArgument = 1;
+// Ids of the script method that changes an object to its next design, and of its argument.
+constexpr int kShowNextDesign = 1, kObjectArgument = 1;
 
-// Adds a script that changes an object to its next look.
+// Adds a script that changes an object to its next design.
 void AddRenovationScript(RenoJsonContainer& story, SequenceId id, ObjectId object) {
   const int callId = 10 + id.number;  // differs from the ids of the scripts
   SequenceDefinition script{id};
   script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
   story.SequenceData.Sequences.push_back(script);
   story.SequenceData.ActionCalls.push_back({.SequenceItemId = callId,
-                                            .ActionId = kShowNextLook,
+                                            .ActionId = kShowNextDesign,
                                             .Arguments = {{kObjectArgument, fmt::to_string(object)}}});
 }
 
-// Adds a task that changes an object to its next look. Task 1 starts by itself, and the others cost a star.
+// Adds a task that changes an object to its next design. Task 1 starts by itself, and the others cost a star.
 void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, std::vector<TaskId> nextTasks) {
   const SequenceId script(number);
   AddRenovationScript(story, script, object);
@@ -81,13 +81,13 @@ void AddRewardsForComingBack(RenoJsonContainer& story) {
 
 // Describes the script methods of the story.
 std::vector<ActionMetadata> DescribeScriptMethods() {
-  const ActionMetadata showNextLook{.ActionId = kShowNextLook,
-                                    .EngineScope = "Object",
-                                    .EngineId = "IncrementPlacement",
-                                    .Arguments = {{kObjectArgument, "object"}}};
+  const ActionMetadata showNextDesign{.ActionId = kShowNextDesign,
+                                      .EngineScope = "Object",
+                                      .EngineId = "IncrementPlacement",
+                                      .Arguments = {{kObjectArgument, "object"}}};
   const ActionMetadata methodThatEachStoryNeeds{
       .ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  return {showNextLook, methodThatEachStoryNeeds};
+  return {showNextDesign, methodThatEachStoryNeeds};
 }
 
 // A story of three tasks that follow each other. Each one renovates an object in the lobby.
@@ -148,7 +148,7 @@ class MuseumJourney : public GameTest {
   }
 
   static Zelbrook::Vtui::VtUserInterface& Ui() { return *Zelbrook::Vtui::VtUserInterface::Instance(); }
-  static int LookIndexOf(ObjectId object) {
+  static int DesignIndexOf(ObjectId object) {
     return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
   }
   static int Balance(const char* currency) { return BalanceManager::GetBalance(currency); }
@@ -188,8 +188,8 @@ TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   player->TakePicture("kept");
   EXPECT_EQ(Balance("star"), stars - 1);
   EXPECT_EQ(Balance("currentlevel"), 1);
-  EXPECT_EQ(LookIndexOf(Sample::kWallpaper), 1);
-  EXPECT_EQ(LookIndexOf(Sample::kFirstExhibit), 1);
+  EXPECT_EQ(DesignIndexOf(Sample::kWallpaper), 1);
+  EXPECT_EQ(DesignIndexOf(Sample::kFirstExhibit), 1);
   EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector<TaskId>{3});
   EXPECT_EQ(MetagameState::Current().GameChapters.at(0).EndOfDayTasksCounts, (std::vector{3, 0}));
 

@@ -27,7 +27,7 @@ int EnergyIgnoringRefill() {
 }
 
 struct Belongings {
-  int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, hundredsOfDonatedCoins;
+  int level, coins, stars, energy, boosters, tasks, boughtDesigns, claimedDays, hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
   static Belongings OfPlayer() {
@@ -39,7 +39,7 @@ struct Belongings {
             .energy = EnergyIgnoringRefill(),
             .boosters = boosters,
             .tasks = TaskManager::CompletedTaskCount(),
-            .boughtLooks = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
+            .boughtDesigns = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
             .claimedDays = DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
             // Rounded down to hundreds, because the box gets a few coins while the test runs.
             .hundredsOfDonatedCoins = DonationBox::Instance()->coinsAmount() / 100,
@@ -50,7 +50,7 @@ struct Belongings {
     return out << fmt::format(
                "level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} "
                "hundred donated",
-               has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks, has.boughtLooks,
+               has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks, has.boughtDesigns,
                has.claimedDays, has.hundredsOfDonatedCoins);
   }
 };
@@ -155,7 +155,7 @@ TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
     player->ChooseFurniture(2);
     player->ReactToScreensUntilIdle();
   });
-  EXPECT_EQ(std::tuple(ownedAfter.stars, ownedAfter.boughtLooks), std::tuple(1, 1));
+  EXPECT_EQ(std::tuple(ownedAfter.stars, ownedAfter.boughtDesigns), std::tuple(1, 1));
   EXPECT_LT(ownedAfter.coins, ownedBefore.coins);
   EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
 }

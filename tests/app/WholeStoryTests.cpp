@@ -29,12 +29,12 @@ const RenoJsonContainer& Story() {
   return *MetagameSettings::Current().RenovationGameData();
 }
 
-// Returns the look (the selected appearance) of an object. For furniture it is the visible one; walls and
-// floors have only the value in their record.
-int ShownLook(ObjectId objectId) {
+// Returns the index of an object's current design. For furniture it is the visible one; walls and floors have
+// only the value in their record.
+int ShownDesignIndex(ObjectId objectId) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objectId);
   if (!visuals) return RenoDatabase::ObjectDefinition(objectId)->CurrentPlacementIndex;
-  const auto isShown = [](const auto& look) { return look && look->Self().IsActive(); };
+  const auto isShown = [](const auto& design) { return design && design->Self().IsActive(); };
   return static_cast<int>(std::ranges::find_if(visuals->Placements, isShown) - visuals->Placements.begin());
 }
 
@@ -50,7 +50,7 @@ Json DescribeMuseum() {
               {"player", BalanceManager::PlayerName()},
               {"music", MetagameMusicManager::CurrentMusicPoolId()}};
   for (const ObjectDefinition& object : Story().Objects)
-    museum["looks"][object.Name] = ShownLook(object.ObjectId);
+    museum["looks"][object.Name] = ShownDesignIndex(object.ObjectId);
   const MuseumBuildingManager& building = *MetagameCore::Current()->BuildingManager;
   for (const auto& room : building.Rooms) museum[room->RoomId] = ToJson(room->State());
   for (const CharacterId id : Characters().GetSpawnedCharacterIds())
@@ -212,17 +212,17 @@ class WholeStory : public GameTest {
   }
 
   // Some objects are changed only by scripts. Removes these objects from the save, as if they had been added
-  // to the game after the save was made. The game must then give them the look that the completed tasks would
-  // have given them.
+  // to the game after the save was made. The game must then give them the designs that the completed tasks
+  // would have given them.
   static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
-    std::vector<int>& looks = save.ObjectActivePlacementsValues;
+    std::vector<int>& designs = save.ObjectActivePlacementsValues;
     for (auto i = std::ssize(objects); i-- > 0;) {
-      const size_t lookCount = RenoDatabase::ObjectDefinition(objects[i])->Placements.size();
-      const bool canPlayerChooseLook = lookCount != 2;
-      if (canPlayerChooseLook) continue;
+      const size_t designCount = RenoDatabase::ObjectDefinition(objects[i])->Placements.size();
+      const bool canPlayerChooseDesign = designCount != 2;
+      if (canPlayerChooseDesign) continue;
       objects.erase(objects.begin() + i);
-      looks.erase(looks.begin() + i);
+      designs.erase(designs.begin() + i);
     }
   }
 

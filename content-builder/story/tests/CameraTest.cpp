@@ -112,7 +112,7 @@ sequence talk
   }
 }
 
-TEST(CameraPlanner, ReachesAnObjectBeforeItsLookIsChosen) {
+TEST(CameraPlanner, ReachesAnObjectBeforeItsDesignIsChosen) {
   const auto calls = MethodCallsInScripts(CompileStoryAndExpectNoMistakes(R"(
 sequence choices
   Camera.ZoomOnWaypoint waypoint=lobby/door

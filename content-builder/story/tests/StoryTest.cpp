@@ -205,14 +205,14 @@ TEST(Story, TheTranslationTableContainsEachTextOnce) {
                           CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"}, CsvRow(4, "Voru")));
 }
 
-TEST(Story, SelectableLooksNeedATitle) {
+TEST(Story, SelectableDesignsNeedATitle) {
   RenoJsonContainer rooms;
   rooms.Models = {{.ModelId = 1, .Name = "bench/ruin"},
                   {.ModelId = 2, .Name = "bench/oak"},
                   {.ModelId = 3, .Name = "bench/elm"}};
   rooms.Objects = {{.Placements = {{.ModelId = 1}, {.ModelId = 2}, {.ModelId = 3}}}};
-  auto& looks = rooms.Objects[0].Placements;
-  for (auto& look : looks) look.Selectable = look.ModelId != 1;
+  auto& designs = rooms.Objects[0].Placements;
+  for (auto& design : designs) design.Selectable = design.ModelId != 1;
   const SourceFile titles{.name = "looks.csv",
                           .text = "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"};
   const auto story = Compile({titles}, rooms, {});

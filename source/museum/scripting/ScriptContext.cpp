@@ -20,7 +20,7 @@ std::optional<Vec3> DefaultWaypointOf(const ObjectDefinition& object) {
   return std::nullopt;
 }
 
-std::optional<Vec3> WaypointOfPresentLook(const ObjectDefinition& object) {
+std::optional<Vec3> WaypointOfPresentDesign(const ObjectDefinition& object) {
   const std::string name = fmt::format("spawn_{}", object.CurrentPlacementIndex);
   for (const WaypointDefinition& waypoint : RenoDatabase::GetWaypointsByParentObjectId(object.ObjectId)) {
     if (ToLower(Zelbrook::Utils::Parsing::Trimmed(waypoint.Name)) == name)
@@ -29,8 +29,8 @@ std::optional<Vec3> WaypointOfPresentLook(const ObjectDefinition& object) {
   return std::nullopt;
 }
 
-Vec3 PlaceBeside(const ObjectDefinition& object, bool usePlacementWaypoint) {
-  if (const auto place = usePlacementWaypoint ? WaypointOfPresentLook(object) : std::nullopt) return *place;
+Vec3 PlaceBeside(const ObjectDefinition& object, bool useWaypointOfDesign) {
+  if (const auto place = useWaypointOfDesign ? WaypointOfPresentDesign(object) : std::nullopt) return *place;
   const Vec3 position = object.Position;
   if (object.ObjectWaypointIds.empty()) return position;
   return DefaultWaypointOf(object).value_or(position - Vec3(1, 0, 0));

@@ -31,7 +31,7 @@ bool ReadUnlimited(LaunchOptions& options, Value currency) {
   return !currency.empty();
 }
 
-// Makes coins unlimited, because the story chooses the looks of furniture at random and some looks cost
+// Makes coins unlimited, because the story chooses the designs of furniture at random and some designs cost
 // coins.
 bool ReadPlayAll(LaunchOptions& options, Value) {
   options.museumSettings["AutomaticallyPlayAllTasks"] = true;

@@ -26,9 +26,9 @@ void UiObjectTestingBottomBar::OnCreate() {
   SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
   IncrementPlacementAction.Subscribe(*this, [this] {
     if (!object_.Placements.empty())
-      ShowLookOfFurniture((shownLookIndex_ + 1) % std::ssize(object_.Placements));
+      ShowDesignOfFurniture((shownDesignIndex_ + 1) % std::ssize(object_.Placements));
   });
-  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowLookOfFurniture);
+  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowDesignOfFurniture);
 }
 
 void UiObjectTestingBottomBar::SelectNext() {
@@ -41,28 +41,28 @@ void UiObjectTestingBottomBar::SelectNext() {
 
 void UiObjectTestingBottomBar::SetObject(const ObjectDefinition& definition) {
   object_ = definition;
-  shownLookIndex_ = definition.CurrentPlacementIndex;
+  shownDesignIndex_ = definition.CurrentPlacementIndex;
   SelectedObjectText->SetPlainText(definition.Name);
   for (const auto& button : std::exchange(spawnedButtons_, {})) button->Destroy();
-  const auto lookCount = static_cast<int>(definition.Placements.size());
-  for (int lookIndex = 0; lookIndex < lookCount; ++lookIndex) AddButtonForLook(lookIndex);
+  const auto designCount = static_cast<int>(definition.Placements.size());
+  for (int designIndex = 0; designIndex < designCount; ++designIndex) AddButtonForDesign(designIndex);
 }
 
-void UiObjectTestingBottomBar::AddButtonForLook(int lookIndex) {
+void UiObjectTestingBottomBar::AddButtonForDesign(int designIndex) {
   constexpr float kButtonDistance = 70;
   Button& button = *PlacementButtonPrefab->Copy(*PlacementButtonContainer).Get<Button>();
   RectNode& node = button.Self();
-  node.name = fmt::format("Look{}", lookIndex);
-  const float x = PlacementButtonLeft + kButtonDistance * static_cast<float>(lookIndex);
+  node.name = fmt::format("Look{}", designIndex);
+  const float x = PlacementButtonLeft + kButtonDistance * static_cast<float>(designIndex);
   node.SetPosition({x, node.Position().y});
-  node.Find("Label")->Get<Text>()->SetText(std::to_string(lookIndex));
-  button.onClick.Subscribe(*this, [this, lookIndex] { SetPlacementAction.Raise(lookIndex); });
+  node.Find("Label")->Get<Text>()->SetText(std::to_string(designIndex));
+  button.onClick.Subscribe(*this, [this, designIndex] { SetPlacementAction.Raise(designIndex); });
   spawnedButtons_.push_back(node);
 }
 
-void UiObjectTestingBottomBar::ShowLookOfFurniture(int lookIndex) {
-  shownLookIndex_ = lookIndex;
-  Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, lookIndex, PlacementChange::kPreview);
+void UiObjectTestingBottomBar::ShowDesignOfFurniture(int designIndex) {
+  shownDesignIndex_ = designIndex;
+  Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, designIndex, DesignChange::kPreview);
 }
 
 }  // namespace Tools::Ui_Elements

@@ -7,8 +7,8 @@
 
 namespace Tools::Ui_Elements {
 
-// A bar for testing the looks (appearances) of the furniture in view. It shows one piece of furniture at a
-// time, with a button for each look. The changes are not saved.
+// A bar for testing the designs of the furniture in view. It shows one piece of furniture at a time, with a
+// button for each design. The changes are not saved.
 class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::shared_ptr<const Engine::Template> PlacementButtonPrefab;  // a button with a child named "Label"
@@ -30,11 +30,11 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override { SelectNext(); }
   void SelectNext();
-  void AddButtonForLook(int lookIndex);
-  void ShowLookOfFurniture(int lookIndex);
+  void AddButtonForDesign(int designIndex);
+  void ShowDesignOfFurniture(int designIndex);
 
   Vantorel::Museum::ObjectDefinition object_;
-  int shownLookIndex_ = 0;
+  int shownDesignIndex_ = 0;
   std::vector<Engine::Ref<Engine::Node>> spawnedButtons_;
 };
 

@@ -68,7 +68,7 @@ TEST_F(Content, AStoredRecordKeepsItsAddressUntilTheReset) {
   EXPECT_THAT(RenoDatabase::AllObjectDefinitionKeys(), ElementsAreArray<ObjectId>({7, 3}));
 }
 
-TEST_F(Content, PlacementsAreFoundByIdAndByIndex) {
+TEST_F(Content, DesignsAreFoundByIdAndByIndex) {
   const ObjectDefinition& bench = *RenoDatabase::ObjectDefinition(7);
   for (const auto& [id, index] : {std::pair{72, 2}, {-1, -1}, {73, -1}})
     EXPECT_EQ(bench.GetPlacementIndexFromPlacementId(PlacementId(id)), index);
@@ -108,8 +108,8 @@ TEST_F(Content, AnUpdateStoresAndDeletesRecords) {
   EXPECT_THAT(bench.Placements, SizeIs(2));
   EXPECT_EQ(bench.Placements[0].Name, "Oak");
   EXPECT_EQ(bench.Placements[1].PlacementIndex, 1);
-  const auto& looksOfOtherObject = RenoDatabase::ObjectDefinition(8)->Placements;
-  EXPECT_THAT(looksOfOtherObject, SizeIs(1)) << "the look is removed only from the first object";
+  const auto& designsOfOtherObject = RenoDatabase::ObjectDefinition(8)->Placements;
+  EXPECT_THAT(designsOfOtherObject, SizeIs(1)) << "the look is removed only from the first object";
   EXPECT_THAT(RenoDatabase::AllTaskDefinitionKeys(), ElementsAreArray<TaskId>({5, 4, 6, 1}));
   EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAreArray<TaskId>({1}));
 }

@@ -57,8 +57,8 @@ struct FakeMuseum : Object {
 
   void RecordFurnitureAndCamera() {
     SaveSections& onLoaded = SaveSections::Current();
-    onLoaded.ShowPlacement.Subscribe(*this, [this](auto& object, int lookIndex) {
-      RecordLoadedValue("object {} at {}", object.ObjectId, lookIndex);
+    onLoaded.ShowDesign.Subscribe(*this, [this](auto& object, int designIndex) {
+      RecordLoadedValue("object {} at {}", object.ObjectId, designIndex);
     });
     onLoaded.CameraPosition.Subscribe(*this, [this](Vec3 position) {
       RecordLoadedValue("camera {} {} {}", position.x, position.y, position.z);

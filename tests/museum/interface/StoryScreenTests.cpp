@@ -154,15 +154,15 @@ class StoryScreenTest : public testing::Test {
     slide->SkipFlag = isDialogueSkipped;
     return slide;
   }
-  static auto MakeLookChoice(int price) {
-    const auto looks = std::make_shared<PlacementUpgradeDialogIntent>();
-    looks->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
-    looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)};
-    looks->Furnisher = Executor().Furnisher;
-    looks->AllowCancel = true;
-    return looks;
+  static auto MakeDesignChoice(int price) {
+    const auto designs = std::make_shared<PlacementUpgradeDialogIntent>();
+    designs->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
+    designs->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)};
+    designs->Furnisher = Executor().Furnisher;
+    designs->AllowCancel = true;
+    return designs;
   }
-  static int ShownLookIndex() {
+  static int ShownDesignIndex() {
     return RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)->CurrentPlacementIndex;
   }
 
@@ -246,10 +246,10 @@ TEST_F(StoryScreenTest, TheMouthOfTheSpeakerMovesUntilTheLineIsComplete) {
   EXPECT_THAT(countMoving(), testing::Pair(0, 0));
 }
 
-TEST_F(StoryScreenTest, ALookIsPreviewedAndPaidOnce) {
+TEST_F(StoryScreenTest, ADesignIsPreviewedAndPaidOnce) {
   const int price = BalanceManager::GetBalance("coin") + 50;
-  const auto looks = MakeLookChoice(price);
-  auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
+  const auto designs = MakeDesignChoice(price);
+  auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", designs);
   Wait(0.5);
   std::vector<UiPlacementChoicePanelController*> cards;
   dialog.Self().GetAllInChildren(cards);
@@ -258,7 +258,7 @@ TEST_F(StoryScreenTest, ALookIsPreviewedAndPaidOnce) {
   EXPECT_EQ(cards.at(2)->PriceText->text, std::to_string(price));
   Tap({0.5f + 0.23f * app->Size().y / app->Size().x, 0.14f});
   Wait(0.6);
-  EXPECT_EQ(ShownLookIndex(), 2);
+  EXPECT_EQ(ShownDesignIndex(), 2);
   SaveScreenshot("looks");
   dialog.CommitSelectedChoice();
   EXPECT_TRUE(dialog.IsOpen());
@@ -268,18 +268,18 @@ TEST_F(StoryScreenTest, ALookIsPreviewedAndPaidOnce) {
   dialog.CommitSelectedChoice();
   Wait(0.5);
   EXPECT_EQ(BalanceManager::GetBalance("coin"), price);
-  EXPECT_EQ(looks->Result->Result(), 2);
-  EXPECT_EQ(ShownLookIndex(), 2);  // the preview stays until the caller has saved the chosen look
+  EXPECT_EQ(designs->Result->Result(), 2);
+  EXPECT_EQ(ShownDesignIndex(), 2);  // the preview stays until the caller has saved the chosen design
 }
 
 TEST_F(StoryScreenTest, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
   ModelDefinition prize = *RenoDatabase::ModelDefinition(Sample::kExhibit + 1);
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
-  const auto looks = MakeLookChoice(50);
-  looks->UpgradeChoices.push_back(
+  const auto designs = MakeDesignChoice(50);
+  designs->UpgradeChoices.push_back(
       {1, "", 50});  // the prize, which becomes choice 3: prizes are always the last
-  auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
+  auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", designs);
   EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(3);
   dialog.CommitSelectedChoice();
@@ -297,8 +297,8 @@ TEST_F(StoryScreenTest, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
   }
   Ui().BackButton();
   Wait(0.5);
-  EXPECT_EQ(looks->Result->Result(), -1);
-  EXPECT_EQ(ShownLookIndex(), 0);
+  EXPECT_EQ(designs->Result->Result(), -1);
+  EXPECT_EQ(ShownDesignIndex(), 0);
 }
 
 TEST_F(StoryScreenTest, ALongPressShowsItsProgressAndAsksForTheObject) {

@@ -14,7 +14,7 @@ struct Case {
 };
 
 // Sequence 1001 is another script, which sets a variable. Group 1 consists of the objects 4 and 5. Object 1
-// is the wallpaper. In the expected text, "looks" is followed by nine digits: the numbers of the looks that
+// is the wallpaper. In the expected text, "looks" is followed by nine digits: the numbers of the designs that
 // the objects 1 to 9 have.
 const Case kCases[]{
     {"Spawning",
@@ -101,11 +101,11 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Pl
  protected:
   static float RoundToHalf(float value) { return std::round(value * 2) / 2 + 0.f; }
 
-  static std::string IndicesOfShownLooks() {
+  static std::string IndicesOfShownDesigns() {
     std::string indices;
     const int firstObjectId = Sample::kWallpaper.number, lastObjectId = Sample::kBust.number;
     for (int id = firstObjectId; id <= lastObjectId; ++id)
-      indices += std::to_string(ShownLookIndex(ObjectId(id)));
+      indices += std::to_string(ShownDesignIndex(ObjectId(id)));
     return indices;
   }
 
@@ -122,7 +122,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Pl
     std::string text =
         fmt::format("{} characters; {} completed tasks; music pool {}; looks {}",
                     Characters().GetSpawnedCharacterIds().size(), TaskManager::CompletedTaskCount(),
-                    MetagameMusicManager::CurrentMusicPoolId(), IndicesOfShownLooks());
+                    MetagameMusicManager::CurrentMusicPoolId(), IndicesOfShownDesigns());
     for (const auto& room : Executor().BuildingManager->Rooms)
       text +=
           fmt::format("; {} {} {}", room->RoomId, room->Unlocked ? "open" : "locked", room->TargetDarkness());

@@ -50,7 +50,7 @@ class ScriptTest : public MuseumDataTest {
     return CoroutineDirector::StartCoroutine(std::move(script));
   }
   // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
-  // look for furniture.
+  // design for furniture.
   void PlayToEnd(const RunningCoroutine& runningScript);
 
   // Returns the latest arguments of a screen, or null if it isn't open or they have another type.
@@ -61,8 +61,8 @@ class ScriptTest : public MuseumDataTest {
     return isOpen && screen->arguments ? screen->arguments->As<Arguments>() : nullptr;
   }
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
-  static int ShownLookIndex(ObjectId objectWithSeveralLooks) {
-    return RenoDatabase::ObjectDefinition(objectWithSeveralLooks)->CurrentPlacementIndex;
+  static int ShownDesignIndex(ObjectId objectWithSeveralDesigns) {
+    return RenoDatabase::ObjectDefinition(objectWithSeveralDesigns)->CurrentPlacementIndex;
   }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 

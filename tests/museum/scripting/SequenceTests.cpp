@@ -351,7 +351,7 @@ TEST_F(Sequences, AllChatterEndsWhenTheStoryBegins) {
   EXPECT_THAT(special, ElementsAre("start", "end"));
 }
 
-TEST_F(Sequences, ALongPressOffersLooksAndThePaidOneIsSaved) {
+TEST_F(Sequences, ALongPressOffersDesignsAndThePaidOneIsSaved) {
   Earn("coin", 60);
   const auto& bystander = *Characters().EnsureCharacterSpawned(58, {4, 0, -3}, true, true, false);
   TheCamera().SetPosition({0, 0, 3}, true);
@@ -393,8 +393,8 @@ TEST_F(Sequences, ALongPressOffersLooksAndThePaidOneIsSaved) {
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(CoinBalance(), 10);
-  EXPECT_EQ(ShownLookIndex(Sample::kFirstExhibit), 2);
-  EXPECT_EQ(ShownLookIndex(Sample::kSecondExhibit), 2);
+  EXPECT_EQ(ShownDesignIndex(Sample::kFirstExhibit), 2);
+  EXPECT_EQ(ShownDesignIndex(Sample::kSecondExhibit), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureWorksOnItsChange) {
@@ -444,8 +444,8 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
   PlayToEnd(choosing);
 }
 
-TEST_F(Sequences, TheFirstLookIsShownBeforeTheChoice) {
-  Executor().Furnisher->SetPlacement(Sample::kFirstExhibit, -1, PlacementChange::kAtOnce);
+TEST_F(Sequences, TheFirstDesignIsShownBeforeTheChoice) {
+  Executor().Furnisher->SetPlacement(Sample::kFirstExhibit, -1, DesignChange::kAtOnce);
   const auto choosing =
       StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kFirstExhibit)});
   Wait(0.5);

@@ -11,46 +11,46 @@ namespace Vantorel::Museum {
 namespace {
 
 using namespace Sample;
-using Change = PlacementChange;
+using Change = DesignChange;
 
 struct FurnishingTest : RoomsTest {
-  // Returns the id of the look that an object shows, the index of the look in its record, and the id of its
-  // look in the save.
-  std::string DescribeLook(ObjectId object) {
+  // Returns the id of the design that an object shows, the index of the design in its record, and the id of
+  // its design in the save.
+  std::string DescribeDesign(ObjectId object) {
     const int indexInRecord = RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
-    const auto& savedLooks = Progression::Current().ObjectActivePlacements;
-    const int idInSave = savedLooks.contains(object) ? savedLooks.at(object) : 0;
-    return fmt::format("{}index {}, saved {}", DescribeVisibleLook(object), indexInRecord, idInSave);
+    const auto& savedDesigns = Progression::Current().ObjectActivePlacements;
+    const int idInSave = savedDesigns.contains(object) ? savedDesigns.at(object) : 0;
+    return fmt::format("{}index {}, saved {}", DescribeVisibleDesign(object), indexInRecord, idInSave);
   }
 
   // Transitions move the mesh away from the place of its furniture, or fade it.
-  static bool IsAnimating(const ObjectPlacement& look) {
-    const bool isMeshInPlace = look.Body().ToWorld() == look.Self().ToWorld();
-    const bool isFading = look.Opacity() != 1;
+  static bool IsAnimating(const ObjectPlacement& design) {
+    const bool isMeshInPlace = design.Body().ToWorld() == design.Self().ToWorld();
+    const bool isFading = design.Opacity() != 1;
     return !isMeshInPlace || isFading;
   }
 
-  // Also checks that the scripts' variable "Placements.Enabled" lists exactly the looks that are visible.
-  std::string DescribeVisibleLook(ObjectId object) {
+  // Also checks that the scripts' variable "Placements.Enabled" lists exactly the designs that are visible.
+  std::string DescribeVisibleDesign(ObjectId object) {
     std::string description;
-    for (const auto& look : furnisher->FindVisuals(object)->Placements) {
-      const bool isVisible = look->VisualsEnabled();
-      const std::string lookId = fmt::to_string(look->Definition().PlacementId);
-      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", lookId), isVisible);
+    for (const auto& design : furnisher->FindVisuals(object)->Placements) {
+      const bool isVisible = design->VisualsEnabled();
+      const std::string designId = fmt::to_string(design->Definition().PlacementId);
+      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", designId), isVisible);
       if (!isVisible) continue;
-      description += fmt::format("shows {}{}, ", lookId, IsAnimating(*look) ? " (still animating)" : "");
+      description += fmt::format("shows {}{}, ", designId, IsAnimating(*design) ? " (still animating)" : "");
     }
     return description;
   }
 
-  // Creates an object that has this look as its second one, and changes it to that look.
-  ObjectPlacement& Show(PlacementDefinition look, Change change = Change::kAnimated) {
-    look.PlacementId = 501;
-    RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
+  // Creates an object that has this design as its second one, and changes it to that design.
+  ObjectPlacement& Show(PlacementDefinition design, Change change = Change::kAnimated) {
+    design.PlacementId = 501;
+    RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, design}});
     furnisher->RemoveObject(50, false);
     RunToEnd(furnisher->Preload(50, 1));
     RunToEnd(furnisher->SetPlacement(50, 1, change).AwaitFinish());
-    return PlacementOf(50, 1);
+    return DesignOf(50, 1);
   }
 };
 
@@ -60,7 +60,7 @@ TEST_F(FurnishingTest, AllKindsOfChangesEndInTheSameState) {
   const auto expectAll = [&](int index) {
     for (const ObjectId object : objects) {
       const int id = object.number * 10 + index;
-      EXPECT_EQ(DescribeLook(object),
+      EXPECT_EQ(DescribeDesign(object),
                 index < 0 ? "index -1, saved -1"
                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
     }
@@ -81,17 +81,17 @@ TEST_F(FurnishingTest, ANewChangeReplacesTheOldOne) {
     furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
     const auto older = furnisher->SetPlacement(kFirstExhibit, 2, {first.mode, false});
     Wait(0.1);
-    EXPECT_THAT(DescribeLook(kFirstExhibit), EndsWith("index 2, saved 41"));
+    EXPECT_THAT(DescribeDesign(kFirstExhibit), EndsWith("index 2, saved 41"));
     furnisher->SetPlacement(kFirstExhibit, 1, Change::kRestored);
     EXPECT_FALSE(older.Running());
     Wait(2);
-    EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 41, index 1, saved 41");
+    EXPECT_EQ(DescribeDesign(kFirstExhibit), "shows 41, index 1, saved 41");
   }
 }
 
-TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
+TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsDesignChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
-  ObjectPlacement& thing = PlacementOf(kFirstExhibit, 1);
+  ObjectPlacement& thing = DesignOf(kFirstExhibit, 1);
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
   const FurnitureReaction::TouchByCharacter touch{Box::Around(place, Vec3(1)), place + 2.f * kRight,
@@ -105,16 +105,16 @@ TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsLookChanges) {
   }
   furnisher->SetPlacement(kFirstExhibit, 2);
   Wait(2);
-  // The last push comes after the look has changed, and must have no effect.
+  // The last push comes after the design has changed, and must have no effect.
   FurnitureReaction::Strike(thing, answer, touch);
   Wait(1);
-  EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 42, index 2, saved 42");
+  EXPECT_EQ(DescribeDesign(kFirstExhibit), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
-  EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeDesign(kFirstExhibit), "shows 41, index 1, saved 41");
 }
 
 TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
-  ObjectPlacement& thing = PlacementOf(kFirstExhibit, 1);
+  ObjectPlacement& thing = DesignOf(kFirstExhibit, 1);
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
   const auto strike = [&](const FurnitureReaction::Movement& answer) {
@@ -145,30 +145,29 @@ TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {
   Wait(1.5);
   EXPECT_FALSE(hidden.Running());
   furnisher->Self().SetActive(true);
-  EXPECT_EQ(DescribeLook(kFirstExhibit), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeDesign(kFirstExhibit), "shows 41, index 1, saved 41");
 
   const auto cleared = furnisher->SetPlacement(kSlidingExhibit, 1);
   RenoDatabase::Reset();
   furnisher->ResetFurnishing();
   Wait(0.2);
   EXPECT_FALSE(cleared.Running());
-  EXPECT_THAT(DescribeLook(kSlidingExhibit), StartsWith("shows 80, index 0"));
+  EXPECT_THAT(DescribeDesign(kSlidingExhibit), StartsWith("shows 80, index 0"));
 }
 
-TEST_F(FurnishingTest, ALookWithoutAModelKeepsThePreviousModel) {
+TEST_F(FurnishingTest, ADesignWithoutAModelKeepsThePreviousModel) {
   for (const int before : {1, 0}) {
     furnisher->SetPlacement(kRubbish, before, Change::kAtOnce);
     furnisher->SetPlacement(kRubbish, 2, Change::kAtOnce);
-    EXPECT_EQ(PlacementOf(kRubbish, 2).Renderer().mesh,
-              before == 0 ? BundledAssets::FindMesh(kBox) : nullptr);
-    EXPECT_EQ(PlacementOf(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
+    EXPECT_EQ(DesignOf(kRubbish, 2).Renderer().mesh, before == 0 ? BundledAssets::FindMesh(kBox) : nullptr);
+    EXPECT_EQ(DesignOf(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
   }
 }
 
 TEST_F(FurnishingTest, AKeptModelIsRestoredAfterALoad) {
   for (const int index : {1, 2}) furnisher->SetPlacement(kRubbish, index);
   SaveAndRestartGame();
-  EXPECT_EQ(PlacementOf(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
+  EXPECT_EQ(DesignOf(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
 }
 
 TEST_F(FurnishingTest, ObstaclesHaveTheShapeInTheRecord) {
@@ -179,9 +178,9 @@ TEST_F(FurnishingTest, ObstaclesHaveTheShapeInTheRecord) {
       {{.NavShape = 1, .NavScale = {1.5f, 0}}, "round 0.75"},
       {{.Walkable = true}, "none"},
   };
-  for (auto [look, expected] : cases) {
-    look.ModelId = kExhibit;
-    const auto* obstacle = Show(look).Self().Get<NavObstacle>();
+  for (auto [design, expected] : cases) {
+    design.ModelId = kExhibit;
+    const auto* obstacle = Show(design).Self().Get<NavObstacle>();
     EXPECT_EQ(!obstacle ? "none"
               : obstacle->shape == ObstacleShape::Box
                   ? fmt::format("box {:.2} x {:.2}", obstacle->size.x, obstacle->size.z)
@@ -203,64 +202,64 @@ TEST_F(FurnishingTest, AMissingModelIsReportedOnceAndDelaysNothing) {
 
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = kExhibit, .MeshAssetId = kBox});
   RunToEnd(furnisher->ReloadSprites(nullptr));
-  EXPECT_EQ(PlacementOf(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
+  EXPECT_EQ(DesignOf(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
 TEST_F(FurnishingTest, EffectsMatchTheChangeAndEndByThemselves) {
-  const auto emitter = [](const ObjectPlacement& look, const char* path) -> const SpaceParticles& {
-    return *look.Self().Find(path)->Get<SpaceParticles>();
+  const auto emitter = [](const ObjectPlacement& design, const char* path) -> const SpaceParticles& {
+    return *design.Self().Find(path)->Get<SpaceParticles>();
   };
   furnisher->SetPlacement(kFirstExhibit, 1);
   Wait(0.7);
-  const ObjectPlacement& droppedExhibit = PlacementOf(kFirstExhibit, 1);
+  const ObjectPlacement& droppedExhibit = DesignOf(kFirstExhibit, 1);
   const Engine::Ref effect(droppedExhibit.Self().Find("Landed"));
   EXPECT_GT(emitter(droppedExhibit, "Landed/Shavings").Count(), 0);
   EXPECT_EQ(emitter(droppedExhibit, "Landed/Dust").Count(), 20);
   EXPECT_NEAR(emitter(droppedExhibit, "Landed/Dust").size.low, 0.354, 0.001);
   const SpaceParticles& pieces = emitter(droppedExhibit, "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
-  // The wreckage consists of pieces of the object's old look, whose picture is the first one in the sprite
+  // The wreckage consists of pieces of the object's old design, whose picture is the first one in the sprite
   // sheet.
   EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);
   Wait(2.5);
   EXPECT_FALSE(effect);
 
   furnisher->SetPlacement(kRubbish, 1);
-  EXPECT_GT(emitter(PlacementOf(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
+  EXPECT_GT(emitter(DesignOf(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
 
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try"});
   EXPECT_TRUE(lamp.Self().Find("Polished") && lamp.Self().Find("Body/Tried"));
 }
 
-TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
+TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenDesignHasALargeOne) {
   for (const auto& [transition, effect] : {std::pair("Kindle", "Kindled"), {"Unroll", "Polished"}}) {
-    const ObjectPlacement& look =
+    const ObjectPlacement& design =
         Show({.ModelId = kExhibit, .Transition = transition, .Animation = "Try", .Selectable = true});
     furnisher->SetPlacement(50, 0, Change::kAtOnce);
     furnisher->SetPlacement(50, 1, Change::kPreview);
     Wait(0.1);
-    EXPECT_GT(look.Opacity() + PlacementOf(50, 0).Opacity(), 0.9);
+    EXPECT_GT(design.Opacity() + DesignOf(50, 0).Opacity(), 0.9);
     Wait(1.5);
-    EXPECT_FALSE(look.Self().Find(effect));
-    const Engine::Ref light(look.Self().Find("Body/Tried"));
+    EXPECT_FALSE(design.Self().Find(effect));
+    const Engine::Ref light(design.Self().Find("Body/Tried"));
     EXPECT_TRUE(furnisher->SetPlacement(50, 1).Running());
-    EXPECT_TRUE(look.Self().Find(effect));
+    EXPECT_TRUE(design.Self().Find(effect));
     for (int i = 0; i < 15; ++i) {
       Wait(0.1);
-      const Vec3 size = look.Body().LocalScale();
-      ASSERT_TRUE(light && look.Opacity() == 1 && std::min(size.y, size.z) > 0.7) << transition;
+      const Vec3 size = design.Body().LocalScale();
+      ASSERT_TRUE(light && design.Opacity() == 1 && std::min(size.y, size.z) > 0.7) << transition;
     }
     EXPECT_FALSE(furnisher->SetPlacement(50, 1).Running());
   }
 }
 
-TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
+TEST_F(FurnishingTest, AnObjectThatLacksTheChosenDesignStaysHidden) {
   furnisher->SetPlacement(kFirstExhibit, 1, Change::kAtOnce);
   for (const Change change : {Change::kPreview, Change::kAnimated}) {
     furnisher->SetPlacement(kFirstExhibit, 9, change);
     Wait(1.5);
   }
-  EXPECT_EQ(DescribeLook(kFirstExhibit), "index 9, saved -1");
+  EXPECT_EQ(DescribeDesign(kFirstExhibit), "index 9, saved -1");
 }
 
 TEST_F(FurnishingTest, ALargeEffectIsShownOnce) {

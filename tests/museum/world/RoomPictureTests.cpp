@@ -29,9 +29,9 @@ struct RoomPictureTest : MuseumRenderingTest {
 };
 
 TEST_F(RoomPictureTest, FurnitureIsAsDarkAsItsRoom) {
-  furnisher->SetPlacement(kSecondExhibit, 1, PlacementChange::kAtOnce);
-  furnisher->SetPlacement(kPolishedExhibit, 2, PlacementChange::kAtOnce);
-  furnisher->SetPlacement(kBust, 2, PlacementChange::kAtOnce);
+  furnisher->SetPlacement(kSecondExhibit, 1, DesignChange::kAtOnce);
+  furnisher->SetPlacement(kPolishedExhibit, 2, DesignChange::kAtOnce);
+  furnisher->SetPlacement(kBust, 2, DesignChange::kAtOnce);
   const auto colors = [&] {
     return Notes{
         ColorAt(BallOf(kFirstExhibit)), ColorAt(BallOf(kSecondExhibit)), ColorAt(BallOf(kPolishedExhibit)),
@@ -59,7 +59,7 @@ TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTop) {
   EXPECT_THAT(colors(), Each("golden"));
 }
 
-TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookVisible) {
+TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewDesignVisible) {
   const auto objects = {kFirstExhibit,    kSecondExhibit, kPolishedExhibit,
                         kUnveiledExhibit, kRubbish,       kSlidingExhibit};
   for (const ObjectId object : objects) furnisher->SetPlacement(object, 1);

@@ -73,12 +73,12 @@ TEST_F(RoomTest, TheSaveContainsTheTargetsOfRunningChanges) {
   Complete(3);
   furnisher->SetPlacement(kWallpaper, 2);
   Wait(1);
-  EXPECT_NEAR(PlacementOf(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
+  EXPECT_NEAR(DesignOf(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
   GlobalVariables::SetVariable("isNightMode", "true");
 
   SaveAndRestartGame();
   EXPECT_TRUE(Hall().Unlocked && Hall().Finished() && !Lobby().Finished());
-  EXPECT_EQ(PlacementOf(kBust, 0).Renderer().darkness, 0.25f);
+  EXPECT_EQ(DesignOf(kBust, 0).Renderer().darkness, 0.25f);
   const auto paper = Download(kPaper + 2);
   EXPECT_EQ(SurfaceOf(kWallpaper).texture, paper);
   EXPECT_EQ(building->Self().FindDeep("Main Light")->Get<Light>()->mode, Light::Mode::PerVertex);
@@ -93,13 +93,13 @@ TEST_F(RoomTest, DarknessSetAtOnceEndsItsTween) {
 
 TEST_F(RoomTest, TheLatestWallpaperAndFlooringAreShown) {
   for (const auto& [object, first] : {std::pair(kWallpaper, kPaper), {kFlooring, kTile}}) {
-    furnisher->SetPlacement(object, 1, PlacementChange::kAtOnce);
-    furnisher->SetPlacement(object, 0, PlacementChange::kAtOnce);
+    furnisher->SetPlacement(object, 1, DesignChange::kAtOnce);
+    furnisher->SetPlacement(object, 0, DesignChange::kAtOnce);
     const auto plain = Download(first), golden = Download(first + 2), blue = Download(first + 1);
     EXPECT_EQ(SurfaceOf(object).texture, plain) << "a late download must not replace the newer look";
 
-    for (const auto second : {PlacementChange::kAnimated, PlacementChange::kAtOnce}) {
-      furnisher->SetPlacement(object, 0, PlacementChange::kAtOnce);
+    for (const auto second : {DesignChange::kAnimated, DesignChange::kAtOnce}) {
+      furnisher->SetPlacement(object, 0, DesignChange::kAtOnce);
       furnisher->SetPlacement(object, 1);
       Wait(0.5);
       EXPECT_EQ(SurfaceOf(object).texture, plain);
@@ -118,11 +118,11 @@ TEST_F(RoomTest, TheLatestWallpaperAndFlooringAreShown) {
 TEST_F(RoomTest, AFloorShinesOnceItIsChosen) {
   const auto tiles = Download(kTile), golden = Download(kTile + 2);
   for (const bool isInterrupted : {false, true}) {
-    furnisher->SetPlacement(kFlooring, 0, PlacementChange::kAtOnce);
+    furnisher->SetPlacement(kFlooring, 0, DesignChange::kAtOnce);
     furnisher->SetPlacement(kFlooring, 0);
     Wait(1);
     EXPECT_EQ(SurfaceOf(kFlooring).shader, "shine");
-    if (isInterrupted) furnisher->SetPlacement(kFlooring, 2, PlacementChange::kAtOnce);
+    if (isInterrupted) furnisher->SetPlacement(kFlooring, 2, DesignChange::kAtOnce);
     Wait(isInterrupted ? 0.1 : 3);
     EXPECT_EQ(SurfaceOf(kFlooring).shader, "standard");
     EXPECT_EQ(SurfaceOf(kFlooring).texture, isInterrupted ? golden : tiles);
@@ -145,14 +145,14 @@ TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
   }
 
   furnisher->ReplaceCustomFurnisherShaders("flat");
-  furnisher->SetPlacement(kWallpaper, 1, PlacementChange::kAtOnce);
+  furnisher->SetPlacement(kWallpaper, 1, DesignChange::kAtOnce);
   EXPECT_EQ(SurfaceOf(kWallpaper).shader, "flat");
 }
 
 TEST_F(RoomTest, PreloadedWallpaperAppearsAtOnceAndStaysWhenChosen) {
   const auto first = SurfaceOf(kWallpaper).texture;
   RunToEnd(furnisher->Preload(kWallpaper, 2));
-  furnisher->SetPlacement(kWallpaper, 2, PlacementChange::kPreview);
+  furnisher->SetPlacement(kWallpaper, 2, DesignChange::kPreview);
   EXPECT_NE(SurfaceOf(kWallpaper).texture, first);
   const auto chosen = SurfaceOf(kWallpaper).texture;
   Wait(3);
@@ -183,7 +183,7 @@ TEST_F(RoomTest, RoomsFurnitureAndPathsAreFound) {
 
   const Ray ray{Vec3(-3, 1, 3) - Vec3(1, -1, 1) * 20.f, DirectionOf({1, -1, 1})};
   EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers),
-              ElementsAre(&PlacementOf(kFirstExhibit, 0)));
+              ElementsAre(&DesignOf(kFirstExhibit, 0)));
   EXPECT_EQ(
       building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
       "main-lobby::floor-group-0");

@@ -26,8 +26,8 @@ class RoomsTest : public MuseumDataTest {
 
   RoomDefinition& Lobby() { return *building->GetRoomById(Sample::kLobby); }
   RoomDefinition& Hall() { return *building->GetRoomById(Sample::kHall); }
-  ObjectPlacement& PlacementOf(ObjectId object, int placementIndex) {
-    return *furnisher->FindVisuals(object)->PlacementAt(placementIndex);
+  ObjectPlacement& DesignOf(ObjectId object, int designIndex) {
+    return *furnisher->FindVisuals(object)->DesignAt(designIndex);
   }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 

@@ -15,9 +15,9 @@ namespace Vantorel::Museum::Sample {
 using namespace Engine;
 
 inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
-// Each object has three looks, whose placement ids are 10 * id, 10 * id + 1 and 10 * id + 2. The bust is in
-// the hall, and the other objects are in the lobby. New looks of the first exhibit drop in, and those of the
-// second one pop up.
+// Each object has three designs, whose ids are 10 * id, 10 * id + 1 and 10 * id + 2. The bust is in
+// the hall, and the other objects are in the lobby. New designs of the first exhibit drop in, and those of
+// the second one pop up.
 inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kFirstExhibit = 4,
                           kSecondExhibit = 5, kPolishedExhibit = 6, kUnveiledExhibit = 7, kSlidingExhibit = 8,
                           kBust = 9, kRubbish = 10;
@@ -52,7 +52,7 @@ inline Color Shaded(Color color, float brightness) {
 }
 
 // Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees
-// it. The exhibit has several looks (designs), in which the ball has different colours.
+// it. The exhibit has several designs, in which the ball has different colours.
 inline Color ExhibitColorAt(int colorVariant, Vec2 pointInPicture) {
   const Quat view = LookAlong({1, -1, 1});
   const Vec3 pointOnScreen{(pointInPicture - 0.5f) * kSpriteSide, -10};
@@ -87,9 +87,9 @@ inline MeshRef MakeExhibitMesh() {
 inline void RegisterExhibitAssets() {
   SpritesheetDescription sheet{.Meta = {.Image = "sample", .Size = {3 * kSide, kSide}},
                                .TextureLocation = Paint("sheet", 3, ExhibitColorAt)};
-  for (int look = 0; look < 3; ++look) {
-    sheet.Frames.push_back({.Filename = fmt::format("{:08X}.png", kExhibit + look),
-                            .Frame = {static_cast<float>(look * kSide), 0, kSide, kSide},
+  for (int designIndex = 0; designIndex < 3; ++designIndex) {
+    sheet.Frames.push_back({.Filename = fmt::format("{:08X}.png", kExhibit + designIndex),
+                            .Frame = {static_cast<float>(designIndex * kSide), 0, kSide, kSide},
                             .SpriteSourceSize = {0, 0, kSide, kSide},
                             .SourceSize = {kSide, kSide}});
   }
@@ -108,13 +108,13 @@ inline void AddWallOrFloorPicture(RenoJsonContainer& content, int assetId,
   content.Models.push_back({.ModelId = ModelId(assetId), .TextureAssetId = AssetId(assetId)});
 }
 
-inline ObjectDefinition MakeObjectWithThreeLooks(ObjectId id, int firstOfThreeModelIds,
-                                                 const std::string& transition = "") {
+inline ObjectDefinition MakeObjectWithThreeDesigns(ObjectId id, int firstOfThreeModelIds,
+                                                   const std::string& transition = "") {
   ObjectDefinition object{.ObjectId = id, .RoomId = kLobby};
-  for (int look = 0; look < 3; ++look) {
-    object.Placements.push_back({.PlacementIndex = look,
-                                 .PlacementId = PlacementId(id.number * 10 + look),
-                                 .ModelId = ModelId(firstOfThreeModelIds + look),
+  for (int designIndex = 0; designIndex < 3; ++designIndex) {
+    object.Placements.push_back({.PlacementIndex = designIndex,
+                                 .PlacementId = PlacementId(id.number * 10 + designIndex),
+                                 .ModelId = ModelId(firstOfThreeModelIds + designIndex),
                                  .Transition = transition,
                                  .Selectable = true});
   }
@@ -122,7 +122,7 @@ inline ObjectDefinition MakeObjectWithThreeLooks(ObjectId id, int firstOfThreeMo
 }
 
 inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& transition) {
-  ObjectDefinition exhibit = MakeObjectWithThreeLooks(id, kExhibit, transition);
+  ObjectDefinition exhibit = MakeObjectWithThreeDesigns(id, kExhibit, transition);
   exhibit.Position = position;
   return exhibit;
 }
@@ -130,7 +130,7 @@ inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string
 // `nodeInBuildingTemplate` names the part of the building's template to which the wallpaper or floor belongs.
 inline ObjectDefinition MakeWallOrFloor(ObjectId id, int firstOfThreeModelIds,
                                         const std::string& nodeInBuildingTemplate) {
-  ObjectDefinition wallOrFloor = MakeObjectWithThreeLooks(id, firstOfThreeModelIds);
+  ObjectDefinition wallOrFloor = MakeObjectWithThreeDesigns(id, firstOfThreeModelIds);
   wallOrFloor.EngineId = nodeInBuildingTemplate;
   return wallOrFloor;
 }
@@ -143,11 +143,12 @@ inline RenoJsonContainer MakeMuseumContent() {
                             .Models = {{kKeep, "As it was", "keep"}, {kEmpty, "Nothing", "", kEmpty, kBox}}};
   const auto lightOnStripes = [](Vec2 at) { return at.y < 0.3f ? 0.65f : at.x < 0.5f ? 1 : 0.9f; };
   const auto lightOnTile = [](Vec2 at) { return std::min(at.x, at.y) < 0.05f ? 0.8f : 1; };
-  for (int look = 0; look < 3; ++look) {
-    content.Assets.push_back({AssetId(kExhibit + look), "Image"});
-    content.Models.push_back({ModelId(kExhibit + look), "Exhibit", "", AssetId(kExhibit + look), kBox});
-    Sample::AddWallOrFloorPicture(content, kPaper + look, lightOnStripes);
-    Sample::AddWallOrFloorPicture(content, kTile + look, lightOnTile);
+  for (int designIndex = 0; designIndex < 3; ++designIndex) {
+    content.Assets.push_back({AssetId(kExhibit + designIndex), "Image"});
+    content.Models.push_back(
+        {ModelId(kExhibit + designIndex), "Exhibit", "", AssetId(kExhibit + designIndex), kBox});
+    Sample::AddWallOrFloorPicture(content, kPaper + designIndex, lightOnStripes);
+    Sample::AddWallOrFloorPicture(content, kTile + designIndex, lightOnTile);
   }
 
   ObjectDefinition slide = MakeExhibit(kSlidingExhibit, {-3, 0, -3}, "Tween");

@@ -52,12 +52,12 @@ struct SiteTest : MuseumRenderingTest {
                                    camera.Self().WorldRotation() * kForward * 80.f);
   }
 
-  // Sets the look of each object in the room. An object with fewer looks gets its last one.
-  void Furnish(const std::function<int(int number)>& lookOf) {
+  // Sets the design of each object in the room. An object with fewer designs gets its last one.
+  void Furnish(const std::function<int(int number)>& designOf) {
     for (int number = 0; const auto& object : records->Objects) {
       if (object.RoomId == room->RoomId)
-        furnisher->SetPlacement(object.ObjectId, object.GetClampedIndex(lookOf(number++)),
-                                PlacementChange::kAtOnce);
+        furnisher->SetPlacement(object.ObjectId, object.GetClampedIndex(designOf(number++)),
+                                DesignChange::kAtOnce);
     }
     WaitUntilAssetsAreLoaded();
   }
@@ -66,13 +66,13 @@ struct SiteTest : MuseumRenderingTest {
   Engine::Ref<RoomDefinition> room;
 };
 
-TEST_F(SiteTest, EveryLookOfARoomIsDrawnWithoutWarnings) {
+TEST_F(SiteTest, EveryDesignOfARoomIsDrawnWithoutWarnings) {
   camera.size = 7.2f;
-  for (int look = 0; look <= 4; ++look) {
-    Furnish([=](int) { return look; });
+  for (int designIndex = 0; designIndex <= 4; ++designIndex) {
+    Furnish([=](int) { return designIndex; });
     const Picture before = picture;
-    TakePictureAfter(0.05, fmt::format("look-{}", look));
-    EXPECT_TRUE(picture.pixels != before.pixels) << look;
+    TakePictureAfter(0.05, fmt::format("look-{}", designIndex));
+    EXPECT_TRUE(picture.pixels != before.pixels) << designIndex;
   }
   Furnish([](int number) { return number < 9 ? 1 : 0; });
   TakePictureAfter(0.05, "half-way");
@@ -92,16 +92,16 @@ TEST_F(SiteTest, PlantsOnFurnitureDarkenWithIt) {
   EXPECT_EQ(darknessOf("Lark"), 0.3f);
 }
 
-TEST_F(SiteTest, EveryWaypointIsReachableWithEachLookOfTheFurniture) {
+TEST_F(SiteTest, EveryWaypointIsReachableWithEachDesignOfTheFurniture) {
   auto& navigation = application.GetWorld().Get<Navigation>();
   const Vec3 entrance{0, 0, -5};
-  for (int look = 0; look <= 4; ++look) {
-    Furnish([=](int) { return look; });
+  for (int designIndex = 0; designIndex <= 4; ++designIndex) {
+    Furnish([=](int) { return designIndex; });
     for (const auto& waypoint : records->Waypoints) {
       if (waypoint.Name.ends_with("/seat") || waypoint.Name.ends_with("/view")) continue;
       const auto path = navigation.FindPath(entrance, waypoint.Position);
       EXPECT_LT(path.empty() ? 1 : glm::distance(path.back(), Vec3(waypoint.Position)), 0.3f)
-          << waypoint.Name << " with look " << look;
+          << waypoint.Name << " with look " << designIndex;
     }
   }
 }

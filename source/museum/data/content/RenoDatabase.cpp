@@ -112,7 +112,7 @@ Vec3 RenoDatabase::GlobalPosition(const Museum::WaypointDefinition& waypoint) {
 }
 
 const ObjectGroupDefinition* RenoDatabase::FindUpgradeGroupOf(const Museum::ObjectDefinition& object) {
-  const PlacementDefinition* shown = object.PlacementAt(object.CurrentPlacementIndex);
+  const PlacementDefinition* shown = object.DesignAt(object.CurrentPlacementIndex);
   if (!shown || !shown->Selectable) return nullptr;
   for (const auto& [id, group] : Rows<Museum::ObjectGroupDefinition>()) {
     if (group.IsUpgradeGroup && std::ranges::count(group.ObjectIds, object.ObjectId) > 0) return &group;
@@ -120,11 +120,11 @@ const ObjectGroupDefinition* RenoDatabase::FindUpgradeGroupOf(const Museum::Obje
   return nullptr;
 }
 
-std::vector<RenoDatabase::PlacementOfObject> RenoDatabase::GetPlacementsUsingModel(ModelId modelId) {
-  std::vector<PlacementOfObject> found;
+std::vector<RenoDatabase::DesignOfObject> RenoDatabase::GetPlacementsUsingModel(ModelId modelId) {
+  std::vector<DesignOfObject> found;
   for (const auto& [id, object] : Rows<Museum::ObjectDefinition>()) {
-    for (const PlacementDefinition& placement : object.Placements) {
-      if (placement.ModelId == modelId) found.emplace_back(&object, &placement);
+    for (const PlacementDefinition& design : object.Placements) {
+      if (design.ModelId == modelId) found.emplace_back(&object, &design);
     }
   }
   return found;

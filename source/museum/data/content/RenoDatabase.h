@@ -67,7 +67,7 @@ class RenoDatabase {
 
  public:
   using ContainerRef = std::shared_ptr<const RenoJsonContainer>;
-  using PlacementOfObject = std::pair<const Museum::ObjectDefinition*, const PlacementDefinition*>;
+  using DesignOfObject = std::pair<const Museum::ObjectDefinition*, const PlacementDefinition*>;
 
   static void RegisterData(const ContainerRef& content, bool restoreAfterReset = true);
   // Discards all changes and stores the registered content again.
@@ -142,11 +142,11 @@ class RenoDatabase {
   // object.
   static Engine::Vec3 GlobalPosition(const Museum::WaypointDefinition& waypoint);
   // Returns the first upgrade group that contains the object. The objects of an upgrade group change their
-  // appearances together. Returns null if there is none, or if the player can't change the object's present
-  // appearance.
+  // designs together. Returns null if there is none, or if the player can't change the object's present
+  // design.
   static const Museum::ObjectGroupDefinition* FindUpgradeGroupOf(const Museum::ObjectDefinition& object);
-  // Returns all appearances that show the model. The pointers are valid until an object is stored.
-  static std::vector<PlacementOfObject> GetPlacementsUsingModel(ModelId modelId);
+  // Returns all designs that show the model. The pointers are valid until an object is stored.
+  static std::vector<DesignOfObject> GetPlacementsUsingModel(ModelId modelId);
 
   // Adds the record, or replaces the record that has the same id.
   template <class R>

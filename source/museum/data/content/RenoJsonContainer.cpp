@@ -39,8 +39,8 @@ class ReferenceCheck {
 
   void CheckObjects() {
     for (const auto& object : content_.Objects) {
-      for (const auto& placement : object.Placements)
-        CheckReference(models_, placement.ModelId, "Object", object.ObjectId, "Placements.ModelId");
+      for (const auto& design : object.Placements)
+        CheckReference(models_, design.ModelId, "Object", object.ObjectId, "Placements.ModelId");
     }
     for (const auto& group : content_.ObjectGroups) {
       for (const ObjectId id : group.ObjectIds)

@@ -37,8 +37,8 @@ void MarkGroupsInCall(const ActionCallDefinition& call, const ActionMetadata& ac
   }
 }
 
-// Returns the action with which scripts let the player choose the appearance of a group.
-std::optional<ActionMetadata> FindActionForChoosingAppearanceOfGroup() {
+// Returns the action with which scripts let the player choose the design of a group.
+std::optional<ActionMetadata> FindActionForChoosingDesignOfGroup() {
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
     if (action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices") return action;
   }
@@ -49,7 +49,7 @@ std::optional<ActionMetadata> FindActionForChoosingAppearanceOfGroup() {
 
 void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings) {
   std::ranges::for_each(groupsFromSettings, MarkAsUpgradeGroup);
-  const auto actionForChoosing = FindActionForChoosingAppearanceOfGroup();
+  const auto actionForChoosing = FindActionForChoosingDesignOfGroup();
   if (!actionForChoosing || actionForChoosing->ActionId == 0) {
     Engine::ReportError("Could not find group upgrade action!");
     return;

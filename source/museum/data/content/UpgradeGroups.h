@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// Marks the upgrade groups in the RenoDatabase. These are the object groups whose appearance the player can
+// Marks the upgrade groups in the RenoDatabase. These are the object groups whose design the player can
 // change: the given ones, and all for which a script offers a choice.
 void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings);
 

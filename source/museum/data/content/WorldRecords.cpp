@@ -29,26 +29,26 @@ bool ObjectDefinition::IsEngineObject() const {
   return !Zelbrook::Utils::Parsing::IsBlank(EngineId);
 }
 
-const PlacementDefinition* ObjectDefinition::PlacementAt(int index) const {
+const PlacementDefinition* ObjectDefinition::DesignAt(int index) const {
   return index >= 0 && index < std::ssize(Placements) ? &Placements[index] : nullptr;
 }
 
-const PlacementDefinition* ObjectDefinition::TryGetPlacementById(PlacementId placementId) const {
-  const auto found = std::ranges::find(Placements, placementId, &PlacementDefinition::PlacementId);
+const PlacementDefinition* ObjectDefinition::TryGetPlacementById(PlacementId designId) const {
+  const auto found = std::ranges::find(Placements, designId, &PlacementDefinition::PlacementId);
   return found == Placements.end() ? nullptr : &*found;
 }
 
-int ObjectDefinition::GetPlacementIndexFromPlacementId(PlacementId placementId) const {
-  const PlacementDefinition* found = placementId == -1 ? nullptr : TryGetPlacementById(placementId);
+int ObjectDefinition::GetPlacementIndexFromPlacementId(PlacementId designId) const {
+  const PlacementDefinition* found = designId == -1 ? nullptr : TryGetPlacementById(designId);
   return found ? static_cast<int>(found - Placements.data()) : -1;
 }
 
-int ObjectDefinition::GetClampedIndex(int placementIndex) const {
-  return placementIndex < 0 ? 0 : std::min(placementIndex, static_cast<int>(Placements.size()) - 1);
+int ObjectDefinition::GetClampedIndex(int designIndex) const {
+  return designIndex < 0 ? 0 : std::min(designIndex, static_cast<int>(Placements.size()) - 1);
 }
 
 void ObjectDefinition::UpdatePlacementIndices() {
-  for (int index = 0; PlacementDefinition& placement : Placements) placement.PlacementIndex = index++;
+  for (int index = 0; PlacementDefinition& design : Placements) design.PlacementIndex = index++;
 }
 
 }  // namespace Vantorel::Museum

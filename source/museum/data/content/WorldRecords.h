@@ -72,15 +72,15 @@ struct WaypointDefinition {
   void SetGlobalPosition(const Engine::Vec3& position);
 };
 
-// One of the appearances of an object.
+// One of the designs of an object, such as a broken table or a marble table.
 struct PlacementDefinition {
   std::string Name;
   int PlacementIndex = 0;           // index in ObjectDefinition::Placements
-  Museum::PlacementId PlacementId;  // stays the same when placements are added or removed
+  Museum::PlacementId PlacementId;  // stays the same when designs are added or removed
   Museum::ModelId ModelId;
   Xyz Offset;
   std::string Transition, Animation;
-  bool Selectable = false;  // the player can choose this appearance, and can replace it later
+  bool Selectable = false;  // the player can choose this design, and can replace it later
   bool Walkable = false;
   int NavShape = 0;
   Xy NavScale;
@@ -107,12 +107,12 @@ struct ObjectDefinition {
   bool IsEngineObject() const;
   std::string NamespacedEngineId() const { return RoomId + "::" + EngineId; }
 
-  // These return null if there is no such placement.
-  const PlacementDefinition* PlacementAt(int index) const;
-  const PlacementDefinition* TryGetPlacementById(PlacementId placementId) const;
-  // Returns -1 if there is no such placement, and for the id -1.
-  int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  int GetClampedIndex(int placementIndex) const;
+  // These return null if there is no such design.
+  const PlacementDefinition* DesignAt(int index) const;
+  const PlacementDefinition* TryGetPlacementById(PlacementId designId) const;
+  // Returns -1 if there is no such design, and for the id -1.
+  int GetPlacementIndexFromPlacementId(PlacementId designId) const;
+  int GetClampedIndex(int designIndex) const;
   void UpdatePlacementIndices();
 };
 
@@ -120,7 +120,7 @@ struct ObjectGroupDefinition {
   Museum::ObjectGroupId ObjectGroupId;
   std::string Name;
   std::vector<ObjectId> ObjectIds;
-  // True if the player changes the appearance of all objects together. Set at launch.
+  // True if the player changes the design of all objects together. Set at launch.
   bool IsUpgradeGroup = false;
   FIELDS(ObjectGroupId, Name, ObjectIds, IsUpgradeGroup)
 };

@@ -7,8 +7,8 @@
 namespace Vantorel::Museum {
 namespace {
 
-// Returns whether the save contains the object. It doesn't contain objects that still have the appearance
-// with which the game begins.
+// Returns whether the save contains the object. It doesn't contain objects that still have the design with
+// which the game begins.
 bool IsObjectInSave(const SaveFile& save, ObjectId objectId) {
   return std::ranges::count(save.ObjectActivePlacementsKeys, objectId) > 0;
 }
@@ -32,8 +32,8 @@ bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFil
   const std::string& methodName = action->EngineId;
   const std::string& typeOfChangedThing = action->EngineScope;
   // The player may have changed the other object since then.
-  const bool copiesAppearanceOfOtherObject = methodName == "TransferPlacementIndex";
-  if (copiesAppearanceOfOtherObject) return false;
+  const bool copiesDesignOfOtherObject = methodName == "TransferPlacementIndex";
+  if (copiesDesignOfOtherObject) return false;
   const ArgumentValue& id = call.Arguments.front();
   if (methodName == "UnlockRoom") return !IsRoomInSave(save, id.StringValue);
   if (typeOfChangedThing == "Object") return !IsObjectInSave(save, ObjectId(id.IntValue()));
@@ -63,28 +63,28 @@ const ObjectDefinition* FindSavedObject(const ObjectGroupDefinition& group, cons
   return savedId == group.ObjectIds.end() ? nullptr : RenoDatabase::ObjectDefinition(*savedId);
 }
 
-void SetAppearanceOfObjectsAddedAfterSave(const ObjectGroupDefinition& group, int appearanceIndex,
-                                          const SaveFile& save) {
+void SetDesignOfObjectsAddedAfterSave(const ObjectGroupDefinition& group, int designIndex,
+                                      const SaveFile& save) {
   for (const ObjectId id : group.ObjectIds) {
     const bool wasAddedAfterSave = !IsObjectInSave(save, id);
     const ObjectDefinition* object = wasAddedAfterSave ? RenoDatabase::ObjectDefinition(id) : nullptr;
-    if (object) SaveSections::Current().ShowPlacement.Raise(*object, appearanceIndex);
+    if (object) SaveSections::Current().ShowDesign.Raise(*object, designIndex);
   }
 }
 
-// Objects that were added to an upgrade group after this save was made get the same appearance as the group's
+// Objects that were added to an upgrade group after this save was made get the same design as the group's
 // other objects.
-void GiveObjectsAddedAfterSaveTheAppearanceOfTheirGroup(const SaveFile& save) {
+void GiveObjectsAddedAfterSaveTheDesignOfTheirGroup(const SaveFile& save) {
   for (const ObjectGroupDefinition& group : RenoDatabase::AllObjectGroupDefinitions()) {
     const ObjectDefinition* savedObject = group.IsUpgradeGroup ? FindSavedObject(group, save) : nullptr;
-    if (savedObject) SetAppearanceOfObjectsAddedAfterSave(group, savedObject->CurrentPlacementIndex, save);
+    if (savedObject) SetDesignOfObjectsAddedAfterSave(group, savedObject->CurrentPlacementIndex, save);
   }
 }
 
 }  // namespace
 
 void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save) {
-  GiveObjectsAddedAfterSaveTheAppearanceOfTheirGroup(save);
+  GiveObjectsAddedAfterSaveTheDesignOfTheirGroup(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;

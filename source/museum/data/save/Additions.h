@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 
 // Updates the furniture and rooms that were added to the content after the save was made. They get the
-// appearance that the completed tasks of the save would have given them.
+// designs that the completed tasks of the save would have given them.
 void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save);
 
 }  // namespace Vantorel::Museum

@@ -29,8 +29,8 @@ void SplitIntoLists(const std::map<Key, Value>& map, std::vector<Key>& keys, std
 
 void WriteProgress(SaveFile& save) {
   const auto& progress = Engine::Shared<Progress>();
-  const std::map<ObjectId, int>& appearancesOfObjects = progress.ObjectActivePlacements;
-  SplitIntoLists(appearancesOfObjects, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
+  const std::map<ObjectId, int>& designsOfObjects = progress.ObjectActivePlacements;
+  SplitIntoLists(designsOfObjects, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
   SplitIntoLists(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
   SplitIntoLists(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
   SplitIntoLists(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);

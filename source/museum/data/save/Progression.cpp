@@ -32,30 +32,30 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-void UnlockFurnitureModel(const ObjectDefinition& object, int appearanceIndex) {
-  if (const PlacementDefinition* appearance = object.PlacementAt(appearanceIndex)) {
-    AddOnce(StoredProgress().RewardPlacementModelsUnlocked, appearance->ModelId);
+void UnlockFurnitureModel(const ObjectDefinition& object, int designIndex) {
+  if (const PlacementDefinition* design = object.DesignAt(designIndex)) {
+    AddOnce(StoredProgress().RewardPlacementModelsUnlocked, design->ModelId);
   } else {
-    ReportError("Invalid placement index {} for {}", appearanceIndex, object.ObjectId);
+    ReportError("Invalid placement index {} for {}", designIndex, object.ObjectId);
   }
 }
 
-// Unlocks the models that the objects of the group show with this appearance.
-void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int appearanceIndex) {
+// Unlocks the models that the objects of the group show with this design.
+void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int designIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     if (const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId))
-      UnlockFurnitureModel(*object, appearanceIndex);
+      UnlockFurnitureModel(*object, designIndex);
   }
   Keeper().SetDirty();
 }
 
-bool AreInSameUpgradeGroup(const std::vector<RenoDatabase::PlacementOfObject>& appearances) {
-  const auto upgradeGroupOf = [](const RenoDatabase::PlacementOfObject& appearance) {
-    return RenoDatabase::FindUpgradeGroupOf(*appearance.first);
+bool AreInSameUpgradeGroup(const std::vector<RenoDatabase::DesignOfObject>& designs) {
+  const auto upgradeGroupOf = [](const RenoDatabase::DesignOfObject& design) {
+    return RenoDatabase::FindUpgradeGroupOf(*design.first);
   };
-  const ObjectGroupDefinition* firstGroup = upgradeGroupOf(appearances.front());
-  return std::ranges::all_of(
-      appearances, [&](const auto& appearance) { return upgradeGroupOf(appearance) == firstGroup; });
+  const ObjectGroupDefinition* firstGroup = upgradeGroupOf(designs.front());
+  return std::ranges::all_of(designs,
+                             [&](const auto& design) { return upgradeGroupOf(design) == firstGroup; });
 }
 
 // Unlocks the models that the player gets together with this one.
@@ -134,11 +134,11 @@ void Progression::UpdateRoom(const RoomState& room) {
   SetDirty();
 }
 
-void Progression::SetObjectPlacement(ObjectId objectId, int appearanceIdOrIndex) {
-  auto& placements = StoredProgress().ObjectActivePlacements;
-  const int before = std::exchange(placements[objectId], appearanceIdOrIndex);
-  if (appearanceIdOrIndex == 0) placements.erase(objectId);
-  if (appearanceIdOrIndex != before) SetDirty();
+void Progression::SetObjectPlacement(ObjectId objectId, int designIdOrIndex) {
+  auto& designs = StoredProgress().ObjectActivePlacements;
+  const int before = std::exchange(designs[objectId], designIdOrIndex);
+  if (designIdOrIndex == 0) designs.erase(objectId);
+  if (designIdOrIndex != before) SetDirty();
 }
 
 void Progression::SetCharacterNameOverride(CharacterId characterId, const std::string& characterName) {
@@ -174,12 +174,12 @@ void Progression::SetPremiumModelGroupUnlocked(int purchasedModelGroupId) {
 Progression::WasAlreadySet Progression::SetRewardPlacementModelUnlocked(ModelId furnitureModelId) {
   constexpr WasAlreadySet kWasNotSet = false;
   UnlockAttachedModels(furnitureModelId);
-  const auto appearancesWithModel = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
-  if (appearancesWithModel.empty() || !AreInSameUpgradeGroup(appearancesWithModel)) return kWasNotSet;
-  const auto& [object, appearance] = appearancesWithModel.back();
+  const auto designsWithModel = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
+  if (designsWithModel.empty() || !AreInSameUpgradeGroup(designsWithModel)) return kWasNotSet;
+  const auto& [object, design] = designsWithModel.back();
   const ObjectGroupDefinition* group = RenoDatabase::FindUpgradeGroupOf(*object);
   if (!group) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, furnitureModelId);
-  UnlockFurnitureModelsOfGroup(*group, appearance->PlacementIndex);
+  UnlockFurnitureModelsOfGroup(*group, design->PlacementIndex);
   return kWasNotSet;
 }
 

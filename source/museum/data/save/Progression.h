@@ -56,9 +56,9 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // Stores the current appearance (placement) of an object: its id for furniture, or its index for walls and
-  // floors. 0 is the appearance with which the object starts.
-  static void SetObjectPlacement(ObjectId objectId, int appearanceIdOrIndex);
+  // Stores the current design of an object: its id for furniture, or its index for walls and floors. 0 is the
+  // design with which the object starts.
+  static void SetObjectPlacement(ObjectId objectId, int designIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
   static void CharacterDespawned(CharacterId characterToRemoveFromSave);
@@ -73,8 +73,8 @@ class Progression {
   static void SetPremiumModelGroupUnlocked(int purchasedModelGroupId);
 
   // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
-  // an upgrade group, whose objects change their appearances together, the same appearance is unlocked for
-  // the whole group. Returns true if the model belongs to no such group and was already unlocked.
+  // an upgrade group, whose objects change their designs together, the same design is unlocked for the whole
+  // group. Returns true if the model belongs to no such group and was already unlocked.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.

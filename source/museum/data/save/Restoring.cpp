@@ -24,7 +24,7 @@ namespace {
 constexpr char kContext[] = "Loading save file";
 constexpr Vec3 kEyeHeight{0, 0.75f, 0};
 constexpr int kHidden = -1;
-constexpr int kFirstRestoredAppearance = 1;  // appearance 0 is the old object before its restoration
+constexpr int kFirstRestoredDesign = 1;  // design 0 is the old object before its restoration
 
 SaveSections& Sections() {
   return SaveSections::Current();
@@ -43,32 +43,32 @@ std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const st
   return pairs;
 }
 
-// Returns the index of the saved placement (appearance). If the content no longer contains it, returns the
-// index of the appearance that comes after the ruin. Without an appearance, the object would be invisible,
-// and the player couldn't select it to choose a new one.
-int IndexOfSavedPlacement(const ObjectDefinition& object, int savedPlacement) {
+// Returns the index of the saved design. If the content no longer contains it, returns the index of the
+// design that comes after the ruin. Without a design, the object would be invisible, and the player couldn't
+// select it to choose a new one.
+int IndexOfSavedDesign(const ObjectDefinition& object, int savedDesign) {
   const int index = object.IsEngineObject()
-                        ? savedPlacement
-                        : object.GetPlacementIndexFromPlacementId(PlacementId(savedPlacement));
-  if (savedPlacement == kHidden || object.Placements.empty() || object.PlacementAt(index)) return index;
-  ReportWarning("\"{}\" no longer has the look {}", object.Name, savedPlacement);
-  return object.GetClampedIndex(kFirstRestoredAppearance);
+                        ? savedDesign
+                        : object.GetPlacementIndexFromPlacementId(PlacementId(savedDesign));
+  if (savedDesign == kHidden || object.Placements.empty() || object.DesignAt(index)) return index;
+  ReportWarning("\"{}\" no longer has the look {}", object.Name, savedDesign);
+  return object.GetClampedIndex(kFirstRestoredDesign);
 }
 
-void StoreAppearanceInDatabase(ObjectDefinition object, int placementIndex) {
-  object.CurrentPlacementIndex = placementIndex;
+void StoreDesignInDatabase(ObjectDefinition object, int designIndex) {
+  object.CurrentPlacementIndex = designIndex;
   RenoDatabase::Store(std::move(object));
 }
 
-void RestorePlacements(const SaveFile& save) {
-  for (const auto& [id, savedPlacement] :
+void RestoreDesigns(const SaveFile& save) {
+  for (const auto& [id, savedDesign] :
        PairUp(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
-    const int placementIndex = IndexOfSavedPlacement(*object, savedPlacement);
-    RestoredProgress().ObjectActivePlacements[id] = savedPlacement;
-    Sections().ShowPlacement.Raise(*object, placementIndex);
-    StoreAppearanceInDatabase(*object, placementIndex);
+    const int designIndex = IndexOfSavedDesign(*object, savedDesign);
+    RestoredProgress().ObjectActivePlacements[id] = savedDesign;
+    Sections().ShowDesign.Raise(*object, designIndex);
+    StoreDesignInDatabase(*object, designIndex);
   }
 }
 
@@ -207,7 +207,7 @@ Routine RestoreSave(SaveFile save) {
 
   RestoreSections(
       save,
-      {RestorePlacements, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
+      {RestoreDesigns, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
        RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
        ApplyCompletedTasksToContentAddedAfterSave, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
        RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});

@@ -24,8 +24,8 @@ struct SaveSections {
   // The following events are raised in this order when a save is restored. A save of an older version has
   // already been converted.
 
-  // Raised to show an object with the appearance that has this index, without a transition.
-  Engine::Event<const ObjectDefinition&, int> ShowPlacement;
+  // Raised to show an object with the design that has this index, without a transition.
+  Engine::Event<const ObjectDefinition&, int> ShowDesign;
   // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
   // nearest walkable point.
   Engine::Event<CharacterId, Engine::Vec3, bool> CharacterPosition;

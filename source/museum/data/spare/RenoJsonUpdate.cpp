@@ -27,29 +27,28 @@ void RenoJsonUpdate::Apply() const {
 
 void RenoJsonUpdate::ApplyPlacementUpdates(const std::vector<PlacementDefinition>& updates) const {
   const std::string context = fmt::format("During update Track #{} Seq #{}", Track, Sequence);
-  for (const PlacementDefinition& placement : updates) {
-    const ObjectDefinition* stored = RenoDatabase::ObjectDefinition(placement.ObjectId, context);
+  for (const PlacementDefinition& design : updates) {
+    const ObjectDefinition* stored = RenoDatabase::ObjectDefinition(design.ObjectId, context);
     if (!stored) continue;
     ObjectDefinition object = *stored;
-    auto& appearances = object.Placements;
-    const auto found =
-        std::ranges::find(appearances, placement.PlacementId, &PlacementDefinition::PlacementId);
-    if (found == appearances.end()) {
-      appearances.push_back(placement);
+    auto& designs = object.Placements;
+    const auto found = std::ranges::find(designs, design.PlacementId, &PlacementDefinition::PlacementId);
+    if (found == designs.end()) {
+      designs.push_back(design);
     } else {
-      *found = placement;
+      *found = design;
     }
     Store(std::move(object));
   }
 }
 
 void RenoJsonUpdate::ApplyPlacementDeletions(const std::vector<PlacementId>& deletions) {
-  for (const PlacementId placementId : deletions) {
+  for (const PlacementId designId : deletions) {
     for (const auto& [id, stored] : RenoDatabase::Rows<ObjectDefinition>()) {
-      if (!stored.TryGetPlacementById(placementId)) continue;
+      if (!stored.TryGetPlacementById(designId)) continue;
       ObjectDefinition object = stored;
       object.Placements.erase(
-          std::ranges::find(object.Placements, placementId, &PlacementDefinition::PlacementId));
+          std::ranges::find(object.Placements, designId, &PlacementDefinition::PlacementId));
       Store(std::move(object));
       break;
     }

@@ -43,7 +43,7 @@ struct RenoJsonUpdate {
   // Applies the changes to the RenoDatabase, in the order of the fields of RenoJsonUpdateData.
   void Apply() const;
   void ApplyPlacementUpdates(const std::vector<PlacementDefinition>& updates) const;
-  // Removes each placement from the first object that contains it.
+  // Removes each design from the first object that contains it.
   static void ApplyPlacementDeletions(const std::vector<PlacementId>& deletions);
 };
 

@@ -17,8 +17,8 @@ std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& con
   for (const auto& slide : contentFromJsonFiles.SequenceData.DialogueSlides)
     addRowUnlessDuplicate(slide.DialogueText);
   for (const auto& object : contentFromJsonFiles.Objects) {
-    for (const auto& placement : object.Placements) {
-      if (!Parsing::IsBlank(placement.Name)) addRowUnlessDuplicate(placement.Name);
+    for (const auto& design : object.Placements) {
+      if (!Parsing::IsBlank(design.Name)) addRowUnlessDuplicate(design.Name);
     }
   }
   for (const auto& task : contentFromJsonFiles.Tasks) addRowUnlessDuplicate(task.Name);

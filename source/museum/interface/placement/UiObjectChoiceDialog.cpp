@@ -66,13 +66,13 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
 }
 
 const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetNameOf(UpgradeChoice& choice) const {
-  const PlacementDefinition* placement = FindAppearanceForPreview(choice);
-  if (!placement) return nullptr;
+  const PlacementDefinition* design = FindDesignForPreview(choice);
+  if (!design) return nullptr;
   const auto* model = RenoDatabase::ModelDefinition(
-      placement->ModelId,
+      design->ModelId,
       fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
-                  placement->PlacementId));
-  choice.Name = model ? Placing::DisplayName(*placement, *model) : placement->Name;
+                  design->PlacementId));
+  choice.Name = model ? Placing::DisplayName(*design, *model) : design->Name;
   return model;
 }
 
@@ -85,9 +85,9 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
   return choicePanels_[choiceIndex] && choicePanels_[choiceIndex]->IsLocked();
 }
 
-const PlacementDefinition* UiObjectChoiceDialog::FindAppearanceForPreview(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiObjectChoiceDialog::FindDesignForPreview(const UpgradeChoice& choice) const {
   const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
-  return object ? object->PlacementAt(object->CurrentPlacementIndex) : nullptr;
+  return object ? object->DesignAt(object->CurrentPlacementIndex) : nullptr;
 }
 
 void UiObjectChoiceDialog::SetTexts(const UpgradeChoice& choice) {

@@ -38,10 +38,10 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   // false.
   bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);
 
-  virtual const PlacementDefinition* FindAppearanceForPreview(const UpgradeChoice& choice) const;
+  virtual const PlacementDefinition* FindDesignForPreview(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*placementIndex*/) {}
-  // Ends the preview: the furniture gets back the appearance that it had when the dialog opened.
+  // Ends the preview: the furniture gets back the design that it had when the dialog opened.
   virtual void ResetInitial() {}
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }

@@ -26,7 +26,7 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& o
   ResetInitial();
   if (!TryCreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(openingArguments))) return;
   ShowPrices();
-  SelectCurrentAppearance();
+  SelectCurrentDesign();
 }
 
 void UiPlacementUpgradeDialog::ShowPrices() {
@@ -38,10 +38,10 @@ void UiPlacementUpgradeDialog::ShowPrices() {
   }
 }
 
-void UiPlacementUpgradeDialog::SelectCurrentAppearance() {
+void UiPlacementUpgradeDialog::SelectCurrentDesign() {
   const auto& choices = DialogArguments().UpgradeChoices;
-  const int currentAppearance = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
-  const auto found = std::ranges::find(choices, currentAppearance, &UpgradeChoice::PlacementIndex);
+  const int currentDesignIndex = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
+  const auto found = std::ranges::find(choices, currentDesignIndex, &UpgradeChoice::PlacementIndex);
   const int currentChoice = found == choices.end() ? 0 : static_cast<int>(found - choices.begin());
   SetChoice(currentChoice, /*suppressSound=*/true);
 }
@@ -54,14 +54,13 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
   if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
 }
 
-const PlacementDefinition* UiPlacementUpgradeDialog::FindAppearanceForPreview(
-    const UpgradeChoice& choice) const {
+const PlacementDefinition* UiPlacementUpgradeDialog::FindDesignForPreview(const UpgradeChoice& choice) const {
   return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
-  const PlacementDefinition* appearance = FindAppearanceForPreview(choice);
-  return appearance ? RenoDatabase::ModelDefinition(appearance->ModelId) : nullptr;
+  const PlacementDefinition* design = FindDesignForPreview(choice);
+  return design ? RenoDatabase::ModelDefinition(design->ModelId) : nullptr;
 }
 
 void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
@@ -72,16 +71,16 @@ void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
   PriceText->SetText(std::to_string(choice.Data));
 }
 
-void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
+void UiPlacementUpgradeDialog::PreviewChoice(int designIndex) {
   for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
-    DialogArguments().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
+    DialogArguments().Furnisher->SetPlacement(object.ObjectId, designIndex, DesignChange::kPreview);
 }
 
 void UiPlacementUpgradeDialog::ResetInitial() {
   if (!dialogArguments_ || !DialogArguments().Furnisher) return;
   for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
     DialogArguments().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                              PlacementChange::kRestored);
+                                              DesignChange::kRestored);
 }
 
 bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {

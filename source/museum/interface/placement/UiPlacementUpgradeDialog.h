@@ -1,24 +1,24 @@
 #pragma once
 
 #include "museum/interface/placement/UiObjectChoiceDialog.h"
-#include "museum/world/furnishing/PlacementChange.h"
+#include "museum/world/furnishing/DesignChange.h"
 
 namespace Vantorel::Museum {
 
-// Lets the player choose a new appearance for furniture. Some appearances cost coins. The furniture shows the
-// selected appearance as a preview, which isn't saved. After a choice, the preview stays until the caller
-// saves the new appearance. If the player cancels, the furniture gets its old appearance back.
+// Lets the player choose a new design for furniture. Some designs cost coins. The furniture shows the
+// selected design as a preview, which isn't saved. After a choice, the preview stays until the caller saves
+// the new design. If the player cancels, the furniture gets its old design back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  // Shown instead of SelectionName if the appearance costs coins. PriceText is on a child node of the name.
+  // Shown instead of SelectionName if the design costs coins. PriceText is on a child node of the name.
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
-  const PlacementDefinition* FindAppearanceForPreview(const UpgradeChoice& choice) const override;
+  const PlacementDefinition* FindDesignForPreview(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
-  void PreviewChoice(int placementIndex) override;
+  void PreviewChoice(int designIndex) override;
   void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
@@ -28,7 +28,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
   void SetNameAndPrice(UpgradeChoice& choice) const;
   void ShowPrices();
-  void SelectCurrentAppearance();
+  void SelectCurrentDesign();
 };
 
 }  // namespace Vantorel::Museum

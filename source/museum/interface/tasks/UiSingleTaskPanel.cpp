@@ -21,12 +21,12 @@ std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// Returns the first new appearance that the player will be able to choose for the furniture. Returns
-// null if it has no model, or if its picture hasn't been downloaded yet.
+// Returns the first new design that the player will be able to choose for the furniture. Returns null if it
+// has no model, or if its picture hasn't been downloaded yet.
 const ModelDefinition* FindFirstNewModel(const std::vector<ObjectDefinition>& furniture) {
-  constexpr int kFirstNewPlacement = 1;  // placement 0 is usually the ruined furniture
-  const auto* placement = Placing::GetVisualPlacement(furniture, kFirstNewPlacement);
-  const auto* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
+  constexpr int kFirstNewDesign = 1;  // design 0 is usually the ruined furniture
+  const auto* design = Placing::GetVisualPlacement(furniture, kFirstNewDesign);
+  const auto* model = design ? RenoDatabase::ModelDefinition(design->ModelId) : nullptr;
   if (!model) return nullptr;
   const bool isWallOrFloor = furniture.front().IsEngineObject();
   const bool needsDownload = !isWallOrFloor && !BundledAssets::FindSprite(model->TextureAssetId);

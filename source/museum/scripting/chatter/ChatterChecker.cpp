@@ -30,8 +30,8 @@ constexpr int kNoParticularCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
 
 bool IsVisibleFurniture(const ObjectDefinition& object) {
-  const PlacementDefinition* currentAppearance = object.PlacementAt(object.CurrentPlacementIndex);
-  return !object.IsEngineObject() && currentAppearance && currentAppearance->ModelId > 0;
+  const PlacementDefinition* currentDesign = object.DesignAt(object.CurrentPlacementIndex);
+  return !object.IsEngineObject() && currentDesign && currentDesign->ModelId > 0;
 }
 
 // Returns the position of the nearest furniture, or nullopt if there is none near the place.

@@ -344,11 +344,11 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
   return characters;
 }
 
-// Returns the animation with which characters work on the object before it changes to the new appearance, or
-// an empty string if there is none.
-std::string FindWorkAnimation(const ObjectDefinition& object, int newAppearanceIndex) {
+// Returns the animation with which characters work on the object before it changes to the new design, or an
+// empty string if there is none.
+std::string FindWorkAnimation(const ObjectDefinition& object, int newDesignIndex) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(object.ObjectId);
-  return visuals ? visuals->NameOfCharactersWorkAnimation(newAppearanceIndex) : "";
+  return visuals ? visuals->NameOfCharactersWorkAnimation(newDesignIndex) : "";
 }
 
 template <std::predicate Condition>
@@ -376,7 +376,7 @@ Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
 
 }  // namespace
 
-Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newAppearanceIndex) {
+Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newDesignIndex) {
   const std::vector<Vec3> furnitureCentres = CentresOf(objects);
   const bool isWallOrFloor = furnitureCentres.empty();
   if (isWallOrFloor) {
@@ -384,7 +384,7 @@ Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newAp
     co_return;
   }
   const std::vector<CharacterNearFurniture> candidates = TurnIdleCharactersToFurniture(furnitureCentres);
-  const std::string workAnimation = FindWorkAnimation(objects.front(), newAppearanceIndex);
+  const std::string workAnimation = FindWorkAnimation(objects.front(), newDesignIndex);
   if (workAnimation.empty()) co_return;
   const ChosenWorkers workers = ChooseWorkers(candidates, workAnimation);
   if (workers.ids.empty()) co_return;

@@ -3,14 +3,13 @@
 #include "engine/routines/Routine.h"
 #include "museum/data/content/WorldRecords.h"
 
-// How the idle characters react when the story lets the player choose the appearance of furniture.
+// How the idle characters react when the story lets the player choose the design of furniture.
 namespace Vantorel::Museum::Bystanders {
 
 // The characters look at the nearest of the objects, and those who can reach it without hiding each other
-// work on it. The routine ends when they have worked for a moment, so that the furniture can change to
-// its new appearance.
-Engine::Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objectsToChange,
-                                        int newAppearanceIndex);
+// work on it. The routine ends when they have worked for a moment, so that the furniture can change to its
+// new design.
+Engine::Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objectsToChange, int newDesignIndex);
 void CheerForNewFurniture();
 
 }  // namespace Vantorel::Museum::Bystanders

@@ -10,7 +10,7 @@
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
-#include "museum/scripting/furniture/PlacementChoice.h"
+#include "museum/scripting/furniture/DesignChoice.h"
 #include "museum/scripting/furniture/UpgradableObject.h"
 #include "museum/world/rooms/FloorAnimationDirector.h"
 #include "ui/VtUserInterface.h"
@@ -40,11 +40,11 @@ class ChatterPause {
 };
 
 Routine PlacementChoicesCheck(UpgradableObject upgradable) {
-  PlacementChoice choice = PlacementChoice::RequestedByPlayer(upgradable.Objects(), upgradable.groupId);
+  DesignChoice choice = DesignChoice::RequestedByPlayer(upgradable.Objects(), upgradable.groupId);
   const auto& delays = FloorAnimationDirector::ObjectGroupDelaysDict();
   const auto delay = upgradable.groupId ? delays.find(*upgradable.groupId) : delays.end();
   if (delay != delays.end()) choice.objectAnimationDelay = delay->second;
-  co_await PlacementChoice::Offer(choice);
+  co_await DesignChoice::Offer(choice);
 }
 
 // Returns the arguments for the dialog that asks the player which of several objects to change.
@@ -73,7 +73,7 @@ std::vector<ModelId> ModelsInReward(ModelId rewardId) {
 std::vector<ObjectDefinition> FindObjectsThatCanUseReward(ModelId rewardId) {
   std::vector<ObjectDefinition> objects;
   for (const ModelId model : ModelsInReward(rewardId)) {
-    for (const auto& [object, appearance] : RenoDatabase::GetPlacementsUsingModel(model)) {
+    for (const auto& [object, design] : RenoDatabase::GetPlacementsUsingModel(model)) {
       if (std::ranges::find(objects, object->ObjectId, &ObjectDefinition::ObjectId) == objects.end())
         objects.push_back(*object);
     }
@@ -91,7 +91,7 @@ Routine LetPlayerChooseObject(UiElementRef dialog, std::vector<UpgradableObject>
 Routine OfferReward(ModelId modelId) {
   const ScopedActivity furnitureChoice(PlayerActivity::Choice);
   const ChatterPause chatterPause;
-  co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(FindObjectsThatCanUseReward(modelId)));
+  co_await DesignChoice::Offer(DesignChoice::RequestedByPlayer(FindObjectsThatCanUseReward(modelId)));
 }
 
 }  // namespace

@@ -27,8 +27,8 @@ const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& 
   const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;
   const ObjectDefinition* first = nullptr;
   for (const ObjectDefinition& object : objects) {
-    const PlacementDefinition* appearance = object.PlacementAt(index.value_or(object.CurrentPlacementIndex));
-    if (!appearance || appearance->ModelId == EMPTY_MODEL_ID) continue;
+    const PlacementDefinition* design = object.DesignAt(index.value_or(object.CurrentPlacementIndex));
+    if (!design || design->ModelId == EMPTY_MODEL_ID) continue;
     if (std::ranges::find(preferred, object.ObjectId) != preferred.end()) return &object;
     if (!first) first = &object;
   }
@@ -40,20 +40,20 @@ const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& 
 Routine SetObjectPlacementIndex(ObjectId objectId, int index, bool skipTransition) {
   return Executor()
       .Furnisher
-      ->SetPlacement(objectId, index, skipTransition ? PlacementChange::kAtOnce : PlacementChange::kAnimated)
+      ->SetPlacement(objectId, index, skipTransition ? DesignChange::kAtOnce : DesignChange::kAnimated)
       .AwaitFinish();
 }
 
 void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
-  Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
+  Executor().Furnisher->SetPlacement(objectId, index, DesignChange::kAtOnce);
 }
 
-SecondsUntilFinished ChangeObjectAppearancesOneByOne(const std::vector<ObjectDefinition>& objects,
-                                                     const AppearanceSelector& selectAppearanceIndex,
-                                                     float secondsBetweenObjects) {
+SecondsUntilFinished ChangeObjectDesignsOneByOne(const std::vector<ObjectDefinition>& objects,
+                                                 const DesignSelector& selectDesignIndex,
+                                                 float secondsBetweenObjects) {
   double start = 0;
   for (const ObjectDefinition& object : objects) {
-    if (const auto index = selectAppearanceIndex(object))
+    if (const auto index = selectDesignIndex(object))
       Zelbrook::Utils::CoroutineDirector::StartCoroutine(
           SetObjectPlacementIndexInSeconds(start, object.ObjectId, *index));
     start += secondsBetweenObjects;
@@ -61,10 +61,10 @@ SecondsUntilFinished ChangeObjectAppearancesOneByOne(const std::vector<ObjectDef
   return start - secondsBetweenObjects + kSecondsOfAChange;
 }
 
-void ChangeObjectAppearancesAtOnce(const std::vector<ObjectDefinition>& objects,
-                                   const AppearanceSelector& selectAppearanceIndex) {
+void ChangeObjectDesignsAtOnce(const std::vector<ObjectDefinition>& objects,
+                               const DesignSelector& selectDesignIndex) {
   for (const ObjectDefinition& object : objects) {
-    if (const auto index = selectAppearanceIndex(object))
+    if (const auto index = selectDesignIndex(object))
       SetObjectPlacementIndexImmediate(object.ObjectId, *index);
   }
 }
@@ -78,8 +78,8 @@ std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group, std:
   return members;
 }
 
-const std::string& DisplayName(const PlacementDefinition& appearance, const ModelDefinition& model) {
-  return Zelbrook::Utils::Parsing::IsBlank(appearance.Name) ? model.Name : appearance.Name;
+const std::string& DisplayName(const PlacementDefinition& design, const ModelDefinition& model) {
+  return Zelbrook::Utils::Parsing::IsBlank(design.Name) ? model.Name : design.Name;
 }
 
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects) {
@@ -89,7 +89,7 @@ const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefiniti
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objects, int index) {
   if (objects.empty()) return nullptr;
   const ObjectDefinition* representative = FindRepresentative(objects, index);
-  return (representative ? *representative : objects.front()).PlacementAt(index);
+  return (representative ? *representative : objects.front()).DesignAt(index);
 }
 
 }  // namespace Vantorel::Museum::Placing

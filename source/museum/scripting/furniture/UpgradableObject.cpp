@@ -14,10 +14,10 @@ std::string ProblemOf(ObjectId objectId) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId);
   if (!object) return fmt::format("Could not find object definition for {}\n", objectId);
   const int index = object->CurrentPlacementIndex;
-  const PlacementDefinition* appearance = object->PlacementAt(index);
-  if (!appearance)
+  const PlacementDefinition* design = object->DesignAt(index);
+  if (!design)
     return fmt::format("Object {} ({}) has invalid placement index {}\n", object->Name, objectId, index);
-  if (appearance->Selectable) return "";
+  if (design->Selectable) return "";
   return fmt::format("Object {} ({})'s current placement {} is not selectable\n", object->Name, objectId,
                      index);
 }
@@ -62,13 +62,12 @@ ObjectId GetValidObjectId(const UpgradableObject& upgradable) {
 
 std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int candidateIndex) {
   const ObjectDefinition& touched = *RenoDatabase::ObjectDefinition(upgradable.objectId);
-  const PlacementDefinition& appearance = *touched.PlacementAt(touched.CurrentPlacementIndex);
+  const PlacementDefinition& design = *touched.DesignAt(touched.CurrentPlacementIndex);
   const auto* model = RenoDatabase::ModelDefinition(
-      appearance.ModelId, "Referenced from placement (see data) when trying to upgrade an object group",
-      appearance);
+      design.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", design);
   if (!model) return std::nullopt;
   return UpgradeChoice{.PlacementIndex = candidateIndex,
-                       .Name = Placing::DisplayName(appearance, *model),
+                       .Name = Placing::DisplayName(design, *model),
                        .ObjectId = GetValidObjectId(upgradable)};
 }
 
@@ -77,8 +76,8 @@ std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int c
 bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
                                               MuseumBuildingManager& building) {
   const RoomDefinition* room = building.GetRoomById(object.RoomId);
-  const PlacementDefinition* appearance = object.PlacementAt(object.CurrentPlacementIndex);
-  return room && room->Unlocked && appearance && appearance->Selectable;
+  const PlacementDefinition* design = object.DesignAt(object.CurrentPlacementIndex);
+  return room && room->Unlocked && design && design->Selectable;
 }
 
 std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
@@ -92,8 +91,8 @@ std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, Museum
     const UpgradableObject upgradable = GetUpgradableValues(*object);
     AddUnlessDuplicate(upgradable, found);
   };
-  for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
-    addIfUpgradable(placement->ObjectDefinitionId());
+  for (const auto* furniture : building.TryGetObjectsWithRay(ray, furnitureLayers))
+    addIfUpgradable(furniture->ObjectDefinitionId());
   const bool hasSpaceForWallsAndFloors = hitsIncludingDuplicates < kMaxChoicesInDialog;
   if (hasSpaceForWallsAndFloors)
     std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfUpgradable);

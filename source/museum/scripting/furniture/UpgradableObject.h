@@ -13,7 +13,7 @@ class MuseumBuildingManager;
 struct UpgradableObject {
   static constexpr size_t kMaxChoicesInDialog = 3;
 
-  // Returns whether the object is in an unlocked room and has an appearance that the player may change.
+  // Returns whether the object is in an unlocked room and has a design that the player may change.
   static bool IsDefinitionSelectable(const ObjectDefinition& object, MuseumBuildingManager& building);
   // Returns everything that the ray hits and the player may change, without duplicates, furniture first.
   // Walls and floors are included only if there are fewer than kMaxChoicesInDialog such pieces of furniture.

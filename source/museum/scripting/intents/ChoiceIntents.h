@@ -13,7 +13,7 @@ struct UpgradeChoice {
   int PlacementIndex = 0;  // the dialog's result if the player chooses this entry
   std::string Name;
   int Data = 0;  // the price in coins
-  // Set if the dialog offers several objects, and not several appearances of one object.
+  // Set if the dialog offers several objects, and not several designs of one object.
   Museum::ObjectId ObjectId;
 };
 
@@ -28,9 +28,9 @@ class ObjectChoiceDialogIntent : public IntentCreatedInCode {
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 
-// Asks the player which appearance the objects should get. The dialog must take the price with
-// Progression::TrySpend. Then the payment and the new appearance are saved together, because the caller has
-// begun a purchase (see PurchaseInProgress.h).
+// Asks the player which design the objects should get. The dialog must take the price with
+// Progression::TrySpend. Then the payment and the new design are saved together, because the caller has begun
+// a purchase (see PurchaseInProgress.h).
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;

@@ -47,10 +47,10 @@ enum class MethodEffect {
   Leaves,
   LooksAtThing,
   LooksAtCamera,
-  MovesCamera,  // the camera moves as the arguments say
-  OffersLooks,  // the player chooses the look of an object
-  ChangesLook,  // the look of an object changes
-  Shows         // something else happens that players watch or have to answer, such as a screen
+  MovesCamera,    // the camera moves as the arguments say
+  OffersDesigns,  // the player chooses the design of an object
+  ChangesDesign,  // the design of an object changes
+  Shows           // something else happens that players watch or have to answer, such as a screen
 };
 
 using PlayedFunction = Engine::Routine (*)(MethodCall call);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 
-// What the camera and the characters do while the player chooses the appearance of furniture.
+// What the camera and the characters do while the player chooses the design of furniture.
 namespace Vantorel::Museum {
 
 enum class UpgradeZoomInType { Disabled, FitAllObjects, FocusFirstObject };

@@ -47,7 +47,7 @@ std::vector<MethodDescriptor> Methods() {
   const auto moveSpeed = Optional(
       "move_speed", "Movement Speed", "float", "1",
       "The speed that the character should move, between 0.5 for a slow walk, and 2.0 for a fast run.");
-  const auto usePlacementWaypoint =
+  const auto useWaypointOfDesign =
       Optional("use_placement_waypoint", "Use Placement Waypoint", "Boolean", "false",
                "Use waypoint attached to the object based on currently active placement. Name of the "
                "waypoint must follow \"spawn_{placementIndex}\".");
@@ -91,7 +91,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = SpawnCharacter,
        .ImmediateFunction = SpawnImmediate,
        .Arguments = {spawned, ArgumentNamedLikeType("Object", "The object to spawn the new character at"),
-                     fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
+                     fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter, useWaypointOfDesign},
        .Effect = MethodEffect::Appears,
        .Deprecated = true},
       {.Name = "Remove",
@@ -191,7 +191,7 @@ std::vector<MethodDescriptor> Methods() {
            "[Deprecated] Request that a character smoothly tweens directly to the specified object",
        .Function = SlideCharacterTo,
        .ImmediateFunction = MoveToImmediate,
-       .Arguments = {walker, goalObject, tweenDuration, usePlacementWaypoint},
+       .Arguments = {walker, goalObject, tweenDuration, useWaypointOfDesign},
        .Effect = MethodEffect::Slides,
        .Deprecated = true},
       {.Name = "Look at camera",

@@ -1,37 +1,37 @@
 #include "museum/data/content/RenoDatabase.h"
-#include "museum/scripting/scopes/PlacementMethods.h"
+#include "museum/scripting/scopes/DesignMethods.h"
 #include "museum/scripting/scopes/Scopes.h"
 
 namespace Vantorel::Museum {
 namespace {
 
 using Engine::Routine;
-using namespace PlacementMethods;
+using namespace DesignMethods;
 
 const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selectIndex) {
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  selectIndex == IndexAfterCurrentAppearance ? "increment" : "set"),
+                  selectIndex == IndexAfterCurrentDesign ? "increment" : "set"),
       call);
 }
 
 template <IndexSelector selectIndex>
-Routine ChangeAppearance(MethodCall call) {
+Routine ChangeDesign(MethodCall call) {
   const auto* group = GroupOf(call, selectIndex);
   if (!group) co_return;
   const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
-  co_await Engine::Seconds{Placing::ChangeObjectAppearancesOneByOne(
-      Placing::MembersOf(*group), std::bind_front(selectIndex, call), delay)};
+  co_await Engine::Seconds{Placing::ChangeObjectDesignsOneByOne(Placing::MembersOf(*group),
+                                                                std::bind_front(selectIndex, call), delay)};
 }
 
 template <IndexSelector selectIndex>
-void ChangeAppearanceImmediate(const MethodCall& call) {
+void ChangeDesignImmediate(const MethodCall& call) {
   if (const auto* group = GroupOf(call, selectIndex))
-    Placing::ChangeObjectAppearancesAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
+    Placing::ChangeObjectDesignsAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
 }
 
-PlacementChoice ChoiceFor(const MethodCall& call) {
+DesignChoice ChoiceFor(const MethodCall& call) {
   const auto* group = RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       "Happened when trying to call ShowPlacementChoices for this group from an Action call (see data)",
@@ -42,10 +42,10 @@ PlacementChoice ChoiceFor(const MethodCall& call) {
 }
 
 Routine ShowPlacementChoices(MethodCall call) {
-  co_await PlacementChoice::Offer(ChoiceFor(call));
+  co_await DesignChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ChangeToFirstSelectableAppearance();
+  ChoiceFor(call).ChangeToFirstSelectableDesign();
 }
 
 std::vector<MethodDescriptor> Methods() {
@@ -66,23 +66,23 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = ChangeAppearance<IndexAfterCurrentAppearance>,
-       .ImmediateFunction = ChangeAppearanceImmediate<IndexAfterCurrentAppearance>,
+       .Function = ChangeDesign<IndexAfterCurrentDesign>,
+       .ImmediateFunction = ChangeDesignImmediate<IndexAfterCurrentDesign>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",
        .Description =
            "Set an object group to display the specified placement index on all objects within that group",
-       .Function = ChangeAppearance<AppearanceIndexFromScriptCall>,
-       .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexFromScriptCall>,
+       .Function = ChangeDesign<DesignIndexFromScriptCall>,
+       .ImmediateFunction = ChangeDesignImmediate<DesignIndexFromScriptCall>,
        .Arguments = {group("The object group to set the placement index for"),
                      Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
       choose,
       {.Name = "Change placement index",
        .MethodId = "ChangePlacement",
        .Description = "Change an object group's placement index by a certain amount.",
-       .Function = ChangeAppearance<AppearanceIndexChangedByScriptCall>,
-       .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexChangedByScriptCall>,
+       .Function = ChangeDesign<DesignIndexChangedByScriptCall>,
+       .ImmediateFunction = ChangeDesignImmediate<DesignIndexChangedByScriptCall>,
        .Arguments = {group("The object group to change the placement index for"),
                      Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
 }

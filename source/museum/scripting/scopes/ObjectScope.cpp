@@ -1,6 +1,6 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
-#include "museum/scripting/scopes/PlacementMethods.h"
+#include "museum/scripting/scopes/DesignMethods.h"
 #include "museum/scripting/scopes/Scopes.h"
 #include "utils/CoroutineDirector.h"
 
@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 namespace {
 
 using Engine::Routine;
-using namespace PlacementMethods;
+using namespace DesignMethods;
 
 const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argument, std::string_view action) {
   return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument),
@@ -16,14 +16,14 @@ const ObjectDefinition* ObjectOf(const MethodCall& call, std::string_view argume
                                         call);
 }
 
-std::optional<int> IndexOfGivenPlacement(const MethodCall& call, const ObjectDefinition& object) {
-  const PlacementDefinition* appearance = object.TryGetPlacementById(call.Get<PlacementId>("placement"));
-  return appearance ? std::optional(appearance->PlacementIndex) : std::nullopt;
+std::optional<int> IndexOfGivenDesign(const MethodCall& call, const ObjectDefinition& object) {
+  const PlacementDefinition* design = object.TryGetPlacementById(call.Get<PlacementId>("placement"));
+  return design ? std::optional(design->PlacementIndex) : std::nullopt;
 }
 
-std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDefinition& object) {
-  const auto isShown = [](const PlacementDefinition* appearance) {
-    return GlobalVariables::ListContains("Placements.Enabled", fmt::to_string(appearance->PlacementId));
+std::optional<int> IndexOfOtherDesign(const MethodCall& call, const ObjectDefinition& object) {
+  const auto isShown = [](const PlacementDefinition* design) {
+    return GlobalVariables::ListContains("Placements.Enabled", fmt::to_string(design->PlacementId));
   };
   const PlacementDefinition* a = object.TryGetPlacementById(call.Get<PlacementId>("placement_a"));
   const PlacementDefinition* b = object.TryGetPlacementById(call.Get<PlacementId>("placement_b"));
@@ -34,34 +34,33 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
   const auto* object =
       ObjectOf(call, "object",
-               selectIndex == IndexAfterCurrentAppearance ? "increment the placement index (see data)"
-                                                          : "set the placement index (see data)");
+               selectIndex == IndexAfterCurrentDesign ? "increment the placement index (see data)"
+                                                      : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
 template <IndexSelector selectIndex>
-Routine ChangeAppearance(MethodCall call) {
+Routine ChangeDesign(MethodCall call) {
   if (const auto index = FindTargetIndex(call, selectIndex))
     co_await Placing::SetObjectPlacementIndex(call.Get<ObjectId>("object"), *index);
 }
 
 template <IndexSelector selectIndex>
-void ChangeAppearanceImmediate(const MethodCall& call) {
+void ChangeDesignImmediate(const MethodCall& call) {
   if (const auto index = FindTargetIndex(call, selectIndex))
     Placing::SetObjectPlacementIndexImmediate(call.Get<ObjectId>("object"), *index);
 }
 
-// Gives the appearance of one object to another object, to a group of objects, or to both.
-void CopyAppearance(
-    const MethodCall& call,
-    const std::function<void(ObjectId objectId, int appearanceIndex)>& setAppearanceOfObject) {
+// Gives the design of one object to another object, to a group of objects, or to both.
+void CopyDesign(const MethodCall& call,
+                const std::function<void(ObjectId objectId, int designIndex)>& setDesignOfObject) {
   constexpr char kAction[] = "transfer placement index";
   const ObjectDefinition* source = ObjectOf(call, "srcObject", kAction);
   if (!source) return;
-  const int appearanceIndex = source->CurrentPlacementIndex;
+  const int designIndex = source->CurrentPlacementIndex;
   if (call.Find<ObjectId>("dstObject")) {
     if (const auto* object = ObjectOf(call, "dstObject", kAction))
-      setAppearanceOfObject(object->ObjectId, appearanceIndex);
+      setDesignOfObject(object->ObjectId, designIndex);
   }
 
   if (!call.Find<ObjectGroupId>("dstGroup")) return;
@@ -70,34 +69,34 @@ void CopyAppearance(
       "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
   for (const ObjectDefinition& member : Placing::MembersOf(*group))
-    setAppearanceOfObject(member.ObjectId, appearanceIndex);
+    setDesignOfObject(member.ObjectId, designIndex);
 }
 
 Routine TransferPlacementIndex(MethodCall call) {
-  co_return CopyAppearance(
-      call, [skipTransition = call.Get("skipTransition", false)](ObjectId objectId, int appearanceIndex) {
+  co_return CopyDesign(
+      call, [skipTransition = call.Get("skipTransition", false)](ObjectId objectId, int designIndex) {
         Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-            Placing::SetObjectPlacementIndex(objectId, appearanceIndex, skipTransition));
+            Placing::SetObjectPlacementIndex(objectId, designIndex, skipTransition));
       });
 }
 
 void TransferPlacementIndexImmediate(const MethodCall& call) {
-  CopyAppearance(call, Placing::SetObjectPlacementIndexImmediate);
+  CopyDesign(call, Placing::SetObjectPlacementIndexImmediate);
 }
 
-PlacementChoice ChoiceFor(const MethodCall& call) {
+DesignChoice ChoiceFor(const MethodCall& call) {
   const auto* object = ObjectOf(call, "object", "show the placement choices (see data)");
   return MakeChoice(call, object ? std::vector{*object} : std::vector<ObjectDefinition>(), std::nullopt);
 }
 
 Routine ShowPlacementChoices(MethodCall call) {
-  co_await PlacementChoice::Offer(ChoiceFor(call));
+  co_await DesignChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ChangeToFirstSelectableAppearance();
+  ChoiceFor(call).ChangeToFirstSelectableDesign();
 }
 
-ArgumentDescriptor AppearanceArgument(const char* id, const char* name, const char* description) {
+ArgumentDescriptor DesignArgument(const char* id, const char* name, const char* description) {
   return Required(id, name, "Placement", description).DependingOn("object");
 }
 
@@ -114,38 +113,38 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeAppearance<IndexAfterCurrentAppearance>,
-        .ImmediateFunction = ChangeAppearanceImmediate<IndexAfterCurrentAppearance>,
+        .Function = ChangeDesign<IndexAfterCurrentDesign>,
+        .ImmediateFunction = ChangeDesignImmediate<IndexAfterCurrentDesign>,
         .Arguments = {ArgumentNamedLikeType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
         .Description = "Set an object to display the specified placement",
-        .Function = ChangeAppearance<IndexOfGivenPlacement>,
-        .ImmediateFunction = ChangeAppearanceImmediate<IndexOfGivenPlacement>,
+        .Function = ChangeDesign<IndexOfGivenDesign>,
+        .ImmediateFunction = ChangeDesignImmediate<IndexOfGivenDesign>,
         .Arguments = {ArgumentNamedLikeType("Object", "The object to set the placement for"),
-                      AppearanceArgument("placement", "Placement", "The placement to enable")}},
+                      DesignArgument("placement", "Placement", "The placement to enable")}},
        {.Name = "Toggle placement",
         .MethodId = "TogglePlacement",
         .Description = "Toggle between two placements on the same object - will only change placement if one "
                        "of the two options is visible",
-        .Function = ChangeAppearance<IndexOfOtherPlacement>,
-        .ImmediateFunction = ChangeAppearanceImmediate<IndexOfOtherPlacement>,
+        .Function = ChangeDesign<IndexOfOtherDesign>,
+        .ImmediateFunction = ChangeDesignImmediate<IndexOfOtherDesign>,
         .Arguments = {ArgumentNamedLikeType("Object", "The object to toggle the placement for"),
-                      AppearanceArgument("placement_a", "Placement A", "The first placement"),
-                      AppearanceArgument("placement_b", "Placement B", "The second placement")}},
+                      DesignArgument("placement_a", "Placement A", "The first placement"),
+                      DesignArgument("placement_b", "Placement B", "The second placement")}},
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = ChangeAppearance<AppearanceIndexFromScriptCall>,
-        .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexFromScriptCall>,
+        .Function = ChangeDesign<DesignIndexFromScriptCall>,
+        .ImmediateFunction = ChangeDesignImmediate<DesignIndexFromScriptCall>,
         .Arguments = {ArgumentNamedLikeType("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
-        .Function = ChangeAppearance<AppearanceIndexChangedByScriptCall>,
-        .ImmediateFunction = ChangeAppearanceImmediate<AppearanceIndexChangedByScriptCall>,
+        .Function = ChangeDesign<DesignIndexChangedByScriptCall>,
+        .ImmediateFunction = ChangeDesignImmediate<DesignIndexChangedByScriptCall>,
         .Arguments = {ArgumentNamedLikeType("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",
@@ -160,7 +159,7 @@ const ScriptableMethodScope& ObjectScope() {
                                "The object group to set the placement indices for"),
                       Optional("skipTransition", "Skip Transition", "Boolean", "false",
                                "Will it skip object transition")}}},
-      MethodEffect::ChangesLook};
+      MethodEffect::ChangesDesign};
   return scope;
 }
 

@@ -21,9 +21,9 @@ class CustomFurnisher : public Engine::SpaceComponent {
  public:
   virtual bool CanFurnish(const ObjectDefinition& wallOrFloor) const = 0;
   // Shows the wallpaper or flooring with this index. -1 removes it.
-  virtual void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) = 0;
-  // Starts to load a placement at once. The returned routine waits for it, but only for a limited time.
-  virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int placementIndex) = 0;
+  virtual void Furnish(const ObjectDefinition& wallOrFloor, int designIndex, bool skipTransition) = 0;
+  // Starts to load a design at once. The returned routine waits for it, but only for a limited time.
+  virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int designIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;
   // Returns the bounds that the camera should show.
   virtual Engine::Box GetBounds(const ObjectDefinition& wallOrFloor) const = 0;

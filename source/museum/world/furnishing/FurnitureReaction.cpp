@@ -30,15 +30,15 @@ float LiftAt(float fraction) {
 }
 
 // Returns whether the furniture is a heap of rubbish that will disappear at its next change. The player can't
-// choose a design for rubbish, and the last placement of rubbish is empty.
+// choose a design for rubbish, and the last design of rubbish is empty.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
-  const auto isSelectable = [](const auto& look) { return look->Definition().Selectable; };
+  const auto isSelectable = [](const auto& design) { return design->Definition().Selectable; };
   const bool isRubbish = std::ranges::none_of(object->Placements, isSelectable);
   const auto current = std::ranges::find(object->Placements, &furniture, &Ref<ObjectPlacement>::Get);
-  const bool isNextLookTheLast = std::distance(current, object->Placements.end()) <= 2;
-  return isRubbish && isNextLookTheLast;
+  const bool isNextDesignTheLast = std::distance(current, object->Placements.end()) <= 2;
+  return isRubbish && isNextDesignTheLast;
 }
 
 // Returns a point at the front of the furniture, on the side of the camera.
@@ -78,9 +78,9 @@ void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReacti
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
-  for (const auto& look : object->Placements) {
-    if (look->VisualsEnabled() && IsRubbishThatWillBeRemovedNext(*look))
-      return FurnitureReaction::Strike(*look, movement, touch);
+  for (const auto& design : object->Placements) {
+    if (design->VisualsEnabled() && IsRubbishThatWillBeRemovedNext(*design))
+      return FurnitureReaction::Strike(*design, movement, touch);
   }
 }
 

@@ -20,19 +20,19 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool LastShownModels::KeepsLastShownModel(const PlacementDefinition* placement) {
-  const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
+bool LastShownModels::KeepsLastShownModel(const PlacementDefinition* design) {
+  const ModelDefinition* model = design ? RenoDatabase::ModelDefinition(design->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
 const ModelDefinition* LastShownModels::FindModelToShow(ObjectId objectId,
-                                                        const PlacementDefinition& placement) {
-  if (!KeepsLastShownModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+                                                        const PlacementDefinition& design) {
+  if (!KeepsLastShownModel(&design)) return RenoDatabase::ModelDefinition(design.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
       *last, "Happened when attempting to load the 'keep' model on the attached placement (see data)",
-      placement);
+      design);
 }
 
 void LastShownModels::RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel) {

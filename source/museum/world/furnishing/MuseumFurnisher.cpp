@@ -22,14 +22,14 @@ constexpr char kShowError[] = "Invalid object referenced from ObjectVisuals";
 
 int ValueToSave(const ObjectDefinition& object, int index) {
   if (index <= 0) return index;
-  const PlacementDefinition* placement = object.PlacementAt(index);
-  return placement ? placement->PlacementId.number : -1;
+  const PlacementDefinition* design = object.DesignAt(index);
+  return design ? design->PlacementId.number : -1;
 }
 
-// Hides the object before it is destroyed, because this also removes its look from the list of visible looks
-// that scripts can read.
+// Hides the object before it is destroyed, because this also removes its design from the list of visible
+// designs that scripts can read.
 void HideAndDestroy(ObjectVisuals& visuals) {
-  visuals.SetObjectPlacementIndex(-1, PlacementChange::Mode::AtOnce);
+  visuals.SetObjectPlacementIndex(-1, DesignChange::Mode::AtOnce);
   visuals.Self().Destroy();
 }
 
@@ -49,28 +49,28 @@ void MuseumFurnisher::OnCreate() {
   for (const auto& animation : Animations) (*animationClipsById_)[animation.name] = animation;
 
   RenoDatabase::Clearing().Subscribe(*this, &MuseumFurnisher::Clear);
-  SaveSections::Current().ShowPlacement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
+  SaveSections::Current().ShowDesign.Subscribe(*this, &MuseumFurnisher::RestoreDesign);
 }
 
-void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
+void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIndex) {
   const ObjectId id = object.ObjectId;
-  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.PlacementAt(placementIndex));
+  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.DesignAt(designIndex));
   if (keepsLastShownModel) {
-    // This placement has no model of its own. It keeps the model that the object showed before, and the save
+    // This design has no model of its own. It keeps the model that the object showed before, and the save
     // contains the id of that model. Call UpdateObject first, so that the object has already been shown.
     // Otherwise SetPlacement would first show the object's initial model, which would replace the restored
     // one.
     UpdateObject(id);
     LastShownModels::RestoreLastShownModelFromSave(id);
   }
-  SetPlacement(id, placementIndex, PlacementChange::kRestored);
+  SetPlacement(id, designIndex, DesignChange::kRestored);
 }
 
-CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int placementIndex, PlacementChange change) {
+CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int designIndex, DesignChange change) {
   const auto* storedObject = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!storedObject) return {};
   ObjectDefinition object = *storedObject;
-  const int previousIndex = std::exchange(object.CurrentPlacementIndex, placementIndex);
+  const int previousIndex = std::exchange(object.CurrentPlacementIndex, designIndex);
   RenoDatabase::Store(object);
   const bool isFurniture = !object.IsEngineObject();
   if (isFurniture) return ChangeFurniture(object, previousIndex, change);
@@ -79,35 +79,34 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int placementInde
 }
 
 CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, int previousIndex,
-                                               PlacementChange change) {
+                                               DesignChange change) {
   const int index = object.CurrentPlacementIndex;
   if (change.saved) Progression::SetObjectPlacement(object.ObjectId, ValueToSave(object, index));
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
-  // If the object hasn't been shown yet, show its previous placement first, because the new placement may
-  // keep the model of the previous one.
-  const bool isPreviousPlacementMissing = !visuals.HasBeenShownBefore();
-  if (isPreviousPlacementMissing)
-    visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
+  // If the object hasn't been shown yet, show its previous design first, because the new design may keep the
+  // model of the previous one.
+  const bool isPreviousDesignMissing = !visuals.HasBeenShownBefore();
+  if (isPreviousDesignMissing) visuals.SetObjectPlacementIndex(previousIndex, DesignChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.PlacementAt(index));
+  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.DesignAt(index));
   if (change.saved && keepsLastShownModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
 
 void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex,
-                                        PlacementChange change) {
-  const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
-  const bool wasRuin = previousLook && !previousLook->Selectable;
-  const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
-                          (change.mode == PlacementChange::Mode::Preview && wasRuin);
+                                        DesignChange change) {
+  const PlacementDefinition* previousDesign = object.DesignAt(previousIndex);
+  const bool wasRuin = previousDesign && !previousDesign->Selectable;
+  const bool isAnimated =
+      change.mode == DesignChange::Mode::Animated || (change.mode == DesignChange::Mode::Preview && wasRuin);
   ApplyCustomFurnishing(object, object.CurrentPlacementIndex, /*skipTransition=*/!isAnimated, change.saved);
 }
 
-Routine MuseumFurnisher::Preload(ObjectId objectId, int placementIndex) {
+Routine MuseumFurnisher::Preload(ObjectId objectId, int designIndex) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!object) return {};
-  if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, placementIndex);
-  return GetOrCreateVisuals(*object).PreloadObjectPlacementIndex(placementIndex);
+  if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, designIndex);
+  return GetOrCreateVisuals(*object).PreloadObjectPlacementIndex(designIndex);
 }
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
@@ -153,7 +152,7 @@ void MuseumFurnisher::UpdateObject(ObjectId objectId) {
     visuals.UpdatePositions(*object);
     if (visuals.HasBeenShownBefore()) return;
   }
-  SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
+  SetPlacement(objectId, object->CurrentPlacementIndex, DesignChange::kRestored);
 }
 
 void MuseumFurnisher::UpdateEngineObject(const std::string& idOfWallOrFloorGroup) {
@@ -212,29 +211,29 @@ ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& objec
     visuals = ObjectVisuals::BuildContainer(object, Self());
     visuals->Animations = animationClipsById_;
   }
-  visuals->AddPlacements(object, DefaultModelMaterial,
-                         Building ? Building->GetRoomById(object.RoomId) : nullptr);
+  visuals->AddDesigns(object, DefaultModelMaterial,
+                      Building ? Building->GetRoomById(object.RoomId) : nullptr);
   return *visuals;
 }
 
-void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,
+void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int designIndex,
                                             bool skipTransition, bool saveChoice) {
   for (CustomFurnisher* furnisher : FindFurnishersFor(object))
-    furnisher->Furnish(object, placementIndex, skipTransition);
-  if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(placementIndex, 0));
+    furnisher->Furnish(object, designIndex, skipTransition);
+  if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(designIndex, 0));
 }
 
-Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex) {
+Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int designIndex) {
   Routine loading;
   for (CustomFurnisher* furnisher : FindFurnishersFor(object))
-    loading = furnisher->PreloadFurnishing(object, placementIndex);
+    loading = furnisher->PreloadFurnishing(object, designIndex);
   return loading;
 }
 
 void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition wallOrFloor) {
   wallOrFloor.Placements.clear();
   RenoDatabase::Store(wallOrFloor);
-  SetPlacement(wallOrFloor.ObjectId, -1, PlacementChange::kAtOnce);
+  SetPlacement(wallOrFloor.ObjectId, -1, DesignChange::kAtOnce);
 }
 
 std::vector<CustomFurnisher*> MuseumFurnisher::FindFurnishersFor(const ObjectDefinition& wallOrFloor) const {

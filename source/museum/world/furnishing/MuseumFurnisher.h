@@ -10,10 +10,10 @@ class MuseumBuildingManager;
 // Shows the objects of the database in the scene: furniture, and the walls and floors of rooms.
 //
 //   co_await furnisher.SetPlacement(bench, 1).AwaitFinish();
-//   furnisher.SetPlacement(wallpaper, 2, PlacementChange::kPreview);
+//   furnisher.SetPlacement(wallpaper, 2, DesignChange::kPreview);
 //
 // The template museum/world/furnisher contains a MuseumFurnisher with all transitions. This component also
-// restores the looks of all objects from the save.
+// restores the designs of all objects from the save.
 class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFurnisher> {
  public:
   Engine::MaterialRef DefaultModelMaterial = std::make_shared<Engine::MeshMaterial>();
@@ -25,20 +25,20 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   std::vector<PlacementAnimationDefinition> Animations;
   FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
-  // Changes the look of an object. All changes must use this function. The new index is stored in the
+  // Changes the design of an object. All changes must use this function. The new index is stored in the
   // object's record and, if `change` says so, in the save before the function returns. An index without a
-  // placement, such as -1, hides furniture, and leaves walls and floors bare. The returned coroutine runs
-  // while furniture changes. For walls and floors there is nothing to wait for.
-  Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int placementIndex,
-                                              PlacementChange change = PlacementChange::kAnimated);
-  // Loads the pictures and the model of a placement (one of the object's appearances) without showing it.
-  Engine::Routine Preload(ObjectId objectId, int placementIndex);
+  // design, such as -1, hides furniture, and leaves walls and floors bare. The returned coroutine runs while
+  // furniture changes. For walls and floors there is nothing to wait for.
+  Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int designIndex,
+                                              DesignChange change = DesignChange::kAnimated);
+  // Loads the pictures and the model of a design without showing it.
+  Engine::Routine Preload(ObjectId objectId, int designIndex);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* FindVisuals(ObjectId objectId) const;
 
-  // Called while the game starts. PreloadCurrentSetup loads the current appearance of all objects. Then the
-  // save is loaded, and ApplyPreload shows the result.
+  // Called while the game starts. PreloadCurrentSetup loads the current design of all objects. Then the save
+  // is loaded, and ApplyPreload shows the result.
   Engine::Routine PreloadCurrentSetup();
   float PreloadProgress = 0;
   void ApplyPreload();
@@ -75,17 +75,17 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   static constexpr int kFirstEngineObjectId = 1'000'000'000;
 
   void OnCreate() override;
-  void RestorePlacement(const ObjectDefinition& object, int placementIndex);
+  void RestoreDesign(const ObjectDefinition& object, int designIndex);
 
   Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,
-                                                 PlacementChange change);
-  void ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex, PlacementChange change);
+                                                 DesignChange change);
+  void ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex, DesignChange change);
   ObjectVisuals& GetOrCreateVisuals(const ObjectDefinition& object);
 
   // These functions are for engine objects, which are the walls and floors of the building.
-  void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
+  void ApplyCustomFurnishing(const ObjectDefinition& object, int designIndex, bool skipTransition,
                              bool saveChoice);
-  Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);
+  Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int designIndex);
   void ResetCustomFurnisher(ObjectDefinition wallOrFloor);
   std::vector<CustomFurnisher*> FindFurnishersFor(const ObjectDefinition& wallOrFloor) const;
 

@@ -11,10 +11,10 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/ambient/Lights.h"
+#include "museum/world/furnishing/FurnitureCollision.h"
 #include "museum/world/furnishing/FurnitureReaction.h"
 #include "museum/world/furnishing/LastShownModels.h"
 #include "museum/world/furnishing/LoadAssetOrNull.h"
-#include "museum/world/furnishing/PlacementCollision.h"
 
 namespace Vantorel::Museum {
 
@@ -35,10 +35,10 @@ const AssetDefinition* FindAsset(const ModelDefinition& model, AssetId assetId, 
       assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
 }
 
-// Returns whether the database contains the placement's model. If not, this is logged.
-bool CheckModelExists(const PlacementDefinition& placement) {
-  return RenoDatabase::ModelDefinition(placement.ModelId, "Referenced from attached placement (see data)",
-                                       placement) != nullptr;
+// Returns whether the database contains the design's model. If not, this is logged.
+bool CheckModelExists(const PlacementDefinition& design) {
+  return RenoDatabase::ModelDefinition(design.ModelId, "Referenced from attached placement (see data)",
+                                       design) != nullptr;
 }
 
 bool HasEffect(const PlacementAnimationDefinition& animation) {
@@ -58,13 +58,13 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
 }  // namespace
 
 // Shows the opacity that an animation clip sets. It is added together with the ClipPlayer, because only few
-// placements play clips.
+// designs play clips.
 class ObjectPlacement::ClipOpacityUpdater : public SpaceComponent {
  public:
-  ObjectPlacement* placement = nullptr;
+  ObjectPlacement* furniture = nullptr;
 
  private:
-  void OnLateFrame() override { placement->UpdateAppearanceOfMaterials(); }
+  void OnLateFrame() override { furniture->UpdateAppearanceOfMaterials(); }
 };
 
 void ObjectPlacement::OnCreate() {
@@ -75,17 +75,17 @@ void ObjectPlacement::OnCreate() {
   materials_.emplace(*renderer_);
 }
 
-void ObjectPlacement::Setup(const ObjectDefinition& object, int placementIndex) {
+void ObjectPlacement::Setup(const ObjectDefinition& object, int designIndex) {
   objectId_ = object.ObjectId;
   roomId_ = object.RoomId;
-  placement_ = object.Placements.at(placementIndex);
-  Self().SetLocalPosition(placement_.Offset);
+  design_ = object.Placements.at(designIndex);
+  Self().SetLocalPosition(design_.Offset);
   Disable();
 }
 
 void ObjectPlacement::Enable() {
   Self().SetActive(true);
-  GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
+  GlobalVariables::AddToList(kEnabledList, fmt::to_string(design_.PlacementId));
   ResetPose();
   Preload();
   const ModelDefinition* modelToShow = FindModelToShow();
@@ -96,7 +96,7 @@ void ObjectPlacement::Enable() {
 }
 
 void ObjectPlacement::Disable() {
-  GlobalVariables::RemoveFromList(kEnabledList, fmt::to_string(placement_.PlacementId));
+  GlobalVariables::RemoveFromList(kEnabledList, fmt::to_string(design_.PlacementId));
   Self().SetActive(false);
   stencilEnd_.Complete();
   for (const auto& effect : {animationEffect_, temporaryEffect_}) {
@@ -124,13 +124,13 @@ Routine ObjectPlacement::ReloadTexture() {
   return ContinueWhenVisualsLoaded();
 }
 
-// A placement whose model has the type "keep" shows the model that the object showed before. So the result
-// can differ each time the placement is enabled.
+// A design whose model has the type "keep" shows the model that the object showed before. So the result can
+// differ each time the design is enabled.
 const ModelDefinition* ObjectPlacement::FindModelToShow() const {
-  return LastShownModels::FindModelToShow(objectId_, placement_);
+  return LastShownModels::FindModelToShow(objectId_, design_);
 }
 
-// An empty placement counts as loaded.
+// An empty design counts as loaded.
 void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
   ++loadCancellations_;
   meshState_ = textureState_ = LoadState::Loaded;
@@ -141,9 +141,9 @@ void ObjectPlacement::LoadVisuals() {
   const ModelDefinition* modelToShow = FindModelToShow();
   Model = modelToShow ? *modelToShow : ModelDefinition();
   CancelLoadsAndBecomeEmpty();
-  const bool isMeantToBeEmpty = placement_.ModelId == 0;
+  const bool isMeantToBeEmpty = design_.ModelId == 0;
   if (isMeantToBeEmpty) return;
-  CheckModelExists(placement_) ? LoadMeshAndTextureOfModel() : ShowPlaceholder();
+  CheckModelExists(design_) ? LoadMeshAndTextureOfModel() : ShowPlaceholder();
 }
 
 void ObjectPlacement::LoadMeshAndTextureOfModel() {
@@ -198,19 +198,19 @@ void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
 }
 
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
-  SetUpCollision(Self(), placement_, mesh ? std::optional(mesh->Bounds()) : std::nullopt);
+  SetUpCollision(Self(), design_, mesh ? std::optional(mesh->Bounds()) : std::nullopt);
   renderer_->mesh = std::move(mesh);
 }
 
 void ObjectPlacement::ShowSprite(const SheetSprite& sprite) {
   renderer_->frame = sprite.sheet->ToAtlasFrame(sprite.frame);
   materials_->SetMaterial(
-      sprite.sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
+      sprite.sheet->GetMaterial(*DefaultMaterial, roomId_, design_.BlendMode, design_.DrawOrder));
 }
 
 void ObjectPlacement::ShowStandaloneTexture(std::shared_ptr<Texture> texture) {
   const MaterialRef material = DefaultMaterial->Copy();
-  SetRenderingMode(*material, RenderingModeFor(placement_.BlendMode), placement_.DrawOrder);
+  SetRenderingMode(*material, RenderingModeFor(design_.BlendMode), design_.DrawOrder);
   material->texture = std::move(texture);
   renderer_->frame = {};
   materials_->SetMaterial(material);
@@ -268,7 +268,7 @@ void ObjectPlacement::EnableStencil(int stencilMask, Comparison stencilCompare, 
 ObjectPlacement::LengthInSeconds ObjectPlacement::Play(const std::string& clipPath) {
   if (!player_) {
     player_ = Body().Add<ClipPlayer>();
-    Body().Add<ClipOpacityUpdater>().placement = this;
+    Body().Add<ClipOpacityUpdater>().furniture = this;
   }
   player_->Play(clipPath);
   return Clip::Load(clipPath)->length;

@@ -12,9 +12,9 @@ namespace Vantorel::Museum {
 
 struct SheetSprite;
 
-// One of the appearances of a piece of furniture, for example the ruined or the restored bench. The content
-// calls an appearance a placement. Its model is loaded when it is first needed. The node itself doesn't move,
-// and has the collider and the obstacle. Animation clips and transitions move only its child node Body.
+// One of the designs of a piece of furniture, for example the ruined or the restored bench. Its model is
+// loaded when it is first needed. The node itself doesn't move, and has the collider and the obstacle.
+// Animation clips and transitions move only its child node Body.
 class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   static constexpr int kLayer = 10;
@@ -25,12 +25,12 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   Engine::MaterialRef DefaultMaterial;
   ModelDefinition Model;  // the model that was loaded last
 
-  // Sets which appearance of the object this component shows, and hides it until Enable is called.
-  void Setup(const ObjectDefinition& object, int placementIndex);
-  const PlacementDefinition& Definition() const { return placement_; }
+  // Sets which design of the object this component shows, and hides it until Enable is called.
+  void Setup(const ObjectDefinition& object, int designIndex);
+  const PlacementDefinition& Definition() const { return design_; }
   ObjectId ObjectDefinitionId() const { return objectId_; }
 
-  // Show and hide this appearance of the object. The ids of all visible placements are in the global list
+  // Show and hide this design of the object. The ids of all visible designs are in the global list
   // "Placements.Enabled", which scripts can read.
   void Enable();
   void Disable();
@@ -58,7 +58,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float secondsUntilDisabled);
   // Plays an animation clip and returns its length in seconds.
   LengthInSeconds Play(const std::string& clipPath);
-  // Adds the effect of an animation, which stays until this placement is disabled. It replaces the previous
+  // Adds the effect of an animation, which stays until this design is disabled. It replaces the previous
   // effect, unless that is the same one.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
   // Adds a second effect for `lifetime` seconds.
@@ -99,7 +99,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void RemoveTexture() { ShowStandaloneTexture(nullptr); }
   void ShowStandaloneTexture(std::shared_ptr<Engine::Texture> texture);
 
-  PlacementDefinition placement_;
+  PlacementDefinition design_;
   ObjectId objectId_;
   std::string roomId_;
 

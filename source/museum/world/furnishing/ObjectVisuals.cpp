@@ -9,7 +9,7 @@
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Mode = PlacementChange::Mode;
+using Mode = DesignChange::Mode;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Utils::CoroutinePlus;
 
@@ -17,11 +17,11 @@ namespace {
 
 constexpr char kPreviewAnimation[] = "Try", kRuinPreviewAnimation[] = "Wreck";
 
-std::string NodeName(const PlacementDefinition& look) {
-  const std::string name = fmt::format("Placement {}", look.PlacementId);
-  if (look.ModelId == 0) return name;
+std::string NodeName(const PlacementDefinition& design) {
+  const std::string name = fmt::format("Placement {}", design.PlacementId);
+  if (design.ModelId == 0) return name;
   const ModelDefinition* model = RenoDatabase::ModelDefinition(
-      look.ModelId, "Referenced from attached placement definition (see data)", look);
+      design.ModelId, "Referenced from attached placement definition (see data)", design);
   return model ? name + " - " + model->Name : name;
 }
 
@@ -35,15 +35,15 @@ ObjectVisuals& ObjectVisuals::BuildContainer(const ObjectDefinition& object, Nod
   return visuals;
 }
 
-void ObjectVisuals::AddPlacements(const ObjectDefinition& object, const MaterialRef& defaultMaterial,
-                                  RoomDefinition* room) {
+void ObjectVisuals::AddDesigns(const ObjectDefinition& object, const MaterialRef& defaultMaterial,
+                               RoomDefinition* room) {
   while (Placements.size() < object.Placements.size()) {
     const int index = static_cast<int>(Placements.size());
-    auto& look = Self().AddChild(NodeName(object.Placements[index])).Add<ObjectPlacement>();
-    look.DefaultMaterial = defaultMaterial;
-    look.Setup(object, index);
-    if (room) room->RegisterPlacement(look);
-    Placements.emplace_back(look);
+    auto& design = Self().AddChild(NodeName(object.Placements[index])).Add<ObjectPlacement>();
+    design.DefaultMaterial = defaultMaterial;
+    design.Setup(object, index);
+    if (room) room->RegisterPlacement(design);
+    Placements.emplace_back(design);
   }
 }
 
@@ -54,25 +54,25 @@ void ObjectVisuals::UpdatePositions(const ObjectDefinition& object) {
   const float fraction = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
   const Vec3 shiftForFixedDrawOrder = kMaxShift * fraction;
   Self().SetWorldPosition(object.Position + shiftForFixedDrawOrder);
-  for (int index = 0; const PlacementDefinition& look : object.Placements) {
-    if (ObjectPlacement* placement = PlacementAt(index++)) placement->Self().SetLocalPosition(look.Offset);
+  for (int index = 0; const PlacementDefinition& design : object.Placements) {
+    if (ObjectPlacement* furniture = DesignAt(index++)) furniture->Self().SetLocalPosition(design.Offset);
   }
 }
 
-ObjectPlacement* ObjectVisuals::PlacementAt(int index) const {
+ObjectPlacement* ObjectVisuals::DesignAt(int index) const {
   return index >= 0 && index < std::ssize(Placements) ? Placements[index].Get() : nullptr;
 }
 
-int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) const {
+int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId designId) const {
   const auto found = std::ranges::find_if(
-      Placements, [&](const auto& placement) { return placement->Definition().PlacementId == placementId; });
-  return placementId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
+      Placements, [&](const auto& design) { return design->Definition().PlacementId == designId; });
+  return designId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
   FinishRunningTransition();
   ObjectPlacement* oldFurniture = ShownFurniture();
-  indexOfShownFurniture_ = newPlacementIndex;
+  indexOfShownFurniture_ = newDesignIndex;
   ObjectPlacement* newFurniture = ShownFurniture();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
@@ -93,11 +93,11 @@ void ObjectVisuals::FinishRunningTransition() {
   ShowOnlyCurrentFurniture();
 }
 
-Routine ObjectVisuals::PreloadObjectPlacementIndex(int placementIndex) {
-  ObjectPlacement* placement = PlacementAt(placementIndex);
-  if (!placement) return {};
-  placement->Preload();
-  return placement->ContinueWhenVisualsLoaded();
+Routine ObjectVisuals::PreloadObjectPlacementIndex(int designIndex) {
+  ObjectPlacement* design = DesignAt(designIndex);
+  if (!design) return {};
+  design->Preload();
+  return design->ContinueWhenVisualsLoaded();
 }
 
 Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
@@ -162,11 +162,11 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
   return previewTransition;
 }
 
-// Shows the current furniture, and hides all other versions of it. This is the last step of each change, so
+// Shows the current furniture, and hides all its other designs. This is the last step of each change, so
 // that the result doesn't depend on the transition.
 void ObjectVisuals::ShowOnlyCurrentFurniture() {
-  for (const auto& placement : Placements) {
-    if (placement != ShownFurniture() && placement->VisualsEnabled()) placement->Disable();
+  for (const auto& design : Placements) {
+    if (design != ShownFurniture() && design->VisualsEnabled()) design->Disable();
   }
   if (!ShownFurniture()) return;
   ShownFurniture()->Enable();
@@ -177,12 +177,12 @@ void ObjectVisuals::SetupAnimation() {
   if (ShownFurniture()) PlayAnimation(ShownFurniture()->Definition().Animation);
 }
 
-void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement) {
-  if (!placement) placement = ShownFurniture();
+void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* design) {
+  if (!design) design = ShownFurniture();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
-  if (!animation || !placement) return;
-  if (animation->AnimateCurrentKeyframePlacement) placement->Play(animation->CurrentKeyframeClip);
-  placement->SpawnAnimationEffect(*animation);
+  if (!animation || !design) return;
+  if (animation->AnimateCurrentKeyframePlacement) design->Play(animation->CurrentKeyframeClip);
+  design->SpawnAnimationEffect(*animation);
 }
 
 const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_view name) const {
@@ -190,17 +190,17 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::NameOfCharactersWorkAnimation(int newPlacementIndex) const {
-  const ObjectPlacement* look = PlacementAt(newPlacementIndex);
-  const auto* transition = look ? TransitionBetween(ShownFurniture(), *look) : nullptr;
+std::string ObjectVisuals::NameOfCharactersWorkAnimation(int newDesignIndex) const {
+  const ObjectPlacement* design = DesignAt(newDesignIndex);
+  const auto* transition = design ? TransitionBetween(ShownFurniture(), *design) : nullptr;
   return transition ? transition->Work : "";
 }
 
 Box ObjectVisuals::GetBounds() const {
   Box bounds = Box::Around(Self().WorldPosition(), Vec3(0));
-  for (const auto& placement : Placements) {
-    const MeshRef& mesh = placement->Renderer().mesh;
-    if (mesh) bounds = bounds.Including(mesh->Bounds().Transformed(placement->Self().ToWorld()));
+  for (const auto& design : Placements) {
+    const MeshRef& mesh = design->Renderer().mesh;
+    if (mesh) bounds = bounds.Including(mesh->Bounds().Transformed(design->Self().ToWorld()));
   }
   return bounds;
 }

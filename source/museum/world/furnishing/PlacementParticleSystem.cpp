@@ -19,11 +19,12 @@ constexpr float kMaxLightWidth = 3, kMaxSheetWidth = 2.6f;
 constexpr Vec3 kShiftToCamera{-0.8f, 0.8f, -0.8f};
 
 // Returns the renderer of the old furniture, or null if none is visible when the new furniture appears.
-MeshRenderer* FindReplacedFurniture(const ObjectPlacement& newLook) {
-  const auto* object = newLook.Self().GetInParents<ObjectVisuals>();
+MeshRenderer* FindReplacedFurniture(const ObjectPlacement& newDesign) {
+  const auto* object = newDesign.Self().GetInParents<ObjectVisuals>();
   if (!object) return nullptr;
-  for (const auto& look : object->Placements) {
-    if (look.Get() != &newLook && look->VisualsEnabled() && look->Renderer().mesh) return &look->Renderer();
+  for (const auto& design : object->Placements) {
+    if (design.Get() != &newDesign && design->VisualsEnabled() && design->Renderer().mesh)
+      return &design->Renderer();
   }
   return nullptr;
 }

@@ -15,19 +15,19 @@ namespace {
 constexpr float kQuickSeconds = 0.2f, kSlowSeconds = 1;
 constexpr float kLowestPitch = 0.9f, kHighestPitch = 1.1f;
 
-Routine Fade(ObjectPlacement& placement, float targetOpacity, float seconds) {
-  return Tween::Start(seconds, placement.Opacity(), targetOpacity,
-                      [&placement](float opacity) { placement.SetOpacity(opacity); });
+Routine Fade(ObjectPlacement& furniture, float targetOpacity, float seconds) {
+  return Tween::Start(seconds, furniture.Opacity(), targetOpacity,
+                      [&furniture](float opacity) { furniture.SetOpacity(opacity); });
 }
 
-Routine FadeOut(ObjectPlacement& placement, float seconds) {
-  co_await Fade(placement, 0, seconds);
-  placement.Disable();
+Routine FadeOut(ObjectPlacement& furniture, float seconds) {
+  co_await Fade(furniture, 0, seconds);
+  furniture.Disable();
 }
 
-void EnableInvisible(ObjectPlacement& placement) {
-  placement.Enable();
-  placement.SetOpacity(0);
+void EnableInvisible(ObjectPlacement& furniture) {
+  furniture.Enable();
+  furniture.SetOpacity(0);
 }
 
 void PlaySound(const PlacementAnimationDefinition& transition) {
@@ -49,11 +49,11 @@ float LowerVolume(float lastVolume, double secondsUntilFullVolume) {
 
 // Starts the transition's effect on the new furniture. Returns the duration in seconds of the animation clip
 // that the new furniture plays, or 0 if it plays none.
-float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
-  placement.SpawnTemporaryEffect(transition, transition.Duration());
+float StartEffects(ObjectPlacement& furniture, const PlacementAnimationDefinition& transition) {
+  furniture.SpawnTemporaryEffect(transition, transition.Duration());
   if (transition.EnableStencil)
-    placement.EnableStencil(transition.StencilLayer, transition.StencilCompare, transition.Duration());
-  return transition.AnimateCurrentKeyframePlacement ? placement.Play(transition.CurrentKeyframeClip) : 0;
+    furniture.EnableStencil(transition.StencilLayer, transition.StencilCompare, transition.Duration());
+  return transition.AnimateCurrentKeyframePlacement ? furniture.Play(transition.CurrentKeyframeClip) : 0;
 }
 
 }  // namespace

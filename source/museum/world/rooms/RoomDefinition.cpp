@@ -108,10 +108,10 @@ float RoomDefinition::TargetDarkness() const {
   return darknessChange_.IsActive() ? darknessTarget_ : Darkness.Value();
 }
 
-void RoomDefinition::RegisterPlacement(ObjectPlacement& placement) {
-  placement.SetDarkness(Darkness.Value());
+void RoomDefinition::RegisterPlacement(ObjectPlacement& furniture) {
+  furniture.SetDarkness(Darkness.Value());
   Darkness.Changed.Subscribe(
-      placement, [&placement](const auto& darkness, float) { placement.SetDarkness(darkness.Value()); });
+      furniture, [&furniture](const auto& darkness, float) { furniture.SetDarkness(darkness.Value()); });
 }
 
 void RoomDefinition::SetLabelShown(bool shown) {

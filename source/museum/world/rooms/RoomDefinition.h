@@ -58,7 +58,7 @@ class RoomDefinition : public RoomSurfaces {
   void TweenToDarkness(float darkness, float duration);
   float TargetDarkness() const;
   // Makes a piece of furniture as dark as the room from now on.
-  void RegisterPlacement(ObjectPlacement& placement);
+  void RegisterPlacement(ObjectPlacement& furniture);
 
   // Spare: not called in this repository, but code outside it may use these functions.
   RoomDefStruct ToDefinition() const;

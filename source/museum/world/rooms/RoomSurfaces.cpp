@@ -30,13 +30,13 @@ Box BoundsOf(const StructuralParts& parts) {
 
 const AssetDefinition* FindPicture(const ObjectDefinition& object, int index,
                                    const WallOrFloorGroup& surfacesNamedInErrors) {
-  const PlacementDefinition* placement = object.PlacementAt(index);
-  if (!placement) return nullptr;
+  const PlacementDefinition* design = object.DesignAt(index);
+  if (!design) return nullptr;
   const std::string purpose =
       fmt::format("when attempting to apply a {} texture", surfacesNamedInErrors.KindName());
   const ModelDefinition* model = RenoDatabase::ModelDefinition(
-      placement->ModelId, fmt::format("Referenced from placement with ID {} on the object with ID {}, {}",
-                                      placement->PlacementId, object.ObjectId, purpose));
+      design->ModelId, fmt::format("Referenced from placement with ID {} on the object with ID {}, {}",
+                                   design->PlacementId, object.ObjectId, purpose));
   if (!model) return nullptr;
   return RenoDatabase::AssetDefinition(
       model->TextureAssetId,
@@ -47,9 +47,9 @@ Routine Await(std::shared_ptr<Waitable> waitable) {
   co_await waitable;
 }
 
-Tiling TilingOf(const PlacementDefinition& placement) {
-  const Vec2 repeat = placement.TextureRepeat;
-  return {glm::length(repeat) < kMinRepeat ? Vec2(1) : repeat, placement.TextureOffset};
+Tiling TilingOf(const PlacementDefinition& design) {
+  const Vec2 repeat = design.TextureRepeat;
+  return {glm::length(repeat) < kMinRepeat ? Vec2(1) : repeat, design.TextureOffset};
 }
 
 void RemoveWallpaperOrFlooring(MaterialSet& materials, const WallOrFloorGroup& surfaces,
@@ -60,15 +60,15 @@ void RemoveWallpaperOrFlooring(MaterialSet& materials, const WallOrFloorGroup& s
 }
 
 void LoadAndShowWallpaperOrFlooring(const Ref<MaterialSet>& materials, const WallOrFloorGroup& surfaces,
-                                    const ObjectDefinition& wallOrFloor, int placementIndex,
+                                    const ObjectDefinition& wallOrFloor, int designIndex,
                                     bool skipTransition) {
-  const AssetDefinition* picture = FindPicture(wallOrFloor, placementIndex, surfaces);
+  const AssetDefinition* picture = FindPicture(wallOrFloor, designIndex, surfaces);
   if (!picture) return;
-  const Tiling tiling = TilingOf(wallOrFloor.Placements[placementIndex]);
+  const Tiling tiling = TilingOf(wallOrFloor.Placements[designIndex]);
   const auto onLoaded = [=, materials = materials, slot = surfaces.slot,
                          objectId = wallOrFloor.ObjectId](const std::shared_ptr<Texture>& texture) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
-    const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
+    const bool isStillWanted = object && object->CurrentPlacementIndex == designIndex;
     if (!materials || !isStillWanted) return;
     materials->ChangeCovering(slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
   };
@@ -194,19 +194,19 @@ bool RoomSurfaces::CanFurnish(const ObjectDefinition& wallOrFloor) const {
   return wallOrFloor.RoomId == RoomId && WallOrFloorGroup::Parse(wallOrFloor.EngineId);
 }
 
-void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) {
+void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int designIndex, bool skipTransition) {
   const auto surfaces = WallOrFloorGroup::Parse(wallOrFloor.EngineId);
   if (!surfaces || !materialSets_.contains({surfaces->kind, surfaces->group})) return;
   const Ref<MaterialSet> materials = materialSets_[{surfaces->kind, surfaces->group}];
-  constexpr int kNoPlacement = -1;
-  const bool becomesBare = placementIndex == kNoPlacement || wallOrFloor.Placements.empty();
+  constexpr int kNoDesign = -1;
+  const bool becomesBare = designIndex == kNoDesign || wallOrFloor.Placements.empty();
   if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaces, skipTransition);
-  LoadAndShowWallpaperOrFlooring(materials, *surfaces, wallOrFloor, placementIndex, skipTransition);
+  LoadAndShowWallpaperOrFlooring(materials, *surfaces, wallOrFloor, designIndex, skipTransition);
 }
 
-Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& wallOrFloor, int placementIndex) {
+Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& wallOrFloor, int designIndex) {
   const auto surfaces = WallOrFloorGroup::Parse(wallOrFloor.EngineId);
-  const AssetDefinition* picture = surfaces ? FindPicture(wallOrFloor, placementIndex, *surfaces) : nullptr;
+  const AssetDefinition* picture = surfaces ? FindPicture(wallOrFloor, designIndex, *surfaces) : nullptr;
   const auto loaded = std::make_shared<WaitForContinue>(kLoadTimeoutSeconds);
   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, [loaded](const auto&) { loaded->Continue(); });
   return Await(loaded);

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 
 class MaterialSet;
 
-// The walls and floors of a room. They are objects whose placements (looks) are wallpapers and floorings.
+// The walls and floors of a room. They are objects whose designs are wallpapers and floorings.
 class RoomSurfaces : public CustomFurnisher {
  public:
   // The layer of all floors for which the template sets no other layer.
@@ -27,8 +27,8 @@ class RoomSurfaces : public CustomFurnisher {
   Engine::Box CalculateBounds() const;
 
   bool CanFurnish(const ObjectDefinition& wallOrFloor) const override;
-  void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) override;
-  Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int placementIndex) override;
+  void Furnish(const ObjectDefinition& wallOrFloor, int designIndex, bool skipTransition) override;
+  Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int designIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   Engine::Box GetBounds(const ObjectDefinition& wallOrFloor) const override;
 

@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// Lets tools find the node of an object whose placements (looks) are defined in a template.
+// Lets tools find the node of an object whose designs are defined in a template.
 class ObjectGroupInstance : public Engine::Component {
  public:
   Museum::ObjectId ObjectId;

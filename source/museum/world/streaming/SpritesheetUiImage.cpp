@@ -56,9 +56,9 @@ void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view messageToL
     SetModel(*model, messageToLogIfPictureIsMissing);
 }
 
-void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement,
+void SpritesheetUiImage::SetPlacement(const PlacementDefinition& design,
                                       std::string_view messageToLogIfPictureIsMissing) {
-  SetModelId(placement.ModelId, messageToLogIfPictureIsMissing);
+  SetModelId(design.ModelId, messageToLogIfPictureIsMissing);
 }
 
 void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model,

@@ -23,7 +23,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   // unchanged.
   void SetModel(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
   void SetModelId(ModelId modelId, std::string_view messageToLogIfPictureIsMissing);
-  void SetPlacement(const PlacementDefinition& placement, std::string_view messageToLogIfPictureIsMissing);
+  void SetPlacement(const PlacementDefinition& design, std::string_view messageToLogIfPictureIsMissing);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
   void ShowModelOnCard(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
 

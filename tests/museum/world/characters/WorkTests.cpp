@@ -25,7 +25,7 @@ struct WorkTest : CharacterTest {
   Vec3 HandPosition() { return BodyPart("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
 
   SpaceNode& crate = stage->world.Scene().AddChild<SpaceNode>("Crate");
-  ObjectPlacement& look = crate.Add<ObjectPlacement>();
+  ObjectPlacement& design = crate.Add<ObjectPlacement>();
   const AtWork& work = *voru->Self().Get<AtWork>();
 };
 
@@ -49,7 +49,7 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
     workSettings.thing = workSettings.inVain = std::nullopt;
   }
   for (const float height : {0.3f, 0.9f, 1.4f}) {
-    look.Model.Relief = {
+    design.Model.Relief = {
         {-1, -1}, 20, std::string(400, static_cast<char>('0' + std::lround(height / 0.05f)))};
     StandInFrontOfCrate(0.7f);
     const auto pushing = StartWork("Push");

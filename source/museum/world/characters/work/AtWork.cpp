@@ -129,17 +129,17 @@ void AtWork::StepBackFromFurniture() {
 
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
-  std::vector<ObjectPlacement*> versionsOfFurniture;
-  const Node& parentOfAllVersions = *furniture_->Self().Parent();
-  parentOfAllVersions.GetAllInChildren(versionsOfFurniture);
-  const auto isClearOfAllVersions = [&](Vec3 place) {
-    return std::ranges::all_of(versionsOfFurniture, [&](const ObjectPlacement* version) {
-      return IsPlaceClearOfFurniture(version->Self(), place);
+  std::vector<ObjectPlacement*> designsOfFurniture;
+  const Node& parentOfAllDesigns = *furniture_->Self().Parent();
+  parentOfAllDesigns.GetAllInChildren(designsOfFurniture);
+  const auto isClearOfAllDesigns = [&](Vec3 place) {
+    return std::ranges::all_of(designsOfFurniture, [&](const ObjectPlacement* design) {
+      return IsPlaceClearOfFurniture(design->Self(), place);
     });
   };
   const Vec3 backwards = DirectionInWhichCharacterStepsBack();
   float distance = kMinDistance;
-  while (distance < kMaxDistance && !isClearOfAllVersions(characterPosition + backwards * distance))
+  while (distance < kMaxDistance && !isClearOfAllDesigns(characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }

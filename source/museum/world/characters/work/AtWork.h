@@ -7,8 +7,8 @@
 namespace Vantorel::Museum {
 
 // Lets a character work on a piece of furniture. The furniture moves a little at each hand movement, and the
-// character follows it until the furniture gets its new look. The character's node stays where characters can
-// walk, while the component Reach draws the character at the furniture.
+// character follows it until the furniture gets its new design. The character's node stays where characters
+// can walk, while the component Reach draws the character at the furniture.
 class AtWork : public Engine::SpaceComponent {
  public:
   bool IsWorkOnFurniture(const std::string& characterAnimation) const {

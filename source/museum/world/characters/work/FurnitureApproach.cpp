@@ -15,8 +15,8 @@ namespace {
 constexpr float kMaxStep = 2.7f;  // longest way to furniture that a character restores
 
 const ReliefDefinition* ReliefOf(const SpaceNode& furniture) {
-  const auto* look = furniture.Get<ObjectPlacement>();
-  return look && !look->Model.Relief.Heights.empty() ? &look->Model.Relief : nullptr;
+  const auto* design = furniture.Get<ObjectPlacement>();
+  return design && !design->Model.Relief.Heights.empty() ? &design->Model.Relief : nullptr;
 }
 
 bool IsHanging(const SpaceNode& furniture) {

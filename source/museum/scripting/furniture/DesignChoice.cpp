@@ -1,4 +1,4 @@
-#include "museum/scripting/furniture/PlacementChoice.h"
+#include "museum/scripting/furniture/DesignChoice.h"
 
 #include "museum/data/account/PlayerService.h"
 #include "museum/data/content/RenoDatabase.h"
@@ -27,22 +27,21 @@ constexpr double kSecondsOfSurfaceChange = 2;
 constexpr double kSecondsAfterChoice = 1.2;  // before the story continues
 constexpr char kMainCharacterAsset[] = "best-friend";
 
-const char* ContextForLog(const PlacementChoice& choice) {
+const char* ContextForLog(const DesignChoice& choice) {
   return choice.groupId
              ? "Referenced from placement (see data) when trying to upgrade an object group"
              : "Referenced from the object placement (see data) when trying to show placement choices";
 }
 
-std::vector<UpgradeChoice> SelectablePlacementsOf(const ObjectDefinition& object,
-                                                  const PlacementChoice& choice) {
+std::vector<UpgradeChoice> SelectableDesignsOf(const ObjectDefinition& object, const DesignChoice& choice) {
   std::vector<UpgradeChoice> selectable;
-  for (const PlacementDefinition& placement : object.Placements) {
-    if (!placement.Selectable) continue;
-    const auto* model = RenoDatabase::ModelDefinition(placement.ModelId, ContextForLog(choice), placement);
+  for (const PlacementDefinition& design : object.Placements) {
+    if (!design.Selectable) continue;
+    const auto* model = RenoDatabase::ModelDefinition(design.ModelId, ContextForLog(choice), design);
     if (!model) continue;
-    const bool isCurrent = placement.PlacementIndex == object.CurrentPlacementIndex;
+    const bool isCurrent = design.PlacementIndex == object.CurrentPlacementIndex;
     const int price = isCurrent ? 0 : choice.upgradeCost;
-    selectable.push_back({placement.PlacementIndex, Placing::DisplayName(placement, *model), price});
+    selectable.push_back({design.PlacementIndex, Placing::DisplayName(design, *model), price});
   }
   return selectable;
 }
@@ -58,7 +57,7 @@ void HideCharacters(CharacterVisibility visibility) {
 // shows the characters again and moves the camera as `zoomOut` says.
 class UpgradeView {
  public:
-  UpgradeView(const PlacementChoice& choice, const ObjectDefinition& mainObject)
+  UpgradeView(const DesignChoice& choice, const ObjectDefinition& mainObject)
       : zoomOut_(choice.zoomOut), boundsWithMargin_(BoundsWithMargin(choice.objects, mainObject)) {
     TheCamera().StopFollowing();
     viewBefore_ = TheCamera().GetCurrentState();
@@ -83,7 +82,7 @@ class UpgradeView {
   }
 
  private:
-  void MoveCameraToFurniture(const PlacementChoice& choice, const ObjectDefinition& mainObject) const {
+  void MoveCameraToFurniture(const DesignChoice& choice, const ObjectDefinition& mainObject) const {
     const bool showsAllObjects = choice.zoomIn == UpgradeZoomInType::FitAllObjects,
                showsMainObject = choice.zoomIn == UpgradeZoomInType::FocusFirstObject;
     const bool isMainObjectOfGroup = choice.groupId.has_value();
@@ -112,59 +111,58 @@ class UpgradeView {
 };
 
 // Reports the choice to analytics, unless the player places a reward. A choice for a reward contains several
-// objects but no group: all objects that can have the reward as their new appearance.
-void ReportChoice(const PlacementChoice& choice, const std::vector<UpgradeChoice>& appearances, int chosen) {
+// objects but no group: all objects that can have the reward as their new design.
+void ReportChoice(const DesignChoice& choice, const std::vector<UpgradeChoice>& designs, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
-  const auto appearance = std::ranges::find(appearances, chosen, &UpgradeChoice::PlacementIndex);
+  const auto design = std::ranges::find(designs, chosen, &UpgradeChoice::PlacementIndex);
   PlayerService::LogEvent(
       choice.groupId ? "object_group_choice" : "object_choice",
       {.f1 = {choice.groupId ? "object_group_id" : "object_id",
               choice.groupId ? choice.groupId->number : choice.objects.front().ObjectId.number},
        .f2 = {"choice_index", chosen},
-       .f3 = {"choice_cost", appearance == appearances.end() ? 0 : appearance->Data},
+       .f3 = {"choice_cost", design == designs.end() ? 0 : design->Data},
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// Shows the first appearance before the dialog opens, because the dialog would cover the transition from the
-// old furniture. Does nothing if the current appearance is one of the choices, because the dialog starts with
-// that appearance.
-Routine PreviewFirstAppearance(const std::vector<ObjectDefinition>& objects,
-                               const std::vector<UpgradeChoice>& appearances) {
-  const int currentIndex = objects.front().CurrentPlacementIndex,
-            firstIndex = appearances.front().PlacementIndex;
-  if (std::ranges::count(appearances, currentIndex, &UpgradeChoice::PlacementIndex) > 0) co_return;
+// Shows the first design before the dialog opens, because the dialog would cover the transition from the old
+// furniture. Does nothing if the current design is one of the choices, because the dialog starts with that
+// design.
+Routine PreviewFirstDesign(const std::vector<ObjectDefinition>& objects,
+                           const std::vector<UpgradeChoice>& designs) {
+  const int currentIndex = objects.front().CurrentPlacementIndex, firstIndex = designs.front().PlacementIndex;
+  if (std::ranges::count(designs, currentIndex, &UpgradeChoice::PlacementIndex) > 0) co_return;
   std::vector<CoroutinePlus> changes;
   for (const ObjectDefinition& object : objects)
     changes.push_back(
-        Executor().Furnisher->SetPlacement(object.ObjectId, firstIndex, PlacementChange::kPreview));
+        Executor().Furnisher->SetPlacement(object.ObjectId, firstIndex, DesignChange::kPreview));
   for (const CoroutinePlus& change : changes) co_await change.AwaitFinish();
   co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfSurfaceChange : kSecondsBeforeDialog};
 }
 
-// Ends the preview on objects that already had the chosen appearance, without a transition.
+// Ends the preview on objects that already had the chosen design, without a transition.
 void EndPreviews(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
     if (object.CurrentPlacementIndex == chosen)
       Executor().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                         PlacementChange::kRestored);
+                                         DesignChange::kRestored);
   }
 }
 
-Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
+Routine ApplyChoice(const DesignChoice& choice, int chosen) {
   EndPreviews(choice.objects, chosen);
   if (choice.objects.size() == 1 && !choice.timeout) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
-  const double seconds = Placing::ChangeObjectAppearancesOneByOne(
+  const double seconds = Placing::ChangeObjectDesignsOneByOne(
       choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
 
-std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& choice,
+std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const DesignChoice& choice,
                                                          const ObjectDefinition& view) {
   auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
-  dialog->UpgradeChoices = SelectablePlacementsOf(view, choice);
+  dialog->UpgradeChoices = SelectableDesignsOf(view, choice);
   dialog->ObjectDefinitions = choice.objects;
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
@@ -176,8 +174,7 @@ Routine OpenAndWaitForAnswer(std::shared_ptr<PlacementUpgradeDialogIntent> dialo
   return Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
 }
 
-// If the choice can't be cancelled, chooses the first of the offered appearances, because the story
-// needs one.
+// If the choice can't be cancelled, chooses the first of the offered designs, because the story needs one.
 void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
   dialog.Result->Continue(dialog.AllowCancel ? dialog.kCancelled
                                              : dialog.UpgradeChoices.front().PlacementIndex);
@@ -216,8 +213,8 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
 
 }  // namespace
 
-PlacementChoice PlacementChoice::RequestedByPlayer(std::vector<ObjectDefinition> objects,
-                                                   std::optional<ObjectGroupId> groupId) {
+DesignChoice DesignChoice::RequestedByPlayer(std::vector<ObjectDefinition> objects,
+                                             std::optional<ObjectGroupId> groupId) {
   return {.objects = std::move(objects),
           .groupId = groupId,
           .zoomOut = UpgradeZoomOutType::Disabled,
@@ -226,15 +223,15 @@ PlacementChoice PlacementChoice::RequestedByPlayer(std::vector<ObjectDefinition>
           .allowCancel = true};
 }
 
-Routine PlacementChoice::Offer(PlacementChoice choice) {
+Routine DesignChoice::Offer(DesignChoice choice) {
   if (choice.objects.empty()) co_return;
   const ObjectDefinition* representative = Placing::GetViewObjectDefinition(choice.objects);
   const ObjectDefinition& view = representative ? *representative : choice.objects.front();
   const auto dialog = MakeDialog(choice, view);
   if (dialog->UpgradeChoices.empty()) co_return;
   if (choice.objects.size() == 1) {
-    for (const UpgradeChoice& appearance : dialog->UpgradeChoices)
-      co_await Executor().Furnisher->Preload(view.ObjectId, appearance.PlacementIndex);
+    for (const UpgradeChoice& design : dialog->UpgradeChoices)
+      co_await Executor().Furnisher->Preload(view.ObjectId, design.PlacementIndex);
   }
 
   PurchaseRef purchase = Progression::BeginUnsavedPurchase();
@@ -246,7 +243,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
           Bystanders::LetIdleCharactersWorkOn(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
       co_await Until([&] { return !work.Running(); });
     }
-    co_await PreviewFirstAppearance(choice.objects, dialog->UpgradeChoices);
+    co_await PreviewFirstDesign(choice.objects, dialog->UpgradeChoices);
   }
   co_await AskPlayer(dialog);
   const int chosen = dialog->Result->Result();
@@ -262,12 +259,11 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
 }
 
-void PlacementChoice::ChangeToFirstSelectableAppearance() const {
-  const auto appearances =
-      objects.empty() ? std::vector<UpgradeChoice>() : SelectablePlacementsOf(objects.front(), *this);
-  if (!appearances.empty())
-    Placing::ChangeObjectAppearancesAtOnce(objects,
-                                           [&](auto&) { return appearances.front().PlacementIndex; });
+void DesignChoice::ChangeToFirstSelectableDesign() const {
+  const auto designs =
+      objects.empty() ? std::vector<UpgradeChoice>() : SelectableDesignsOf(objects.front(), *this);
+  if (!designs.empty())
+    Placing::ChangeObjectDesignsAtOnce(objects, [&](auto&) { return designs.front().PlacementIndex; });
 }
 
 }  // namespace Vantorel::Museum

@@ -1,4 +1,4 @@
-#include "story/Looks.h"
+#include "story/DesignTitles.h"
 
 #include "museum/data/text/Csv.h"
 
@@ -48,12 +48,12 @@ void AddTitlesOfSelectableFurniture(const SourceFile& table, StoryCompilerState&
   TitlesByModelName titlesShownToPlayer = ReadTitles(table, state);
   std::map<ModelId, std::string> modelNames = NamesById(state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
-    std::vector<PlacementDefinition>& appearances = object.Placements;
-    for (PlacementDefinition& appearance : appearances) {
-      const std::string& modelName = modelNames[appearance.ModelId];
-      if (appearance.Selectable && !titlesShownToPlayer.contains(modelName))
+    std::vector<PlacementDefinition>& designs = object.Placements;
+    for (PlacementDefinition& design : designs) {
+      const std::string& modelName = modelNames[design.ModelId];
+      if (design.Selectable && !titlesShownToPlayer.contains(modelName))
         state.mistakes.Add(table.name, Mistake("the look '{}' has no row in this table", modelName));
-      appearance.Name = appearance.Selectable ? titlesShownToPlayer[modelName] : "";
+      design.Name = design.Selectable ? titlesShownToPlayer[modelName] : "";
     }
   }
   ReplaceModelNamesWithTitles(titlesShownToPlayer, state.content.Models);

@@ -1,4 +1,4 @@
-#include "museum/world/furnishing/PlacementCollision.h"
+#include "museum/world/furnishing/FurnitureCollision.h"
 
 #include "engine/navigation/NavObstacle.h"
 #include "engine/space/Colliders.h"
@@ -12,10 +12,10 @@ namespace {
 constexpr int kNavBox = 0, kNavCapsule = 1;
 constexpr float kBoxMargin = 0.15f, kMinObstacleSize = 0.01f;
 
-void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Box& furniture) {
-  const Vec2 scaleOnFloor = placement.NavScale;
+void AddObstacle(SpaceNode& node, const PlacementDefinition& design, const Box& furniture) {
+  const Vec2 scaleOnFloor = design.NavScale;
   Vec3 size = furniture.Size();
-  if (placement.NavShape == kNavBox) {
+  if (design.NavShape == kNavBox) {
     size -= Vec3(kBoxMargin, 0, kBoxMargin);
     const bool isScaled = scaleOnFloor != Vec2(0);
     if (isScaled) size *= Vec3(scaleOnFloor.x, 1, scaleOnFloor.y);
@@ -27,7 +27,7 @@ void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Bo
   obstacle.centre = furniture.Centre();
   obstacle.size = size;
   obstacle.isFixed = true;
-  if (placement.NavShape == kNavCapsule) {
+  if (design.NavShape == kNavCapsule) {
     const float radiusScale = scaleOnFloor.x > 0 ? scaleOnFloor.x : 1;
     obstacle.shape = ObstacleShape::Capsule;
     obstacle.radius = std::max(size.x, size.z) / 2 * radiusScale;
@@ -36,7 +36,7 @@ void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Bo
 
 }  // namespace
 
-void SetUpCollision(SpaceNode& node, const PlacementDefinition& placement,
+void SetUpCollision(SpaceNode& node, const PlacementDefinition& design,
                     const std::optional<Box>& meshBounds) {
   if (auto* collider = node.Get<BoxCollider>()) collider->Destroy();
   if (auto* obstacle = node.Get<NavObstacle>()) obstacle->Destroy();
@@ -45,7 +45,7 @@ void SetUpCollision(SpaceNode& node, const PlacementDefinition& placement,
   auto& collider = node.Add<BoxCollider>();
   collider.centre = meshBounds->Centre();
   collider.size = meshBounds->Size();
-  if (!placement.Walkable) AddObstacle(node, placement, *meshBounds);
+  if (!design.Walkable) AddObstacle(node, design, *meshBounds);
 }
 
 }  // namespace Vantorel::Museum

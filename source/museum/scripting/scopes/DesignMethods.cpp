@@ -1,8 +1,8 @@
-#include "museum/scripting/scopes/PlacementMethods.h"
+#include "museum/scripting/scopes/DesignMethods.h"
 
 #include "museum/scripting/SequenceRunner.h"
 
-namespace Vantorel::Museum::PlacementMethods {
+namespace Vantorel::Museum::DesignMethods {
 namespace {
 
 template <class Enum>
@@ -12,22 +12,22 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> IndexAfterCurrentAppearance(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> IndexAfterCurrentDesign(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 
-std::optional<int> AppearanceIndexFromScriptCall(const MethodCall& callWithIndex, const ObjectDefinition&) {
+std::optional<int> DesignIndexFromScriptCall(const MethodCall& callWithIndex, const ObjectDefinition&) {
   return callWithIndex.Get<int>("index");
 }
 
-std::optional<int> AppearanceIndexChangedByScriptCall(const MethodCall& callWithChange,
-                                                      const ObjectDefinition& object) {
+std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChange,
+                                                  const ObjectDefinition& object) {
   return object.GetClampedIndex(object.CurrentPlacementIndex + callWithChange.Get<int>("change"));
 }
 
-PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
-                           std::optional<ObjectGroupId> groupId) {
-  PlacementChoice choice{std::move(objects), groupId};
+DesignChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
+                        std::optional<ObjectGroupId> groupId) {
+  DesignChoice choice{std::move(objects), groupId};
   ReadEnum(call, "autoZoomIn", choice.zoomIn);
   ReadEnum(call, "autoZoomOut", choice.zoomOut);
   ReadEnum(call, "characterVisibility", choice.characterVisibility);
@@ -58,9 +58,9 @@ MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transition
                                  std::move(transitionDescription)),
                         Optional("characterVisibility", "Character Visibility", "CharacterVisibilityType",
                                  "0", "Which characters should be visible during the upgrade process")},
-          .Effect = MethodEffect::OffersLooks,
+          .Effect = MethodEffect::OffersDesigns,
           .ManualTimeout = true,
           .AllowSkipUI = false};
 }
 
-}  // namespace Vantorel::Museum::PlacementMethods
+}  // namespace Vantorel::Museum::DesignMethods

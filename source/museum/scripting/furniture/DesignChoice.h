@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/routines/Routine.h"
+#include "museum/data/content/WorldRecords.h"
+#include "museum/scripting/furniture/Placing.h"
+#include "museum/scripting/methods/ScriptingEnums.h"
+
+namespace Vantorel::Museum {
+
+// Lets the player choose the design of one object, or of several objects that change together. If the choice
+// can't be cancelled, damaged furniture changes to the first design before the dialog opens. While the player
+// chooses, the camera shows the objects and most characters are hidden, as `zoomIn` and `characterVisibility`
+// say. Afterwards the objects get the chosen design, the characters return, and the camera moves as `zoomOut`
+// says.
+struct DesignChoice {
+  // Creates a choice that the player has requested. It costs coins, can be cancelled, and the camera doesn't
+  // move back afterwards.
+  static DesignChoice RequestedByPlayer(std::vector<ObjectDefinition> objects,
+                                        std::optional<ObjectGroupId> groupId = {});
+
+  static Engine::Routine Offer(DesignChoice choice);
+  // Gives the objects the first design that the player could choose, without asking. This is for scripts that
+  // are executed at once and not played.
+  void ChangeToFirstSelectableDesign() const;
+
+  std::vector<ObjectDefinition> objects;
+  std::optional<ObjectGroupId> groupId;  // set if the objects change their design together as a group
+
+  UpgradeZoomInType zoomIn = UpgradeZoomInType::FitAllObjects;
+  UpgradeZoomOutType zoomOut = UpgradeZoomOutType::FitUpgradesAndCharacter;
+  CharacterVisibility characterVisibility = CharacterVisibility::MainCharacterOnly;
+  bool transitionAfterUpgrades = true;
+  float objectAnimationDelay = Placing::kSecondsBetweenObjects;
+  std::optional<float> timeout;  // seconds to wait for the change; by default until it is finished
+  int upgradeCost = 0;           // price of each design except the current one
+  bool allowCancel = false;
+  // The player skips this part of the story, so the characters don't work on the furniture first.
+  bool isSkipped = false;
+};
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "museum/scripting/furniture/DesignChoice.h"
+#include "museum/scripting/methods/ScriptableMethodScope.h"
+
+// Functions for script methods that change the design of objects. The methods in the groups "Object" and
+// "ObjectGroup" share them.
+namespace Vantorel::Museum::DesignMethods {
+
+// Returns the index of the design that the object should get, or nullopt to keep the present one.
+using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
+
+std::optional<int> IndexAfterCurrentDesign(const MethodCall& unusedCall, const ObjectDefinition& object);
+std::optional<int> DesignIndexFromScriptCall(const MethodCall& callWithIndex, const ObjectDefinition& object);
+std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChange,
+                                                  const ObjectDefinition& object);
+
+// Returns the choice to offer to the player, with the options from the call's arguments.
+DesignChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
+                        std::optional<ObjectGroupId> groupId);
+// Returns the description of the script method ShowPlacementChoices, which exists in the groups "Object" and
+// "ObjectGroup". The name and the description of its argument "transitionAfterUpgrades" are different in each
+// group.
+MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
+                              std::string transitionDescription, PlayedFunction playedFunction,
+                              ImmediateFunction immediateFunction);
+
+}  // namespace Vantorel::Museum::DesignMethods
