@@ -60,7 +60,7 @@ class ItemsOfPreviousLevel {
   std::set<std::string> names_;
 };
 
-float RoundedToPercent(float ratio) {
+float RoundedToTwoDecimals(float ratio) {
   return static_cast<float>(RoundToInt(ratio * 100)) * 0.01f;
 }
 
@@ -141,7 +141,7 @@ void HOGGame::onLoaderCurtainClosed() {
   phase_ = Phase::Loading;
   RenovationGameApi::Metagame().RequestHide();
   audio->LoadAudioSourcesClips();
-  LevelPreparation::ResetStateForNewAttempt();
+  LevelPreparation::PrepareNewLevelAttempt();
   boosterPanel->SetUpBoosters();
   AssetsManager::Instance().loadLevel(*this,
                                       [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
@@ -312,10 +312,12 @@ void HOGGame::resetWrongClicks() {
 }
 
 void HOGGame::onTimeOut() {
-  PlayModeDirector& playModeDirector = *director;
-  playModeDirector.CancelSwitchingMode();
+  director->CancelSwitchingMode();
   const bool areAllItemsFound = search.found >= search.total;
-  if (!IsInPlay() || areAllItemsFound) return;
+  if (IsInPlay() && !areAllItemsFound) StopPlayAfterTimeOut();
+}
+
+void HOGGame::StopPlayAfterTimeOut() {
   phase_ = Phase::TimedOut;
   lesson->EndTutorial();
   gameState.StopPlay();
@@ -352,7 +354,7 @@ void HOGGame::showLevelComplete() {
   EndPlay();
   completedInSeconds = gameState.seconds();
   const float usedFractionOfExpectedTime = clock->geTimeCompletionRatio();
-  timeCompletionRatio = RoundedToPercent(usedFractionOfExpectedTime);
+  timeCompletionRatio = RoundedToTwoDecimals(usedFractionOfExpectedTime);
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));

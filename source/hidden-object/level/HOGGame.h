@@ -135,6 +135,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void PrepareForPlay();
   void ShowLevelPlayModeIntro();
   void StartAcceptingTaps();
+  void StopPlayAfterTimeOut();
   void OfferMoreTime();
   void ShowLevelFailed();
   void EndPlay();

@@ -37,7 +37,7 @@ void RepairUserData() {
 
 }  // namespace
 
-void ResetStateForNewAttempt() {
+void PrepareNewLevelAttempt() {
   resetGameSO();
   if (!PlayerRecord::Instance().IsLoaded() && Api::GetLevel() > 0) RepairUserData();
   if (IsDeveloperPC()) Api::SetEnergy(kDeveloperEnergy);

@@ -6,8 +6,7 @@ namespace HiddenObject::sfx {
 
 using namespace Engine;
 
-void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade,
-                     double secondsBetweenLeftAndRightEdge) {
+void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade, double rightEdgeDelaySeconds) {
   constexpr double kFadeInSeconds = 0.6;
   constexpr int kForever = -1;
   const auto setBothEdges = [this](float alpha) { SetEdgeAlphas(alpha, alpha); };
@@ -21,7 +20,7 @@ void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade,
   };
   Animate(*this, 0.f, minAlpha, kFadeInSeconds, setBothEdges).OnEnd([=] {
     startPulse(setLeftEdge);
-    startPulse(setRightEdge).Delay(secondsBetweenLeftAndRightEdge);
+    startPulse(setRightEdge).Delay(rightEdgeDelaySeconds);
   });
 }
 

@@ -8,7 +8,7 @@ namespace HiddenObject::sfx {
 // sides of the image change with a short delay between them. The image is invisible until Shine() is called.
 class RayLight : public Engine::Widget {
  public:
-  void Shine(float minAlpha, float maxAlpha, double secondsPerFade, double secondsBetweenLeftAndRightEdge);
+  void Shine(float minAlpha, float maxAlpha, double secondsPerFade, double rightEdgeDelaySeconds);
 
  private:
   void OnCreate() override { SetEdgeAlphas(0, 0); }

@@ -64,11 +64,11 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
   auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();
-  if (levelPicture) visualEffectRenderer.FlipWhenPictureFlips(*levelPicture);
+  if (levelPicture) visualEffectRenderer.FlipVisualEffectWithPicture(*levelPicture);
   return visualEffectRenderer;
 }
 
-void SFXRenderer::FlipWhenPictureFlips(SceneView& levelPicture) {
+void SFXRenderer::FlipVisualEffectWithPicture(SceneView& levelPicture) {
   levelPicture.onFlipped.Subscribe(*this, [this](Flip flip) {
     if (flip == Flip::HORIZONTAL) {
       FlipHorizontal();

@@ -42,7 +42,7 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void FlipWhenPictureFlips(SceneView& levelPicture);
+  void FlipVisualEffectWithPicture(SceneView& levelPicture);
   void CreateVisualEffect(LevelConfigVO& level);
   // Sets `nameOfLightOrigin` to its default value if it is empty.
   void ShowLightRays(std::string& nameOfLightOrigin);

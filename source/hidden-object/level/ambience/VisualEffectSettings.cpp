@@ -41,19 +41,32 @@ constexpr Effect kEffects[] = {
     {"Rays", "rays", RAYS},
 };
 
-// Returns how far the centre of the area with particles is above the centre of the scene. With TOP and BOT, a
-// part of the area is outside the scene. With TOP_OUT and BOT_OUT, the whole area is outside.
+// The three functions below return how far the centre of the area with particles (the emitter) is above the
+// centre of the scene.
+float OffsetThatHidesUpperEdge(float sceneHeight, float emitterHeight) {
+  const float upperEdge = 0.6f * sceneHeight;  // the upper edge of the scene is at 0.5
+  const float halfEmitter = 0.5f * emitterHeight;
+  return upperEdge - halfEmitter;
+}
+
+float OffsetThatHidesLowerEdge(float sceneHeight, float emitterHeight) {
+  const float sceneBottom = -0.5f * sceneHeight;
+  const float lessThanHalfEmitter = 0.4f * emitterHeight;
+  return sceneBottom + lessThanHalfEmitter;
+}
+
+// With TOP and BOT, only one edge of the emitter is outside the scene. With TOP_OUT and BOT_OUT, the whole
+// emitter is outside.
 float VerticalEmitterOffset(PS_POS emitterPlace, float sceneHeight, float emitterHeight) {
   const float sceneTop = 0.5f * sceneHeight, sceneBottom = -sceneTop;
-  const float upperEdgeJustAboveScene = 0.6f * sceneHeight;
-  const float halfEmitter = 0.5f * emitterHeight, almostHalfEmitter = 0.4f * emitterHeight;
+  const float halfEmitter = 0.5f * emitterHeight;
   switch (emitterPlace) {
     case TOP:
-      return upperEdgeJustAboveScene - halfEmitter;
+      return OffsetThatHidesUpperEdge(sceneHeight, emitterHeight);
     case TOP_OUT:
       return sceneTop + halfEmitter;
     case BOT:
-      return sceneBottom + almostHalfEmitter;
+      return OffsetThatHidesLowerEdge(sceneHeight, emitterHeight);
     case BOT_OUT:
       return sceneBottom - halfEmitter;
     default:

@@ -14,10 +14,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kSecondsOfExtraTime = 30, kCoinsFoundForPlayer = 3;
-// The settings of the keys booster.
-constexpr const ConfKey<int>& kItemsFoundForPlayer = Conf::numOfKeysItems;
-constexpr const ConfKey<float>& kSecondsBetweenItems = Conf::keysInterval;
+constexpr int kSecondsOfExtraTime = 30, kKeysInCoinHunt = 3;
 constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
@@ -55,11 +52,11 @@ bool Boosters::showPowerUp(PowerUpType powerUpToStart) {
     default:
       return false;
   }
-  ZoomLevelPictureOut();
+  ZoomOutOfLevelPicture();
   return true;
 }
 
-void Boosters::ZoomLevelPictureOut() {
+void Boosters::ZoomOutOfLevelPicture() {
   if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();  // despite its name, this zooms out
 }
 
@@ -72,18 +69,18 @@ void Boosters::StopPowerUp() {
   Stopped.Raise();
 }
 
-// The keys booster. Each key finds one item or coin. If there is nothing to find at the moment, the booster
-// waits until new items are in the tray.
+// The keys booster. Each key finds one item or coin for the player. If there is nothing to find at the
+// moment, the key tries again later.
 Routine Boosters::FindItemsForPlayer() {
   gameState.powerupActive.SetFor(*this);
   const bool isCoinHunt = director->huntModeOn();
-  const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(kSecondsBetweenItems);
-  int itemsToFindForPlayer = isCoinHunt ? kCoinsFoundForPlayer : conf.Get(kItemsFoundForPlayer);
+  const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  int keysLeft = isCoinHunt ? kKeysInCoinHunt : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    const bool wasItemFound = activateNextKey();
-    if (wasItemFound) --itemsToFindForPlayer;
-    if (itemsToFindForPlayer <= 0) break;
-    co_await Seconds{secondsBetweenItems};
+    const bool hasKeyFoundItem = activateNextKey();
+    if (hasKeyFoundItem) --keysLeft;
+    if (keysLeft <= 0) break;
+    co_await Seconds{secondsBetweenKeys};
   }
   gameState.powerupActive.ClearFor(*this);
 }

@@ -37,7 +37,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
-  void ZoomLevelPictureOut();
+  void ZoomOutOfLevelPicture();
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();

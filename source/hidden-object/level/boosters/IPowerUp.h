@@ -22,7 +22,7 @@ class IPowerUp : public Engine::Widget, protected LevelPart {
   // Starts the effect and its sound. The booster ends when the returned motion ends.
   virtual Engine::Motion Begin(double durationSeconds) = 0;
   virtual void End() {}
-  // Returns a motion for Begin() that only waits.
+  // Returns a motion that only waits. Begin() can return it if the booster has no animation of its own.
   Engine::Motion StartTimer(double seconds);
 
   // Plays a sound that stops when the booster ends. The music is quieter while a loop is playing.

@@ -8,14 +8,14 @@ using namespace Engine;
 
 // Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance.
 Motion PinballPowerUp::Begin(double seconds) {
-  AddStillBackgroundBehindPicture();
+  AddBackgroundBehindShakingPicture();
   PlaySoundWhileActive(AudioManager::PW_SFX::PINBALL);
   return ShakePosition(Self(), seconds,
                        {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
 }
 
 // Adds a copy of the background that doesn't shake, so that no gaps appear at the edges.
-void PinballPowerUp::AddStillBackgroundBehindPicture() {
+void PinballPowerUp::AddBackgroundBehindShakingPicture() {
   const RawImage& background = *Scene().background;
   auto& stillNode = background.Self().Parent()->AddChild<RectNode>("StillScene");
   stillNode.MoveToFront();

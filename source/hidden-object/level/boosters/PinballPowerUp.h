@@ -13,7 +13,7 @@ class PinballPowerUp : public IPowerUp {
  private:
   Engine::Motion Begin(double seconds) override;
   void End() override;
-  void AddStillBackgroundBehindPicture();
+  void AddBackgroundBehindShakingPicture();
 
   // OnLateFrame() moves the layers of the picture just before they are drawn, and OnFrame() moves them back.
   // So other code, such as a flip of the picture, finds them at their normal positions.

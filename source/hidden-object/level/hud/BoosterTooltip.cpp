@@ -1,5 +1,7 @@
 #include "hidden-object/level/hud/BoosterTooltip.h"
 
+#include <optional>
+
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Template.h"
@@ -19,39 +21,45 @@ constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBackgroundFadeSeconds =
 constexpr float kScreenMargin = 4, kMinTailDistanceFromCorner = 62, kTailOverlap = 8,
                 kDistanceFromTarget = 24;
 
+struct LockedBoosterMessage {
+  std::string availableAfterLevel;  // such as "Scanner is available after level"
+  int level = 0;
+};
+
+std::optional<LockedBoosterMessage> MessageForLockedBooster(PowerUpType booster) {
+  const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
+  switch (booster) {
+    case PowerUpType::HINT:
+      return LockedBoosterMessage{Localisation::translate("Hint booster is available after level"),
+                                  tutorialLevels.hintTutorial};
+    case PowerUpType::KEYS:
+      return LockedBoosterMessage{Localisation::translate("Keys booster is available after level"),
+                                  tutorialLevels.keysTutorial};
+    case PowerUpType::FLASHLIGHT:
+      return LockedBoosterMessage{Localisation::translate("Flashlight is available after level"),
+                                  tutorialLevels.flashlightTutorial};
+    case PowerUpType::SCANNER:
+      return LockedBoosterMessage{Localisation::translate("Scanner is available after level"),
+                                  tutorialLevels.scannerTutorial};
+    case PowerUpType::BONUS_METER:
+      return LockedBoosterMessage{Localisation::translate("Bonus bar is activated after level"),
+                                  tutorialLevels.bonusBarTutorial};
+    case PowerUpType::MAXBONUS:
+      return LockedBoosterMessage{Localisation::translate("Max Bonus is available after level"),
+                                  tutorialLevels.maxBonusTutorial};
+    case PowerUpType::WATCH_AD:
+      return LockedBoosterMessage{Localisation::translate("Double rewards booster is available after level"),
+                                  tutorialLevels.watchAdTutorial};
+    default:
+      return std::nullopt;
+  }
+}
+
 using TooltipText = std::string;
 
-// Returns a text that tells after which level the booster becomes available.
-TooltipText tooltipCopyDict(PowerUpType type) {
-  const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  const auto availableAfter = [](const std::string& text, int level) {
-    return fmt::format("{} {}.", text, level);
-  };
-  switch (type) {
-    case PowerUpType::HINT:
-      return availableAfter(Localisation::translate("Hint booster is available after level"),
-                            tutorialLevels.hintTutorial);
-    case PowerUpType::KEYS:
-      return availableAfter(Localisation::translate("Keys booster is available after level"),
-                            tutorialLevels.keysTutorial);
-    case PowerUpType::FLASHLIGHT:
-      return availableAfter(Localisation::translate("Flashlight is available after level"),
-                            tutorialLevels.flashlightTutorial);
-    case PowerUpType::SCANNER:
-      return availableAfter(Localisation::translate("Scanner is available after level"),
-                            tutorialLevels.scannerTutorial);
-    case PowerUpType::BONUS_METER:
-      return availableAfter(Localisation::translate("Bonus bar is activated after level"),
-                            tutorialLevels.bonusBarTutorial);
-    case PowerUpType::MAXBONUS:
-      return availableAfter(Localisation::translate("Max Bonus is available after level"),
-                            tutorialLevels.maxBonusTutorial);
-    case PowerUpType::WATCH_AD:
-      return availableAfter(Localisation::translate("Double rewards booster is available after level"),
-                            tutorialLevels.watchAdTutorial);
-    default:
-      return {};
-  }
+TooltipText tooltipCopyDict(PowerUpType lockedBooster) {
+  const auto message = MessageForLockedBooster(lockedBooster);
+  return message ? fmt::format("{} {}.", message->availableAfterLevel, message->level) : "";
 }
 
 }  // namespace

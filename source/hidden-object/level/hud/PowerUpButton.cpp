@@ -31,8 +31,9 @@ void PowerUpButton::OnCreate() {
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
   button->onHoldBegin.Subscribe(*this, &PowerUpButton::startCircleAnim);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
-  // Remove the ring of sparkles one frame later: a short press also counts as a tap, which starts the
-  // booster. The ring then continues from its current length, and shows how long the booster runs.
+  // A short press cancels the hold, but also counts as a tap, which can start the booster. A started booster
+  // takes over the ring of sparkles to show how long it runs. So wait one frame, and then remove the ring
+  // only if no booster has taken it over.
   button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { stopCircleAnim(); }); });
 }
 

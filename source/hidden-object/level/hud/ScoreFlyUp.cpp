@@ -48,9 +48,9 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore,
 }
 
 void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
-  const float scale = growthFactor * Self().Scale().x;
-  const float halfWidth = scale * Self().Size().x / 2, halfWidthWithMargin = 1.3f * halfWidth;
-  PlaceBetweenSideEdges(Self(), screenPosition, halfWidth, halfWidthWithMargin);
+  const float finalScale = growthFactor * Self().Scale().x, finalWidth = finalScale * Self().Size().x;
+  constexpr double kMarginPerWidth = 0.15;
+  PlaceBetweenSideEdges(Self(), screenPosition, finalWidth, kMarginPerWidth);
 
   const RectNode& layer = *Self().ParentRect();
   const Rect screen = layer.LocalRect();
@@ -58,7 +58,7 @@ void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
   const float distance = 0.05f * screen.height;
   constexpr double kMoveSeconds = 1.2, kGrowSeconds = 1;
   MoveBy(Self(), {0, wouldLeaveScreenAtTop ? -distance : distance}, kMoveSeconds);
-  ScaleTo(Self(), scale, kGrowSeconds);
+  ScaleTo(Self(), finalScale, kGrowSeconds);
 }
 
 void ScoreFlyUp::CountUp(int oldScore, int newScore) {

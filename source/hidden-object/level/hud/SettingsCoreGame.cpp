@@ -13,6 +13,34 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+void AskWhetherToLeaveLevel(const PopUpManager::OnConfirmed& onAnswer) {
+  PopUpManager& popUps = *PopUpManager::Instance();
+  const PlayContext level = PlayContext::Current();
+  if (level.IsTimeChallenge()) {
+    popUps.ShowConfirmQuit(
+        Localisation::translate("Leaving Challenge Level"),
+        Localisation::translate(
+            "To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
+        "Challenges", onAnswer);
+  } else if (level.IsAnyKindOfQuest()) {
+    popUps.ShowConfirmQuit(
+        Localisation::translate("Leaving Quest Level"),
+        Localisation::translate(
+            "To return to Quests launch the quests tab from the Home-Screen tasks button!"),
+        "Quests", onAnswer);
+  } else {
+    popUps.ShowConfirm(
+        Localisation::translate("Please Confirm"),
+        Localisation::translate(
+            "Are you sure you want to return to Museum? You will lose your game score if you quit now!"),
+        Localisation::translate("Quit"), onAnswer);
+  }
+}
+
+}  // namespace
+
 void SettingsCoreGame::OnCreate() {
   gameState.showingPopUp.SetFor(*this);
   soundBtn->isOn = audio->sfxVolume > 0;
@@ -60,30 +88,9 @@ void SettingsCoreGame::ToggleMusic(bool isOn) {
 }
 
 void SettingsCoreGame::confirmQuit() {
-  PopUpManager& popUps = *PopUpManager::Instance();
-  const auto onAnswer = Guarded(*this, [this](ConfirmPanel::ConfEnum answer) {
+  AskWhetherToLeaveLevel(Guarded(*this, [this](ConfirmPanel::ConfEnum answer) {
     if (answer == ConfirmPanel::ConfEnum::OK) Quit();
-  });
-  const PlayContext context = PlayContext::Current();
-  if (context.IsTimeChallenge()) {
-    popUps.ShowConfirmQuit(
-        Localisation::translate("Leaving Challenge Level"),
-        Localisation::translate(
-            "To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
-        "Challenges", onAnswer);
-  } else if (context.IsAnyKindOfQuest()) {
-    popUps.ShowConfirmQuit(
-        Localisation::translate("Leaving Quest Level"),
-        Localisation::translate(
-            "To return to Quests launch the quests tab from the Home-Screen tasks button!"),
-        "Quests", onAnswer);
-  } else {
-    popUps.ShowConfirm(
-        Localisation::translate("Please Confirm"),
-        Localisation::translate(
-            "Are you sure you want to return to Museum? You will lose your game score if you quit now!"),
-        Localisation::translate("Quit"), onAnswer);
-  }
+  }));
 }
 
 void SettingsCoreGame::Quit() {

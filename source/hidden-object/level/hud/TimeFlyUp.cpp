@@ -10,8 +10,8 @@ using namespace Engine;
 
 void TimeFlyUp::Show(Vec2 screenPositionOfWrongTap) {
   Self().SetActive(true);
-  const float halfWidth = Self().Size().x / 2, halfWidthWithMargin = 1.1f * halfWidth;
-  PlaceBetweenSideEdges(Self(), screenPositionOfWrongTap, halfWidth, halfWidthWithMargin);
+  constexpr double kMarginPerWidth = 0.05;
+  PlaceBetweenSideEdges(Self(), screenPositionOfWrongTap, Self().Size().x, kMarginPerWidth);
   penaltyVal_txt->SetText(fmt::format("+{}", TimeDisplay::Instance()->getTimePenalty()));
 
   move_.Kill();

@@ -76,12 +76,12 @@ void Hunt::ShowEffectsOfFoundCoin() {
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();
-  SpinCoin();
+  SpinFoundCoin();
   PunchScale(coin->Self(), 1.2f, kFoundDuration, 4, 0.2f);
   AlphaTo(*coin, 0, 0.4).Delay(kSecondsUntilScoreAppears);
 }
 
-void Hunt::SpinCoin() {
+void Hunt::SpinFoundCoin() {
   constexpr float kTwoTurns = 720;
   RectNode& picture = coin->Self();
   Animate(picture, 0.f, kTwoTurns, 1, [&picture](float degrees) {

@@ -40,7 +40,7 @@ class Hunt : public Findable, protected LevelPart {
   void MakeHiddenCoinPartlyTransparent();
   void SetCoinColor(const Engine::Color& color);
   void ShowEffectsOfFoundCoin();
-  void SpinCoin();
+  void SpinFoundCoin();
 
   bool isCoinFound_ = false;
   Engine::Color topColor_, bottomColor_;

@@ -13,7 +13,7 @@ struct StartPanelCallbacks {
   std::function<void(StartAction)> onClose;
   std::function<void()> onIntroAnimFinished;     // the panel is open, and the loading curtain can open
   std::function<void()> onOutAnimStart;          // the player goes home, and the panel is about to close
-  std::function<void(PlayMode)> onModeSelected;  // only in hard levels, which have a slot machine
+  std::function<void(PlayMode)> onModeSelected;  // only set in hard levels
 };
 
 enum class TimeOutAction { RESUME, LEAVE };

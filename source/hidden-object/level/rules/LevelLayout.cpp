@@ -15,11 +15,11 @@ constexpr float kMaxAspectOfPictureSlot =
 
 int RowsInTray(int slotCount, PlayMode mode) {
   constexpr int kMinSlotsForTwoRows = 5;
-  return ShowsOnlyText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
+  return ShowsAllItemsAsText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
 }
 
 Vec2 SlotSize(Vec2 cellSize, PlayMode mode) {
-  const bool showsOnlyPictures = !ShowsOnlyText(mode) && mode != PlayMode::MIXED;
+  const bool showsOnlyPictures = !ShowsAllItemsAsText(mode) && mode != PlayMode::MIXED;
   const float maxWidth = showsOnlyPictures ? cellSize.y * kMaxAspectOfPictureSlot : cellSize.x;
   return {std::min(cellSize.x, maxWidth), cellSize.y};
 }

@@ -33,9 +33,7 @@ class PlayContext {
 
   // The number of the level within the main track, challenge or quest, counted from 0.
   int Level() const { return level_; }
-  bool IsMainTrackLevel(int indexInNormalLevelSeries) const {
-    return IsOnMainLevelTrack() && level_ == indexInNormalLevelSeries;
-  }
+  bool IsMainTrackLevel(int levelIndex) const { return IsOnMainLevelTrack() && level_ == levelIndex; }
   // Returns an id for this level that is different from those of all other levels, also in other categories.
   // It is used in saved data.
   std::string UniqueLevelId() const;
@@ -56,7 +54,7 @@ class PlayContext {
   void ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const;
   void ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) const;
 
-  // Moves the player's record on to the next level. Returns true if there is no further level.
+  // Moves the player on to the next level. Returns true if there is no further level.
   bool MoveToNextLevelAndCheckIfLast() const;
   // Call these two functions after the last level of a challenge or quest, but before
   // MoveToNextLevelAndCheckIfLast().

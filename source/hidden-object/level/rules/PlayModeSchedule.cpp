@@ -20,16 +20,16 @@ std::optional<Flip> PlayModeSchedule::PopPendingPictureFlip() {
   return std::exchange(hasFlipped_, true) ? std::nullopt : PictureFlipDirection(mode_);
 }
 
-bool PlayModeSchedule::IsSwitchToNamesOrSilhouettesDue(float fractionOfItemsFound) const {
-  return IsSwitchToNamesOrSilhouettesPending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
+bool PlayModeSchedule::IsItemDisplayChangeDue(float fractionOfItemsFound) const {
+  return IsItemDisplayChangePending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> PlayModeSchedule::SwitchToNamesOrSilhouettes() {
-  if (!IsSwitchToNamesOrSilhouettesPending()) return std::nullopt;
+std::optional<PlayMode> PlayModeSchedule::SwitchToNextItemDisplay() {
+  if (!IsItemDisplayChangePending()) return std::nullopt;
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 
-bool ShowsOnlyText(PlayMode mode) {
+bool ShowsAllItemsAsText(PlayMode mode) {
   return mode == TEXT || mode == BACKWARD || mode == ANAGRAM || mode == INVISIBLE_INK;
 }
 

@@ -31,12 +31,10 @@ class PlayModeSchedule {
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.
-  static double SecondsBeforeSwitchToNamesOrSilhouettes(float minutesPerLevel) {
-    return minutesPerLevel * 60.0 / 3;
-  }
-  bool IsSwitchToNamesOrSilhouettesPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
-  bool IsSwitchToNamesOrSilhouettesDue(float fractionOfItemsFound) const;
-  std::optional<PlayMode> SwitchToNamesOrSilhouettes();
+  static double SecondsBetweenItemDisplayChanges(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
+  bool IsItemDisplayChangePending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
+  bool IsItemDisplayChangeDue(float fractionOfItemsFound) const;
+  std::optional<PlayMode> SwitchToNextItemDisplay();
 
  private:
   PlayMode mode_;
@@ -46,7 +44,7 @@ class PlayModeSchedule {
 
 // Returns whether the tray shows all items as names in this mode. MIXED also has pictures, so it returns
 // false.
-bool ShowsOnlyText(PlayMode mode);
+bool ShowsAllItemsAsText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> PictureFlipDirection(PlayMode mode);
 

@@ -11,7 +11,7 @@ class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
  public:
   static constexpr size_t maximumTouchCount = 2;
 
-  bool zoomMovement = true;  // true if the content also follows two fingers
+  bool zoomMovement = true;  // true if the player can also drag the content with two fingers
   FIELDS_OF(ScrollView, zoomMovement)
 
   Engine::Event<const Engine::Pointer&> onLetGo;  // raised when a finger that has dragged is lifted

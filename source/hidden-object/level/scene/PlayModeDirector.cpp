@@ -62,7 +62,7 @@ void PlayModeDirector::StartPlayModeTimers() {
   if (timersStarted_) return;
   timersStarted_ = true;
   if (schedule_.IsPictureFlipPending()) StartPictureFlipTimer();
-  if (schedule_.IsSwitchToNamesOrSilhouettesPending()) StartTimerForNamesOrSilhouettes();
+  if (schedule_.IsItemDisplayChangePending()) StartItemDisplayTimer();
 }
 
 void PlayModeDirector::StartPictureFlipTimer() {
@@ -73,9 +73,9 @@ void PlayModeDirector::StartPictureFlipTimer() {
   });
 }
 
-void PlayModeDirector::StartTimerForNamesOrSilhouettes() {
+void PlayModeDirector::StartItemDisplayTimer() {
   const double secondsBetweenSwitches =
-      PlayModeSchedule::SecondsBeforeSwitchToNamesOrSilhouettes(conf.Get(Conf::minutesPerLevel_SWITCH));
+      PlayModeSchedule::SecondsBetweenItemDisplayChanges(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
     if (gameState.IsLevelPaused()) return;
     --secondsLeft;
@@ -93,7 +93,7 @@ void PlayModeDirector::StopPlayModeTimers() {
 void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
   if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
     AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
-  while (schedule_.IsSwitchToNamesOrSilhouettesDue(fractionOfItemsFound)) {
+  while (schedule_.IsItemDisplayChangeDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
     applySwitchMode();
   }
@@ -115,8 +115,8 @@ void PlayModeDirector::applyFlip() {
 }
 
 void PlayModeDirector::applySwitchMode() {
-  const auto mode = schedule_.SwitchToNamesOrSilhouettes();
-  if (!schedule_.IsSwitchToNamesOrSilhouettesPending()) CancelSwitchingMode();
+  const auto mode = schedule_.SwitchToNextItemDisplay();
+  if (!schedule_.IsItemDisplayChangePending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);
   tray->switchMode(*mode);

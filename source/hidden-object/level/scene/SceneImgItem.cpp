@@ -22,13 +22,14 @@ float HintBrightness(Vec2 size) {
 
 }  // namespace
 
-struct SceneImgItem::ShineSettings {
-  float bandPosition, bandWidth, edgeSoftness, brightness, gloss;
+struct SceneImgItem::LightBand {
+  float progress, width, edgeSoftness, brightness, itemColorFraction;
 };
 
-void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture) {
+void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel,
+                        const LoadedScene::LayerPicture& pictureForItemTray) {
   sceneItem_ = itemOfLevel;
-  trayPicture_ = trayPicture;
+  trayPicture_ = pictureForItemTray;
   if (itemOfLevel.type != "ghost") return;
   ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }
@@ -49,16 +50,16 @@ Rect SceneImgItem::HitRect() const {
   return {place.offset.x - size.x / 2, place.offset.y - size.y / 2, size.x, size.y};
 }
 
-Shine& SceneImgItem::StartShine(const ShineSettings& settings) {
+Shine& SceneImgItem::StartShine(const LightBand& band) {
   if (shine_) shine_->Destroy();
   constexpr float kDegreesForMovementToLeft = 180;
   Shine& shine = Self().Add<Shine>();
-  shine.place = settings.bandPosition;
-  shine.width = settings.bandWidth;
+  shine.place = band.progress;
+  shine.width = band.width;
   shine.rotation = kDegreesForMovementToLeft;
-  shine.softness = settings.edgeSoftness;
-  shine.brightness = settings.brightness;
-  shine.gloss = settings.gloss;
+  shine.softness = band.edgeSoftness;
+  shine.brightness = band.brightness;
+  shine.gloss = band.itemColorFraction;
   shine_ = shine;
   return shine;
 }
@@ -75,7 +76,8 @@ void SceneImgItem::PulseShine(float Shine::* animatedField, float peak, double s
 
 void SceneImgItem::StartHintShine() {
   StopHintAnimation();
-  StartShine({.bandPosition = 0.4f, .bandWidth = 0.9f, .edgeSoftness = 0.4f, .brightness = 0, .gloss = 0.5f});
+  StartShine(
+      {.progress = 0.4f, .width = 0.9f, .edgeSoftness = 0.4f, .brightness = 0, .itemColorFraction = 0.5f});
 }
 
 void SceneImgItem::ShowHintAnimation() {
@@ -102,7 +104,7 @@ void SceneImgItem::StopHintAnimation() {
 void SceneImgItem::ShowScannerEffect(float duration) {
   if (found_) return;
   Shine& shine = StartShine(
-      {.bandPosition = 0, .bandWidth = 0.22f, .edgeSoftness = 0.4f, .brightness = 0.9f, .gloss = 0.7f});
+      {.progress = 0, .width = 0.22f, .edgeSoftness = 0.4f, .brightness = 0.9f, .itemColorFraction = 0.7f});
   shine.duration = duration + 0.2f;
   shine.Play();
   shine.After(shine.duration, [&shine] { shine.Destroy(); });
@@ -114,7 +116,7 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
   Self().SetParentKeepingPlace(topLevel);
 
   Shine& shine = StartShine(
-      {.bandPosition = 0.5f, .bandWidth = 0.1f, .edgeSoftness = 0.2f, .brightness = 0, .gloss = 0.4f});
+      {.progress = 0.5f, .width = 0.1f, .edgeSoftness = 0.2f, .brightness = 0, .itemColorFraction = 0.4f});
   constexpr float kFullWidth = 1, kMaxBrightness = 0.7f;
   constexpr double kWidenSeconds = 0.6, kBrightenSeconds = 0.4;
   constexpr int kNumberOfPulses = 1;
@@ -128,6 +130,14 @@ void SceneImgItem::StartSparkleTrail() {
   trail_->Self().SetSiblingIndex(Self().SiblingIndex());
 }
 
+// `progress` is 0 at the start position and 1 at the slot, which may move. If the slot no longer exists, the
+// item returns to the start.
+void SceneImgItem::PlaceOnWayToSlot(Vec2 startPosition, const Ref<RectNode>& slot, float progress) {
+  Self().SetPosition(startPosition);
+  const Vec2 startOnScreen = Self().ScreenPosition();
+  if (slot) Self().SetScreenPosition(Mix(startOnScreen, slot->ScreenPosition(), progress));
+}
+
 void SceneImgItem::FlyToSlot(Ref<RectNode> slot, std::function<void()> onComplete) {
   const Vec2 startPosition = Self().Position();
   const float startScale = Self().Scale().x, enlargedScale = startScale * kEnlargement;
@@ -135,9 +145,7 @@ void SceneImgItem::FlyToSlot(Ref<RectNode> slot, std::function<void()> onComplet
     Self().SetScale(Mix(startScale, enlargedScale, progress));
   };
   const auto moveToSlot = [=, this](float progress) {
-    Self().SetPosition(startPosition);
-    const Vec2 startOnScreen = Self().ScreenPosition();
-    if (slot) Self().SetScreenPosition(Mix(startOnScreen, slot->ScreenPosition(), progress));
+    PlaceOnWayToSlot(startPosition, slot, progress);
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
   const auto shrinkToSlotSize = [=, this](float progress) {

@@ -13,7 +13,7 @@ class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;
 
-  void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture);
+  void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& pictureForItemTray);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
   const LoadedScene::LayerPicture& PictureForItemTray() const { return trayPicture_; }
@@ -41,13 +41,15 @@ class SceneImgItem : public Findable {
   void turnOff() { toggleInteractive(false); }
 
  private:
-  struct ShineSettings;
+  struct LightBand;
 
-  Engine::Shine& StartShine(const ShineSettings& settings);
+  Engine::Shine& StartShine(const LightBand& band);
   void StartHintShine();
   void PulseShine(float Engine::Shine::* animatedField, float peak, double secondsToPeak, int pulses);
   void StopFadingInAndOut();
   void StartSparkleTrail();
+  void PlaceOnWayToSlot(Engine::Vec2 startPosition, const Engine::Ref<Engine::RectNode>& slot,
+                        float progress);
   void FlyToSlot(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 
   HogSceneItemVO sceneItem_;

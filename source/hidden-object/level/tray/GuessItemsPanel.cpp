@@ -28,7 +28,7 @@ constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
 int SlotCount(const ConfApi& conf, PlayMode mode) {
-  if (ShowsOnlyText(mode)) return conf.Get(Conf::numOfTextItems);
+  if (ShowsAllItemsAsText(mode)) return conf.Get(Conf::numOfTextItems);
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
@@ -122,8 +122,8 @@ void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
 void GuessItemsPanel::FillSlots(FillReason reason) {
   const auto filledSlots = itemsToFind_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool isLastItemAtLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
-    AddGuessItem(slotIndex, reason, isLastItemAtLevelStart);
+    const bool isLastInitialItem = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
+    AddGuessItem(slotIndex, reason, isLastInitialItem);
   }
   CloseUnusedSlots();
 }
@@ -135,11 +135,11 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart) {
+void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastInitialItem) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
   auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
   entrance.givesEventToken = givesEventToken_[entry.item];
-  if (isLastItemAtLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+  if (isLastInitialItem) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
   slots_[slotIndex]->CreateItemToFind().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();

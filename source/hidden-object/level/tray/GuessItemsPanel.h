@@ -66,7 +66,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void disableRestOfSceneItemsForTutorial(const Findable& kept);
   void enableRestOfSceneItemsForTutorial();
 
-  // Spare: not called in this repository, but code outside it may need these functions.
+  // Spare: the public functions below aren't called in this repository, but code outside it may need them.
   void UpdateFoundCount();
   // Returns a text such as "3/8": three of eight items have been found.
   std::string getItemsRemainingAndTotal() const;
@@ -89,7 +89,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   enum class FillReason { LevelStart, ItemFound };
   void FillSlots(FillReason reason);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart);
+  void AddGuessItem(int slotIndex, FillReason reason, bool isLastInitialItem);
   void onCorrectItemClicked(int slotIndex, int points);
   void MoveFoundItemToSlot(int slotIndex, int points);
   // Called when a found item has arrived in its slot. Then refills the tray or completes the level.

@@ -33,7 +33,7 @@ void HintGuide::StartHint() {
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
   Sequence steps(*this);
   AddSparkleEffects(steps);
-  AddReminderIfInTutorialElseEndOfHint(steps);
+  AddLastStep(steps);
   steps_ = steps.Play();
 }
 
@@ -50,7 +50,7 @@ void HintGuide::AddSparkleEffects(Sequence& steps) {
 
 // Usually, the hint ends after a while. In the tutorial about hints, it continues until the player has found
 // the item, and a reminder appears.
-void HintGuide::AddReminderIfInTutorialElseEndOfHint(Sequence& steps) {
+void HintGuide::AddLastStep(Sequence& steps) {
   constexpr double kReminderStart = 5;
   const bool mustPlayerFindItem = tutorialState.tutLevel == TutLevel::HINT;
   if (mustPlayerFindItem) {

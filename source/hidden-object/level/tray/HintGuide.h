@@ -31,7 +31,7 @@ class HintGuide : public Engine::Widget, protected LevelPart {
 
   void StartHint();
   void AddSparkleEffects(Engine::Sequence& steps);
-  void AddReminderIfInTutorialElseEndOfHint(Engine::Sequence& steps);
+  void AddLastStep(Engine::Sequence& steps);
   void StopEffects();
   void RemoveSparkles();
   void MoveTrail(float progress);

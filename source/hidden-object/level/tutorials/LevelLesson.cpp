@@ -79,7 +79,6 @@ bool LevelLesson::StartTutorial(int level, const Action& startClock) {
 }
 
 bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
-  constexpr auto kEnlargeWithoutText = Tutorial::HelpType::MAX_BOONUS_ZOOM;
   const TutLevel tutorialOfThisLevel = tutorialState.tutLevel;
   switch (tutorialOfThisLevel) {
     case TutLevel::BASE_GAME_MECHANICS:
@@ -89,11 +88,15 @@ bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
       tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
       return true;
     case TutLevel::MAX_BONUS:
-      tutorial_.ShowHelp(kEnlargeWithoutText, bonusBar, startClock);
+      EnlargeBonusBar(startClock);
       return true;
     default:
       return false;
   }
+}
+
+void LevelLesson::EnlargeBonusBar(const Action& onFinished) {
+  tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, onFinished);
 }
 
 bool LevelLesson::StartBoosterTutorialAndClock(const Action& startClock) {

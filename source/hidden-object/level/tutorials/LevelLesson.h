@@ -27,9 +27,12 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   void OnCreate() override;
   void OnDestroy() override;
 
-  // Both functions return false if another tutorial or none belongs to the level.
+  // Some tutorials end before the level's clock starts. Others introduce a booster while the clock is
+  // running. Each function below starts one of these two kinds. It returns false if this level has no
+  // tutorial of its kind.
   bool StartTutorialBeforeClock(const Action& startClock);
   bool StartBoosterTutorialAndClock(const Action& startClock);
+  void EnlargeBonusBar(const Action& onFinished);
 
   Tutorial& tutorial_ = Tutorial::Instance();
 };

@@ -122,14 +122,14 @@ TEST(PlayModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
 
 TEST(PlayModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   PlayModeSchedule schedule(SWITCH);
-  EXPECT_FALSE(schedule.IsSwitchToNamesOrSilhouettesDue(0.32f));
-  EXPECT_TRUE(schedule.IsSwitchToNamesOrSilhouettesDue(1 / 3.f));
-  EXPECT_EQ(schedule.SwitchToNamesOrSilhouettes(), TEXT);
-  EXPECT_FALSE(schedule.IsSwitchToNamesOrSilhouettesDue(0.65f));
-  EXPECT_TRUE(schedule.IsSwitchToNamesOrSilhouettesDue(2 / 3.f));
-  EXPECT_EQ(schedule.SwitchToNamesOrSilhouettes(), SHADOW);
-  EXPECT_EQ(schedule.SwitchToNamesOrSilhouettes(), std::nullopt);
-  EXPECT_FALSE(PlayModeSchedule(MIXED).IsSwitchToNamesOrSilhouettesDue(1));
+  EXPECT_FALSE(schedule.IsItemDisplayChangeDue(0.32f));
+  EXPECT_TRUE(schedule.IsItemDisplayChangeDue(1 / 3.f));
+  EXPECT_EQ(schedule.SwitchToNextItemDisplay(), TEXT);
+  EXPECT_FALSE(schedule.IsItemDisplayChangeDue(0.65f));
+  EXPECT_TRUE(schedule.IsItemDisplayChangeDue(2 / 3.f));
+  EXPECT_EQ(schedule.SwitchToNextItemDisplay(), SHADOW);
+  EXPECT_EQ(schedule.SwitchToNextItemDisplay(), std::nullopt);
+  EXPECT_FALSE(PlayModeSchedule(MIXED).IsItemDisplayChangeDue(1));
 }
 
 TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {

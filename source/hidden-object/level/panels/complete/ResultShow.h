@@ -61,7 +61,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SkipProgressStarAnimation();
   StepDuration animateFlyCoinAndStar();
   void SkipFlyingCoinsAndStars();
-  // The last step: animates the final texts and ends the animations.
+  // The last step: animates the final texts if the level is complete, and raises onFinished.
   StepDuration FinishAnimSequence();
   void EndAnimations();
 

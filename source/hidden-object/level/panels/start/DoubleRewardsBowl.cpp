@@ -48,7 +48,7 @@ void DoubleRewardsBowl::watchAd() {
       .ShowIfReady();
 }
 
-void DoubleRewardsBowl::UseUpDoubleRewardsForFeedingCat() {
+void DoubleRewardsBowl::UseUpDoubleRewards() {
   if (wasEarnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
@@ -60,7 +60,7 @@ void DoubleRewardsBowl::OnRewardGranted() {
   ShowFullCatBowlAndDoubleRewards();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
-  Tutorial::Instance().WatchAdMaxBonus(Self(), *otherButtonToHighlightInTutorial);
+  Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButtonForTutorial);
 }
 
 void DoubleRewardsBowl::ShowFullCatBowlAndDoubleRewards() {

@@ -19,10 +19,10 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
 
   // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
   // caller must call Api::CommitSave() afterwards.
-  void UseUpDoubleRewardsForFeedingCat();
+  void UseUpDoubleRewards();
 
   // When the player has earned double rewards, the tutorial highlights this button together with the bowl.
-  Engine::Ref<Engine::RectNode> otherButtonToHighlightInTutorial;
+  Engine::Ref<Engine::RectNode> maxBonusButtonForTutorial;
 
  private:
   void OnStart() override;

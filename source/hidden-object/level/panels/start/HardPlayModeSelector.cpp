@@ -20,7 +20,7 @@ void HardPlayModeSelector::OnStart() {
     lines_.emplace_back(line);
   }
   SetState(State::Waiting);
-  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSlotMachineSpin());
+  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfUsedFreeSpin());
   if (hasUsedFreeSpin) ShowEarlierSelectedMode();
   UpdateModeNamesInSlotMachine();
 }
@@ -66,7 +66,7 @@ void HardPlayModeSelector::StartScrolling() {
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
   audio->playSFX2(AudioManager::SFX2::WHEEL);
   music->turnDown(true);
-  Preferences::SetInt(PreferenceKeyOfFreeSlotMachineSpin(), 1);
+  Preferences::SetInt(PreferenceKeyOfUsedFreeSpin(), 1);
   Preferences::SaveNow();
 }
 

@@ -44,7 +44,7 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void ShowTextsForState();
   void UpdateModeNamesInSlotMachine();
   void ShowSelectedMode();
-  std::string PreferenceKeyOfFreeSlotMachineSpin() const {
+  std::string PreferenceKeyOfUsedFreeSpin() const {
     return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
   }
   std::string PreferenceKeyOfSelectedMode() const {

@@ -32,7 +32,7 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->otherButtonToHighlightInTutorial = maxBonus->Self();
+  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();
@@ -148,7 +148,7 @@ void PlayModePanel::play() {
 void PlayModePanel::PayForLevel(int energy) {
   Api::IncrementEnergy(-energy);
   maxBonus->UseUpMaxBonusBooster();
-  doubleRewards->UseUpDoubleRewardsForFeedingCat();
+  doubleRewards->UseUpDoubleRewards();
   Api::CommitSave();
 }
 
