@@ -10,9 +10,9 @@ namespace {
 // Ids of reward task groups. Each of them contains the tasks of one day.
 using Days = std::vector<int>;
 
-void AddTasksOfEachDay(GameChapter& chapter, const RenoJsonContainer& content) {
+void AddTasksOfEachDay(GameChapter& chapter, const RenoJsonContainer& renovationData) {
   for (const int dayId : chapter.RewardTaskGroupIds) {
-    const std::vector<TaskId> tasksOfDay = getTasksFromRewardTaskGroupID(content, dayId);
+    const std::vector<TaskId> tasksOfDay = getTasksFromRewardTaskGroupID(renovationData, dayId);
     chapter.TaskIds.insert(chapter.TaskIds.end(), tasksOfDay.begin(), tasksOfDay.end());
     chapter.EndOfDayTasksCounts.push_back(static_cast<int>(tasksOfDay.size()));
   }
@@ -20,7 +20,7 @@ void AddTasksOfEachDay(GameChapter& chapter, const RenoJsonContainer& content) {
 
 }  // namespace
 
-void InitializeGameChapters(const RenoJsonContainer& content) {
+void InitializeGameChapters(const RenoJsonContainer& renovationData) {
   std::vector<GameChapter>& chapters = MetagameState::Current().GameChapters;
   chapters = {
       {0, "Main Lobby", Days{1, 2}},
@@ -39,16 +39,16 @@ void InitializeGameChapters(const RenoJsonContainer& content) {
       {13, "Ice Age Exhibit", Days{27, 28}},
       {14, "Ancient Americas", Days{29, 30}},
   };
-  for (GameChapter& chapter : chapters) AddTasksOfEachDay(chapter, content);
+  for (GameChapter& chapter : chapters) AddTasksOfEachDay(chapter, renovationData);
   MetagameState::Current().currentGameChapter = chapters.front();
 }
 
-std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id) {
+std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& renovationData, int id) {
   std::vector<TaskId> tasks;
-  for (const RewardTaskGroupDefinition& rewardTaskGroup : content.RewardTaskGroups) {
+  for (const RewardTaskGroupDefinition& rewardTaskGroup : renovationData.RewardTaskGroups) {
     if (rewardTaskGroup.RewardTaskGroupId != id) continue;
     for (const int taskGroupId : rewardTaskGroup.TaskGroups) {
-      for (const TaskGroupDefinition& taskGroup : content.TaskGroups) {
+      for (const TaskGroupDefinition& taskGroup : renovationData.TaskGroups) {
         if (taskGroup.TaskGroupId == taskGroupId)
           tasks.insert(tasks.end(), taskGroup.TaskIds.begin(), taskGroup.TaskIds.end());
       }
@@ -57,8 +57,8 @@ std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& conte
   return tasks;
 }
 
-bool isEndOfDayTask(const RenoJsonContainer& content, TaskId taskId) {
-  return std::ranges::any_of(content.Tasks, [&](const TaskDefinition& task) {
+bool isEndOfDayTask(const RenoJsonContainer& renovationData, TaskId taskId) {
+  return std::ranges::any_of(renovationData.Tasks, [&](const TaskDefinition& task) {
     return task.TaskId == taskId && task.Name == "End the Day";
   });
 }

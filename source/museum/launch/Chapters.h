@@ -4,9 +4,9 @@
 
 namespace Vantorel::Museum {
 
-// Sets the list of the story's chapters in MetagameState. Each chapter gets its tasks from `content`.
-void InitializeGameChapters(const RenoJsonContainer& content);
-std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id);
-bool isEndOfDayTask(const RenoJsonContainer& content, TaskId taskId);
+// Sets the list of the story's chapters in MetagameState. Each chapter gets its tasks from `renovationData`.
+void InitializeGameChapters(const RenoJsonContainer& renovationData);
+std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& renovationData, int id);
+bool isEndOfDayTask(const RenoJsonContainer& renovationData, TaskId taskId);
 
 }  // namespace Vantorel::Museum

@@ -61,11 +61,11 @@ void DailyRewardsManager::WriteStreak(SaveFile& save) {
   save.DailyRewardData.RewardsStreak = OldRewardStreak;
 }
 
-void DailyRewardsManager::CheckReward(const SaveFile& save) {
-  lastVisit_ = save.LocalTimestamp;
+void DailyRewardsManager::CheckReward(const SaveFile& loadedSave) {
+  lastVisit_ = loadedSave.LocalTimestamp;
   SetupNotifications();
   isWaitingForUnlock_ = IsLocked();
-  UpdateStreak(GetDaysSince(save.LocalTimestamp), save.DailyRewardData);
+  UpdateStreak(GetDaysSince(loadedSave.LocalTimestamp), loadedSave.DailyRewardData);
 }
 
 // Updates the streak if a new day has begun, because the game may run past midnight or stay in the background

@@ -24,7 +24,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
 
   bool IsLocked() const;
   // Updates the streak: adds the days that have passed since this save was written.
-  void CheckReward(const SaveFile& saveWithOldStreak);
+  void CheckReward(const SaveFile& loadedSave);
   // For testing by hand: logs what a streak becomes today if it was saved at a local time such as
   // "2031-05-17T14:02:09".
   void CheckReward(const std::string& savedLocalTime, int savedStreak);

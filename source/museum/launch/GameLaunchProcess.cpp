@@ -55,12 +55,16 @@ constexpr std::array kPreloadTexts{"Hanging the paintings...",    "Dusting the s
                                    "Polishing the antiques...",   "Resting the mummies...",
                                    "Excavating the artifacts...", "Clearing the cobwebs..."};
 
+LoadableBehaviour* FindLoader(const std::string& nodeName) {
+  const Node* node = World::Current().Root().FindDeep(nodeName);
+  return node ? node->Get<LoadableBehaviour>() : nullptr;
+}
+
 // Finds the loaders by the names of their nodes. Names without a loader are reported and left out.
-std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& names) {
+std::vector<Ref<LoadableBehaviour>> FindLoaders(const std::vector<std::string>& nodeNames) {
   std::vector<Ref<LoadableBehaviour>> loaders;
-  for (const std::string& name : names) {
-    const Node* node = World::Current().Root().FindDeep(name);
-    if (auto* loader = node ? node->Get<LoadableBehaviour>() : nullptr) {
+  for (const std::string& name : nodeNames) {
+    if (LoadableBehaviour* loader = FindLoader(name)) {
       loaders.emplace_back(loader);
     } else {
       ReportError("There is no loader with the name \"{}\"", name);
@@ -105,6 +109,12 @@ Routine FastForwardLaunchMenu() {
   World::Current().clock.scale = 1;
 }
 
+// Returns whether no player is there to press "Play": the content tool controls the museum, or a developer
+// has chosen to skip the menu.
+bool MustContinueWithoutPlayer(const DeveloperSettings& settings) {
+  return settings.WebToolingMode || settings.AutoClickPlayButton;
+}
+
 // Until the button "Play" is pressed, the back key asks whether to quit the game.
 Routine WaitForPlayButton(std::shared_ptr<WaitForContinue> playPressed) {
   const Subscription quitsOnBackKey = VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(
@@ -122,43 +132,42 @@ struct GameLaunchProcess::Step {
   // If a step with a time limit takes longer than kMaxStepSeconds, the launch continues with the next one.
   // Steps that may have to wait for the player have no time limit.
   enum TimeLimit { HasTimeLimit, NoTimeLimit };
-  using AnalyticsCheckpoints = std::vector<int>;
 
   const char* name;
   Routine (GameLaunchProcess::*run)();
   TimeLimit timeLimit;
-  AnalyticsCheckpoints checkpoints = {};  // reported when the step has ended
+  std::vector<int> checkpoints = {};  // reported to analytics when the step has ended
 };
 
-const std::vector<GameLaunchProcess::Step>& GameLaunchProcess::AllSteps() {
-  using Self = GameLaunchProcess;
-  using Checkpoints = Step::AnalyticsCheckpoints;
-  constexpr auto kLoadHiddenObjectGame = &Self::ProcessPreGameLoaders;
-  static const std::vector<Step> steps{
-      {"starting up", &Self::StartUp, Step::NoTimeLimit},
-      {"reading the story", &Self::SetupInitialRenoDatabase, Step::HasTimeLimit, Checkpoints{1}},
-      {"the first loaders", kLoadHiddenObjectGame, Step::HasTimeLimit, Checkpoints{2, 3}},
-      {"registering assets", &Self::RegisterBundledAssets, Step::HasTimeLimit},
-      {"the cloud's values", &Self::LoadRemoteConfigs, Step::HasTimeLimit},
-      {"creating the museum", &Self::CreateGameSystems, Step::HasTimeLimit},
-      {"looking for missing parts", &Self::QuitIfPartsOfGameAreMissing, Step::NoTimeLimit, Checkpoints{4}},
-      {"preloading", &Self::PreloadInitialAssets, Step::HasTimeLimit, Checkpoints{5}},
-      {"the main menu", &Self::WaitOnMainMenu, Step::NoTimeLimit, Checkpoints{6}},
-      {"loading the save", &Self::LoadSavedGame, Step::NoTimeLimit, Checkpoints{7}},
-      {"showing the museum", &Self::ShowMuseum, Step::HasTimeLimit, Checkpoints{8}},
-      {"leaving the menu", &Self::TransitionMenuToGame, Step::HasTimeLimit},
-      {"entering the game", &Self::EnterGame, Step::NoTimeLimit},
-      {"the last loaders", &Self::ProcessPostGameLoaders, Step::HasTimeLimit, Checkpoints{9}},
-  };
-  return steps;
-}
+using Launch = GameLaunchProcess;
+
+// The steps in the order in which they run.
+const std::vector<Launch::Step> Launch::kSteps{
+    {"starting up", &Launch::StartUp, Step::NoTimeLimit},
+    // Reads the tasks, characters and furniture of the museum's renovation.
+    {"reading the story", &Launch::SetupInitialRenoDatabase, Step::HasTimeLimit, {1}},
+    // The setting PreMetagameLoaders names the component that loads the hidden-object levels.
+    {"the first loaders", &Launch::ProcessPreGameLoaders, Step::HasTimeLimit, {2, 3}},
+    {"registering assets", &Launch::RegisterBundledAssets, Step::HasTimeLimit},
+    {"the cloud's values", &Launch::LoadRemoteConfigs, Step::HasTimeLimit},
+    {"creating the museum", &Launch::CreateGameSystems, Step::HasTimeLimit},
+    {"looking for missing parts", &Launch::QuitIfPartsOfGameAreMissing, Step::NoTimeLimit, {4}},
+    {"preloading", &Launch::PreloadInitialAssets, Step::HasTimeLimit, {5}},
+    {"the main menu", &Launch::WaitOnMainMenu, Step::NoTimeLimit, {6}},
+    {"loading the save", &Launch::LoadSavedGame, Step::NoTimeLimit, {7}},
+    {"showing the museum", &Launch::ShowMuseum, Step::HasTimeLimit, {8}},
+    {"leaving the menu", &Launch::TransitionMenuToGame, Step::HasTimeLimit},
+    {"entering the game", &Launch::EnterGame, Step::NoTimeLimit},
+    // Runs the components that the setting PostMetagameLoaders names.
+    {"the last loaders", &Launch::ProcessPostGameLoaders, Step::HasTimeLimit, {9}},
+};
 
 GameLaunchProcess::GameLaunchProcess(Node& root, MuseumSystems& systems, std::string pingAddress)
     : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
 
 Routine GameLaunchProcess::PerformPreGameLoading() {
   reports_.LogLoadingEvent(0);
-  for (const Step& step : AllSteps()) {
+  for (const Step& step : kSteps) {
     co_await RunStep(step);
     if (World::Current().IsQuitting()) co_return;
     for (const int checkpoint : step.checkpoints) reports_.LogLoadingEvent(checkpoint);
@@ -276,20 +285,23 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   const auto playPressed = std::make_shared<WaitForContinue>();
   const bool isMenuShown = !settings_.AutoStart;
   if (isMenuShown) OpenMainMenu([playPressed] { playPressed->Continue(); });
-
-  const bool continuesWithoutPlayer = settings_.WebToolingMode || settings_.AutoClickPlayButton;
-  if (continuesWithoutPlayer) {
-    co_await FastForwardLaunchMenu();
-    CloseLoadingScreen();
+  if (MustContinueWithoutPlayer(settings_)) {
+    co_await SkipMainMenu();
     co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (isMenuShown) {
-    co_await WaitForPlayButton(playPressed);
-  } else {
-    SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
-    CloseLoadingScreen();
-  }
+  if (isMenuShown) co_await WaitForPlayButton(playPressed);
+  if (!isMenuShown) StartWithoutMainMenu();
+}
+
+Routine GameLaunchProcess::SkipMainMenu() {
+  co_await FastForwardLaunchMenu();
+  CloseLoadingScreen();
+}
+
+void GameLaunchProcess::StartWithoutMainMenu() {
+  SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+  CloseLoadingScreen();
 }
 
 void GameLaunchProcess::CloseLoadingScreen() const {
@@ -375,17 +387,22 @@ void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) c
 }
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
-  MetagameApi& museumApi = RenovationGameApi::Metagame();
   const bool isFirstRun = TaskManager::CompletedTaskCount() == 0;
   const bool isPlayedAutomatically = settings_.AutomaticallyPlayAllTasks;
   if (isFirstRun && !isPlayedAutomatically) co_await ShowIntroVideo();
   OpenMuseumScreens(isFirstRun);
-  if (!isPlayedAutomatically) co_await museumApi.RunPregameRoutines(isFirstRun);
+  // For example, these routines give the player the daily reward.
+  if (!isPlayedAutomatically) co_await RenovationGameApi::Metagame().RunPregameRoutines(isFirstRun);
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
-  // On the first run, no other window may open until the story begins.
-  ScopedActivity keepsOtherWindowsClosed;
-  if (isFirstRun) co_await keepsOtherWindowsClosed.BeginWhenAllowed(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun || isPlayedAutomatically));
+  co_await BeginTasks(std::move(rootGroup), isFirstRun);
+}
+
+Routine GameLaunchProcess::BeginTasks(TaskGroupDefinition rootGroup, bool isFirstRun) {
+  // On the first run, no other window may open until the first task begins.
+  ScopedActivity story;
+  if (isFirstRun) co_await story.BeginWhenAllowed(PlayerActivity::Story);
+  const bool treatAsFirstRun = isFirstRun || settings_.AutomaticallyPlayAllTasks;
+  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), treatAsFirstRun));
 }
 
 // On the first run, the screens are created but stay hidden.

@@ -19,7 +19,7 @@ class GameLaunchProcess {
   using TransitionType = PreGameMenuIntent::TransitionType;
   struct Step;
 
-  static const std::vector<Step>& AllSteps();
+  static const std::vector<Step> kSteps;
   Engine::Routine RunStep(const Step& step);
   void ShowProgress(float progress, const std::string& text) const;
 
@@ -37,6 +37,8 @@ class GameLaunchProcess {
   void OpenMainMenu(std::function<void()> onPlay);
   // Shows the main menu until the player presses "Play".
   Engine::Routine WaitOnMainMenu();
+  Engine::Routine SkipMainMenu();
+  void StartWithoutMainMenu();
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
   void LookAtMainCharactersRoom() const;
@@ -47,6 +49,7 @@ class GameLaunchProcess {
   void StartTaskQueueAndIdleActivities() const;
   void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
+  Engine::Routine BeginTasks(TaskGroupDefinition rootGroup, bool isFirstRun);
   static void OpenMuseumScreens(bool isFirstRun);
   // Runs the loaders that come after the start of the game.
   Engine::Routine ProcessPostGameLoaders();

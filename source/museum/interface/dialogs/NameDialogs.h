@@ -21,7 +21,7 @@ class UiNameEntry : public Dialog {
   METHODS_OF(UiElementInstance, ApplyName)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCreate() override;
   Engine::Routine EnterNameAutomatically();
 

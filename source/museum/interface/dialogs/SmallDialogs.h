@@ -12,7 +12,7 @@ class UiMessageBox : public Dialog {
   FIELDS_OF(UiElementInstance, MessageText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // Asks the player to wait. The text is the one in the template, unless the screen is opened with another one.
@@ -22,7 +22,7 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, label)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // A button that opens another screen. It is visible while nothing in the museum needs the player's attention.

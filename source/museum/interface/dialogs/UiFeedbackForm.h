@@ -20,7 +20,7 @@ class UiFeedbackForm : public Dialog {
   METHODS_OF(UiElementInstance, SendFeedbackMessage, CloseWithoutFeedback)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override { TryReportResultToOpener(false); }
   Engine::Routine Send(Engine::NamedValues form);
   void CloseAndThankPlayer();

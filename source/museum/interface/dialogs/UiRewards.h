@@ -39,7 +39,7 @@ class UiRewards : public Dialog {
   FIELDS_OF(UiElementInstance, contentParent, rewardPrefab, timed, closeTime)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnFrame() override;
 };
 

@@ -37,17 +37,25 @@ void DeleteOutdated(const fs::path& file) {
 
 }  // namespace
 
-void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path previousFile) {
-  const int request = ++lastRequest_;
-  img->SetEnabled(false);
-  blank->SetActive(true);
+void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path outdatedFile) {
+  ++lastRequest_;
+  ShowPlaceholder();
   if (Exists(file)) return DecodeAndShow(file);
   ReportInformation("File {} doesn't exist! | Downloading from CDN", file.string());
   const std::string address =
       RenovationGameApi::Services().CDN_LEVELS_URL + PercentEncodePath(scene.PreviewPath());
-  const auto onDownloaded = [this, file, previousFile, request](const HttpResponse& response) {
+  DownloadAndShow(address, file, outdatedFile);
+}
+
+void ScenePreview::ShowPlaceholder() {
+  img->SetEnabled(false);
+  blank->SetActive(true);
+}
+
+void ScenePreview::DownloadAndShow(const std::string& address, fs::path file, fs::path outdatedFile) {
+  const auto onDownloaded = [this, file, outdatedFile, request = lastRequest_](const HttpResponse& response) {
     if (!response.Succeeded()) return ReportError("{} : loading preview image", response.error);
-    if (previousFile != file) DeleteOutdated(previousFile);
+    if (outdatedFile != file) DeleteOutdated(outdatedFile);
     const bool isStillWanted = request == lastRequest_;
     if (isStillWanted) DecodeAndShow(file);
   };

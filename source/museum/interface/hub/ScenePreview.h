@@ -15,12 +15,14 @@ class ScenePreview : public Engine::Widget {
   Engine::Ref<Engine::RectNode> blank;  // visible until the picture is loaded
   FIELDS(img, blank)
 
-  // Shows the picture in `file`. If it has to be downloaded first, the file `previousFile` is deleted
-  // afterwards.
+  // Shows the picture in `file`. If it has to be downloaded first, `outdatedFile` is deleted afterwards.
   void Show(const RenovationGame::UI_LevelConfigVO& scene, std::filesystem::path file,
-            std::filesystem::path previousFile = {});
+            std::filesystem::path outdatedFile = {});
 
  private:
+  void ShowPlaceholder();
+  void DownloadAndShow(const std::string& address, std::filesystem::path file,
+                       std::filesystem::path outdatedFile);
   void DecodeAndShow(std::filesystem::path file);
 
   int lastRequest_ = 0;  // number of the last call of Show; pictures for earlier calls are ignored

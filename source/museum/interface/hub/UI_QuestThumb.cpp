@@ -10,7 +10,8 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
   progress_ = std::move(progress);
   title->SetText(Localized(progress_.quest.name));
   ShowPreviewOfNextLevel();
-  ShowStateIcons(userData.DonationBoxUnlocked);
+  ShowStateIcons();
+  ShowDonationBoxIcon(userData.DonationBoxUnlocked);
   ShowProgressBar();
 }
 
@@ -24,14 +25,18 @@ void UI_QuestThumb::ShowPreviewOfNextLevel() {
   preview->img->SetColor({brightness, brightness, brightness, 1});
 }
 
-void UI_QuestThumb::ShowStateIcons(bool isDonationBoxUnlocked) {
-  const auto& [quest, state, nextLevel] = progress_;
+void UI_QuestThumb::ShowStateIcons() {
+  const QuestState state = progress_.state;
   lockedOverlay->SetActive(state == QuestState::LOCKED);
   lockMark->SetActive(!progress_.CanBePlayed());
-  const bool isActive = state == QuestState::CURRENTLY_ACTIVE;
-  checkMark->SetActive(isActive);
+  checkMark->SetActive(state == QuestState::CURRENTLY_ACTIVE);
   doneMark->SetActive(state == QuestState::ALREADY_PLAYED);
-  const bool unlocksDonationBox = !quest.isRoomQuest && quest.idx == 0 && !isDonationBoxUnlocked;
+}
+
+void UI_QuestThumb::ShowDonationBoxIcon(bool isDonationBoxUnlocked) {
+  const bool isActive = progress_.state == QuestState::CURRENTLY_ACTIVE;
+  const bool isFirstQuest = !progress_.quest.isRoomQuest && progress_.quest.idx == 0;
+  const bool unlocksDonationBox = isFirstQuest && !isDonationBoxUnlocked;
   donationBoxIco->SetActive(isActive && unlocksDonationBox);
 }
 

@@ -25,7 +25,9 @@ class UI_QuestThumb : public Engine::Widget {
 
  private:
   void ShowPreviewOfNextLevel();
-  void ShowStateIcons(bool isDonationBoxUnlocked);
+  void ShowStateIcons();
+  // Shows the icon if this quest will unlock the donation box.
+  void ShowDonationBoxIcon(bool isDonationBoxUnlocked);
   void ShowProgressBar();
 
   QuestProgress progress_;

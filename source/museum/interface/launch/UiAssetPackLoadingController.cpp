@@ -32,6 +32,14 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
   return size;
 }
 
+// Returns whether the download is waiting for Wi-Fi, but could use mobile data if the player allows it.
+// If the device is offline, there is nothing to ask. The question would even do harm with packs from the
+// game's own server: there, the answer is always yes, so the download would start and fail again and again.
+bool MustAskForMobileData(const AssetBundleInfo& report) {
+  const bool isOffline = report.error == PackError::NetworkError;
+  return report.status == PackStatus::WaitingForWifi && !isOffline;
+}
+
 }  // namespace
 
 void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
@@ -39,14 +47,14 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
   if (!wanted || wanted->PackIDs.empty()) return Close();
   Engine::Node& visibleParts = *Parts;
   visibleParts.SetActive(false);
-  AddPacksToLoad(wanted->PackIDs);
+  AddPacksToDownload(wanted->PackIDs);
   RequestPackStates();
 }
 
-void UiAssetPackLoadingController::AddPacksToLoad(const std::vector<std::string>& packs) {
+void UiAssetPackLoadingController::AddPacksToDownload(const std::vector<std::string>& packs) {
   Progression::AddNeededAssetPacks(packs);
   for (const std::string& pack : packs) {
-    if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
+    if (std::ranges::find(packsToDownload_, pack) == packsToDownload_.end()) packsToDownload_.push_back(pack);
   }
 }
 
@@ -55,29 +63,32 @@ void UiAssetPackLoadingController::RequestPackStates() {
   const auto assumeNothingIsInstalled = [this] { HandlePackStates({}); };
   RestartTimeout(assumeNothingIsInstalled);
   AssetBundleTool::GetAssetPackStateAsync(
-      packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) {
+      packsToDownload_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) {
         if (self) self->HandlePackStates(states);
       });
 }
 
 void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundleState>& states) {
   timeout_.Kill();
-  for (const AssetBundleState& state : states) {
-    const bool isInstalled = state.status == PackStatus::Completed;
-    const bool wasWaitingForPack = isInstalled && std::erase(packsToLoad_, state.name) > 0;
-    if (!wasWaitingForPack) continue;
-    // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
-    // registered yet.
-    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name)) unregisteredPacks_.push_back(state.name);
+  for (const AssetBundleState& pack : states) {
+    const bool isInstalled = pack.status == PackStatus::Completed;
+    if (isInstalled) SkipDownloadOf(pack.name);
   }
-  const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !unregisteredPacks_.empty();
-  if (mustDownload) return OfferDownload();
-  if (!hasNewPictures) return Close();
+  if (!packsToDownload_.empty()) return OfferDownload();
+  if (packsWithNewPictures_.empty()) return Close();
   StartRoutine(HotloadNewBundles());
 }
 
+// The pictures of an installed pack are usually registered during the launch. They are still missing if the
+// launch couldn't check which packs are installed.
+void UiAssetPackLoadingController::SkipDownloadOf(const std::string& installedPack) {
+  const bool wasRequested = std::erase(packsToDownload_, installedPack) > 0;
+  if (wasRequested && BundledAssets::ContainsUnregisteredSpritesheets(installedPack))
+    packsWithNewPictures_.push_back(installedPack);
+}
+
 void UiAssetPackLoadingController::OfferDownload() {
-  totalSize_ = ExpectedSize(packsToLoad_);
+  totalSize_ = ExpectedSize(packsToDownload_);
   ShowDownloadedSize(0);
   Parts->SetActive(true);
   const bool startsItself = AutoStart || TaskManager::AutomateAllInteraction();
@@ -91,23 +102,18 @@ void UiAssetPackLoadingController::StartDownload() {
   ShowFailDialog(/*isVisible=*/false);
   if (mustAskForMobileData_) return InternetWaitRequest();
   StartButton->SetInteractable(false);
-  if (!download_) download_.emplace(packsToLoad_);
+  if (!download_) download_.emplace(packsToDownload_);
   RestartTimeout([this] { ShowFailDialog(); });
-  AssetBundleTool::DownloadAssetPackAsync(packsToLoad_, [self = Ref(*this)](const AssetBundleInfo& report) {
+  const auto handleReport = [self = Ref(*this)](const AssetBundleInfo& report) {
     if (self) self->HandleDownloadReport(report);
-  });
+  };
+  AssetBundleTool::DownloadAssetPackAsync(packsToDownload_, handleReport);
 }
 
 void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
   if (!download_) return;
-  const auto showFailDialog = [this] { ShowFailDialog(); };
-  RestartTimeout(showFailDialog);
-  // Without any connection, don't ask whether mobile data may be used. If the packs come from the game's own
-  // server, the answer is always yes and the download starts again, so it would fail and start again without
-  // end.
-  const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;
-  const bool hasMobileConnection = report.error != PackError::NetworkError;
-  if (isWaitingForWifi && hasMobileConnection) return InternetWaitRequest();
+  RestartTimeout([this] { ShowFailDialog(); });
+  if (MustAskForMobileData(report)) return InternetWaitRequest();
   download_->AddProgressReport(report);
   ShowDownloadedSize(download_->BytesDownloaded());
   Bar->SetLoading(download_->Progress(totalSize_), Localized("Downloading"));
@@ -124,17 +130,18 @@ void UiAssetPackLoadingController::RestartTimeout(std::function<void()> onTimeou
 void UiAssetPackLoadingController::EndDownload(const PackDownload& download) {
   timeout_.Kill();
   for (const std::string& pack : download.CompletedPacks()) {
-    std::erase(packsToLoad_, pack);
-    unregisteredPacks_.push_back(pack);
+    std::erase(packsToDownload_, pack);
+    packsWithNewPictures_.push_back(pack);
   }
-  if (!download.FailedPacks().empty()) {
-    ShowFailDialog();
-    ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(download.FailedPacks(), ", ")));
-  } else if (packsToLoad_.empty()) {
-    StartRoutine(HotloadNewBundles());
-  } else {
-    StartDownload();  // downloads the packs that were requested meanwhile
-  }
+  if (!download.FailedPacks().empty()) return ReportFailure(download.FailedPacks());
+  const bool wereMorePacksRequested = !packsToDownload_.empty();
+  if (wereMorePacksRequested) return StartDownload();
+  StartRoutine(HotloadNewBundles());
+}
+
+void UiAssetPackLoadingController::ReportFailure(const std::vector<std::string>& failedPacks) {
+  ShowFailDialog();
+  ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(failedPacks, ", ")));
 }
 
 void UiAssetPackLoadingController::InternetWaitRequest() {
@@ -159,30 +166,33 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
   Bar->SetLoading(progress, Localized("Loading"));
 }
 
-// Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
-// furniture gets its new pictures, which fills the second half.
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
-  const std::vector<std::string> newPacks = std::exchange(unregisteredPacks_, {});
-  for (size_t i = 0; i < newPacks.size(); ++i) {
-    const auto folder = AssetBundleTool::GetAssetPackPath(newPacks[i]);
-    if (!folder) continue;
-    const auto showRegistrationProgress = [&](float fractionOfPack) {
-      const float registeredFraction =
-          (static_cast<float>(i) + fractionOfPack) / static_cast<float>(newPacks.size());
-      const float firstHalfOfBar = registeredFraction / 2;
-      ShowLoadingProgress(firstHalfOfBar);
-    };
-    co_await BundledAssets::RegisterSpriteSheetBundle(
-        newPacks[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, newPacks[i])),
-        showRegistrationProgress);
-    co_await NextFrame{};
-  }
-  const auto showReloadingProgress = [self = Ref(*this)](float reloadedFraction) {
-    const float secondHalfOfBar = (1 + reloadedFraction) / 2;
+  co_await RegisterNewPictures();
+  const auto showFurnitureProgress = [self = Ref(*this)](float finishedFraction) {
+    const float secondHalfOfBar = (1 + finishedFraction) / 2;
     if (self) self->ShowLoadingProgress(secondHalfOfBar);
   };
-  co_await MetagameCore::Current()->Furnisher->ReloadSprites(showReloadingProgress);
+  co_await MetagameCore::Current()->Furnisher->ReloadSprites(showFurnitureProgress);
   Close();
+}
+
+// Makes the pictures of the new packs available to the game. This fills the first half of the progress bar.
+Routine UiAssetPackLoadingController::RegisterNewPictures() {
+  const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
+  for (size_t i = 0; i < packs.size(); ++i) {
+    const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
+    if (!folder) continue;
+    const auto packFile = AssetBundle::BundlePath(*folder, packs[i]);
+    const auto showProgress = [&](float fractionOfPack) {
+      const float finishedPacks = static_cast<float>(i) + fractionOfPack;
+      const float finishedFraction = finishedPacks / static_cast<float>(packs.size());
+      const float firstHalfOfBar = finishedFraction / 2;
+      ShowLoadingProgress(firstHalfOfBar);
+    };
+    co_await BundledAssets::RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(packFile),
+                                                      showProgress);
+    co_await NextFrame{};
+  }
 }
 
 void UiAssetPackLoadingController::Quit() {

@@ -25,23 +25,27 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, StartDownload, Quit)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
-  void AddPacksToLoad(const std::vector<std::string>& packs);
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void AddPacksToDownload(const std::vector<std::string>& packs);
   void RequestPackStates();
   void HandlePackStates(const std::vector<AssetBundleState>& states);
+  void SkipDownloadOf(const std::string& installedPack);
   void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
   void EndDownload(const PackDownload& download);
+  void ReportFailure(const std::vector<std::string>& failedPacks);
   // Asks the player whether the download may use mobile data.
   void InternetWaitRequest();
   void ShowFailDialog(bool isVisible = true);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);
+  // Shows the pictures of the new packs in the museum, and closes the screen.
   Engine::Routine HotloadNewBundles();
+  Engine::Routine RegisterNewPictures();
 
-  std::vector<std::string> packsToLoad_;
-  std::vector<std::string> unregisteredPacks_;  // installed packs whose pictures aren't shown yet
+  std::vector<std::string> packsToDownload_;
+  std::vector<std::string> packsWithNewPictures_;  // installed, but their pictures aren't registered yet
   uint64_t totalSize_ = 0;
   std::optional<PackDownload> download_;
   Engine::Motion timeout_;

@@ -16,7 +16,7 @@ class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, Intro, InitialLoader, MainMenu, LoadingSpinner)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationBegin() override;
   void ReplaceLoadingBarWithMenu(const std::shared_ptr<PreGameMenuIntent>& menu);
   Engine::Routine ShowMainMenu();

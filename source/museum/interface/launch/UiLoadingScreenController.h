@@ -15,7 +15,7 @@ class UiLoadingScreenController : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void OnCreate() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 }  // namespace Vantorel::Museum

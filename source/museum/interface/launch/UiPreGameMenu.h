@@ -22,7 +22,7 @@ class UiPreGameMenu : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnEnable() override;
   void OnDisable() override { login_.End(); }
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void HandleLogin(bool success);
   void ShowLoggingIn(bool loggingIn);
 

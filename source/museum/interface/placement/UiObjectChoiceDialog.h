@@ -33,7 +33,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CancelChoice() { Close(); }
 
  protected:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
   // false.
   bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);

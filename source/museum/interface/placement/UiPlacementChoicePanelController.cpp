@@ -7,20 +7,28 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& choiceModel) {
-  const bool isQuestReward = choiceModel.QuestReward;
-  locked_ = isQuestReward && !Progression::CheckRewardPlacementModelUnlocked(choiceModel.ModelId);
+void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& furniture) {
+  const bool isReward = furniture.QuestReward;
+  locked_ = isReward && !Progression::CheckRewardPlacementModelUnlocked(furniture.ModelId);
   LockOverlay->SetActive(locked_);
+  ShowPicture(index, furniture);
+  if (isReward && !locked_) SelectRewardIfNew(furniture.ModelId);
+}
+
+void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinition& furniture) {
   Image->ShowModelOnCard(
-      choiceModel,
+      furniture,
       fmt::format("This error occured while building the object upgrade choice UI dialog, when trying to "
                   "load the texture for the asset at index {}. The model that references the invalid "
                   "texture is model ID {} (see data)",
-                  index, choiceModel.ModelId));
-  if (locked_ || !isQuestReward) return;
+                  index, furniture.ModelId));
+}
+
+// Selects a reward that the player sees here for the first time.
+void UiPlacementChoicePanelController::SelectRewardIfNew(ModelId reward) {
   // This call also marks the reward as seen.
-  const bool hasPlayerSeenReward = Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId);
-  if (!hasPlayerSeenReward) StartRoutine(SelectThisChoiceInNextFrame());
+  const bool wasSeenBefore = Progression::CheckRewardPlacementModelSeen(reward);
+  if (!wasSeenBefore) StartRoutine(SelectThisChoiceInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {

@@ -18,17 +18,19 @@ class UiPlacementChoicePanelController : public Engine::Widget {
 
   Engine::Event<> Selected;
 
-  // Shows a picture of the model. If the model is a reward that the player has won but not seen yet, it is
+  // Shows a picture of the furniture. If it is a reward that the player has won but not seen yet, it is
   // selected automatically in the next frame.
-  void Setup(int index, const ModelDefinition& choiceModel);
+  void Setup(int index, const ModelDefinition& furniture);
   // Shows the price in coins on the card, or nothing if it is 0.
   void SetPrice(int price);
   void SelectChoice() { Selected.Raise(); }
   void SetHighlighted(bool highlight);
-  // True if the model is a quest's reward that the player hasn't won yet.
+  // True if the furniture is a quest's reward that the player hasn't won yet.
   bool IsLocked() const { return locked_; }
 
  private:
+  void ShowPicture(int index, const ModelDefinition& furniture);
+  void SelectRewardIfNew(ModelId reward);
   Engine::Routine SelectThisChoiceInNextFrame();
 
   bool locked_ = false;

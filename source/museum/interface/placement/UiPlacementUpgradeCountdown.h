@@ -14,8 +14,8 @@ class UiPlacementUpgradeCountdown : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, Image, ImageTransform)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override {
-    const auto* press = intentWithOpeningArguments->As<UpgradeCountdownIntent>();
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override {
+    const auto* press = openingArguments->As<UpgradeCountdownIntent>();
     if (!press) return;
     Image->SetFillAmount(press->Progress);
     ImageTransform->SetAnchor(press->ViewportPosition);

@@ -15,7 +15,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   const PlacementDefinition* FindDesignForPreview(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int designIndex) override;

@@ -33,8 +33,8 @@ void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
   const bool canClaimRewards = !claimableCards_.empty();
-  // Without rewards to claim, the player has missed a day and the streak begins again. Save this now, because
-  // the player may leave the screen with the back key.
+  // If no reward can be claimed, the player has missed a day, and the streak begins again. Save this now,
+  // because the player may leave the screen with the back key.
   if (!canClaimRewards) SaveThatNothingIsLeftToClaim();
   ShowClaimableCoins();
   closeButton->SetActive(false);
@@ -56,7 +56,7 @@ void UiDailyRewardsController::ShowClaimableCoins() {
 
 void UiDailyRewardsController::GenerateCards() {
   const RenoJsonContainer& data = *MetagameSettings::Current().RenovationGameData();
-  for (const ReturnRewardDefinition& dailyReward : data.DailyRewards | std::views::take(maxRewards)) {
+  for (const auto& dailyReward : data.DailyRewards | std::views::take(maxRewards)) {
     const auto group = std::ranges::find(data.RewardGroups, dailyReward.RewardGroupId,
                                          &RewardGroupDefinition::RewardGroupId);
     if (group == data.RewardGroups.end()) continue;

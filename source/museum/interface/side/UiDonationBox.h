@@ -42,7 +42,7 @@ class UiDonationBoxButton : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnDonationBoxActivated();
   void OnProgressUpdate(float ratio);
 

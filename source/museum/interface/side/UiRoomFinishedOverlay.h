@@ -20,7 +20,7 @@ class UiRoomFinishedOverlay : public RewardScreen {
 
  private:
   void OnCreate() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override;
   void PlayRoomQuest();
 

@@ -59,7 +59,7 @@ void PortraitSide::OnFrame() {
   const double now = GameClock().now;
   const bool isSpeaking = mouthMovesSince_.has_value();
   Posture posture = acting_.AdvancePosture(now, static_cast<float>(GameClock().delta), isSpeaking);
-  posture.rise += BreathingRise(now);
+  posture.rise += ShoulderRiseFromBreathing(now);
   for (const auto& portrait : {CharacterImage, FadeImage}) portrait->SetPosture(posture);
   ScheduleNextBlink(now);
   BlinkAndMoveMouth(now, posture);
@@ -78,7 +78,7 @@ void PortraitSide::BlinkAndMoveMouth(double now, const Posture& posture) {
 
 // Returns how far the breathing lifts the shoulders now. The pivot is different on the left and on the right
 // side. It shifts the rhythm, so that the two characters don't breathe at the same time.
-float PortraitSide::BreathingRise(double now) const {
+float PortraitSide::ShoulderRiseFromBreathing(double now) const {
   const double breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
   const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
   return kBreathDepth * (0.5f + 0.5f * breath);
@@ -107,7 +107,7 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   HideEyelidsAndMouth();  // they belong to the previous portrait
   const bool hasActor = actorId > 0;
   if (!hasActor) {
-    Clear();
+    ClearSideOfDialogue();
     return kNoArrivalDelay;
   }
   const auto* character = RenoDatabase::CharacterDefinition(
@@ -136,7 +136,7 @@ void PortraitSide::PrepareNextPortrait(const CharacterDefinition& character, int
   nextPortrait_ = FindPortrait(character, moodId);
 }
 
-void PortraitSide::Clear() {
+void PortraitSide::ClearSideOfDialogue() {
   isEmpty_ = true;
   CharacterImage->SetEnabled(false);
   UpdateNamePlate();

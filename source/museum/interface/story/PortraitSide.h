@@ -45,12 +45,12 @@ class PortraitSide : public Engine::Widget {
   void OnFrame() override;
 
   static std::optional<Portrait> FindPortrait(const CharacterDefinition& character, int moodId);
-  float BreathingRise(double now) const;
+  float ShoulderRiseFromBreathing(double now) const;
   void ScheduleNextBlink(double now);
   void BlinkAndMoveMouth(double now, const Posture& posture);
   size_t ChooseMouth(double now) const;
   void PrepareNextPortrait(const CharacterDefinition& character, int moodId);
-  void Clear();
+  void ClearSideOfDialogue();
   void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
   void SlideInNextPortrait();

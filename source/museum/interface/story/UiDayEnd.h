@@ -22,7 +22,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  private:
   struct EmblemTiming;
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override { ContinueScriptThatOpenedScreen(); }
 
   void BeginPhase(DayEndIntent::DayEndPhase phase);

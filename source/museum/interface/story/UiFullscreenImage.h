@@ -25,7 +25,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   void Continue();
 
  protected:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 
  private:
   void OnCloseAnimationBegin() override;
@@ -52,7 +52,7 @@ class UiGameComplete : public UiFullscreenImage {
   METHODS_OF(UiFullscreenImage, OpenFeedbackForm)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // A full-screen picture of a newspaper. The text of the article is drawn over it.
@@ -63,7 +63,7 @@ class UiNewspaperController : public UiFullscreenImage {
   FIELDS_OF(UiFullscreenImage, body, headerSize, subHeaderSize, bodySize)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 }  // namespace Vantorel::Museum

@@ -113,10 +113,11 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool keepPlacesInsteadOfSwapping =
-      slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& placeOfLeftActor = keepPlacesInsteadOfSwapping ? *Right : *Left;
-  PortraitSide& placeOfRightActor = keepPlacesInsteadOfSwapping ? *Left : *Right;
+  const bool isLeftActorOnRight = slide.LeftSideActorId == Right->ActorId();
+  const bool isRightActorOnLeft = slide.RightSideActorId == Left->ActorId();
+  const bool keepPlaces = isLeftActorOnRight && isRightActorOnLeft;
+  PortraitSide& placeOfLeftActor = keepPlaces ? *Right : *Left;
+  PortraitSide& placeOfRightActor = keepPlaces ? *Left : *Right;
   const double secondsUntilLeftActor =
       placeOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double secondsUntilRightActor =

@@ -24,7 +24,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
  private:
   enum class CharacterSide { Left, Right };
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
@@ -63,7 +63,7 @@ class UiSkipOverlay : public Zelbrook::Vtui::UiElementInstance {
   void Skip();
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 
   std::shared_ptr<SkipIntent> intent_;
 };

@@ -16,7 +16,7 @@ class UiTextTransition : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, TransitionTextLabel)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationBegin() override;
 
   Engine::Motion closing_;

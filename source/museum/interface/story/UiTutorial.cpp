@@ -26,8 +26,8 @@ namespace {
 constexpr char kCaption[] = "TextTransitionInstant";
 // A pause before the museum gets dark, so that the player can look at it.
 constexpr double kSecondsBeforeDarkening = 2;
-// Duration of the darkening: of the museum, and behind a window.
-constexpr double kMuseumDarkeningSeconds = 0.8, kWindowDarkeningSeconds = 0.2;
+// How long it takes to darken the museum, or an open screen such as the task list.
+constexpr double kMuseumDarkeningSeconds = 0.8, kScreenDarkeningSeconds = 0.2;
 // Opacity in the first frame; with 0, the tutorial would count as hidden.
 constexpr float kInitialOpacity = 0.01f;
 
@@ -35,18 +35,19 @@ constexpr float kInitialOpacity = 0.01f;
 
 void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   if (step_ == Step::InFirstLevel) return;
-  requestOfWaitingScript_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
-  if (!requestOfWaitingScript_) return Close();
-  const bool isFirstPart = requestOfWaitingScript_->Phase == 1,
-             isSecondPart = requestOfWaitingScript_->Phase == 2;
+  openingArguments_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
+  if (!openingArguments_) return Close();
+  const int part = openingArguments_->Phase;
   const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
-  if (isPlayedAutomatically || (!isFirstPart && !isSecondPart)) {
-    requestOfWaitingScript_->Continue();
-    return Close();
-  }
+  if (isPlayedAutomatically || part < 1 || part > 2) return ContinueStoryScriptAndClose();
   KeepOtherWindowsClosed();
   SetPrompt(/*text=*/"", /*control=*/nullptr);
-  isFirstPart ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenTaskListAgain);
+  part == 1 ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenTaskListAgain);
+}
+
+void UiTutorial::ContinueStoryScriptAndClose() {
+  openingArguments_->Continue();
+  Close();
 }
 
 void UiTutorial::KeepOtherWindowsClosed() {
@@ -79,7 +80,7 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
 }
 
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
-  requestOfWaitingScript_->Continue();
+  openingArguments_->Continue();
   step_ = step;
   Light->DarkenWholeScreenImmediately();
   if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);
@@ -130,8 +131,8 @@ void UiTutorial::CloseAndSetStep(Step step) {
   Close();
 }
 
-// Ends the tutorial's claim to the player's attention, also if other code has closed the tutorial. Otherwise
-// there would be no more notices about new tasks.
+// Ends the player activity that keeps other windows closed, also if other code has closed the tutorial.
+// Otherwise the player would get no more notices about new tasks.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InFirstLevel) return;
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
@@ -199,7 +200,7 @@ void UiTutorial::DarkenSurroundings() {
   const bool isInMuseum = step_ == Step::OpenTaskList || step_ == Step::OpenTaskListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);
   dimming_.Kill();
-  dimming_ = FadeTo(*Parts, 1, isInMuseum ? kMuseumDarkeningSeconds : kWindowDarkeningSeconds)
+  dimming_ = FadeTo(*Parts, 1, isInMuseum ? kMuseumDarkeningSeconds : kScreenDarkeningSeconds)
                  .Delay(isInMuseum ? kSecondsBeforeDarkening : 0);
 }
 

@@ -22,7 +22,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  // During WatchStoryOfTask, the tutorial is hidden but its activity continues.
+  // During WatchStoryOfTask, the tutorial is hidden, but gifts and news still have to wait.
   enum class Step {
     InFirstLevel,
     OpenTaskList,
@@ -34,7 +34,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
     Done
   };
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override;
   bool IsDarkeningScreen() const override { return Parts->IsActiveSelf(); }
@@ -44,6 +44,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   // Closes the caption that covers the screen while the first level is loading.
   void HideTextTransition();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
+  void ContinueStoryScriptAndClose();
   void ContinueStoryScriptAndBegin(Step step);
   void GuideToTask(TaskId taskId, Step nextStep);
   void CloseAndSetStep(Step step);
@@ -62,7 +63,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   Step step_ = Step::Done;
   std::optional<Zelbrook::Vtui::ScopedActivity> activity_;
-  std::shared_ptr<TutorialIntent> requestOfWaitingScript_;
+  std::shared_ptr<TutorialIntent> openingArguments_;
   Engine::Ref<Engine::RectNode> promptedControl_;
   Engine::Subscription museumHides_, controlPressed_;
   Engine::Motion dimming_;

@@ -26,7 +26,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   // The intro video begins on a black screen. All other videos open in front of the previous screen.
   void OnOpenAnimationBegin() override { PanelCover->SetEnabled(request_ && request_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }

@@ -20,7 +20,7 @@ class UiNotEnoughCurrencyPanel : public Dialog {
   METHODS_OF(UiElementInstance, PlayNextLevel)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // Shows the number of the next level and a button that starts it. If the setting EnablePreLevelUiDialog is
@@ -34,7 +34,7 @@ class UiStartLevelPanel : public Dialog {
   METHODS_OF(UiElementInstance, InvokePlayLevel)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 }  // namespace Vantorel::Museum

@@ -27,18 +27,17 @@ void SetCurrentChapter(const GameChapter& chapter, const std::string& translated
 
 void UITaskTabForIPad::RenderInfo(TaskId taskId) {
   ReportInformation("Task ID: {}", taskId);
-  MetagameState& museum = MetagameState::Current();
-  const auto chapter = std::ranges::find_if(museum.GameChapters, [&](const GameChapter& each) {
-    return std::ranges::count(each.TaskIds, taskId) > 0;
-  });
-  if (chapter == museum.GameChapters.end()) return ReportError("Task ID not found in any chapter");
+  const std::vector<GameChapter>& chapters = MetagameState::Current().GameChapters;
+  const auto chapter = std::ranges::find_if(
+      chapters, [&](const GameChapter& each) { return std::ranges::count(each.TaskIds, taskId) > 0; });
+  if (chapter == chapters.end()) return ReportError("Task ID not found in any chapter");
   const std::string name = Localized(chapter->Name);
   SetCurrentChapter(*chapter, name);
 
   Self().SetActive(true);
   ChapterNameTxt->SetText(name);
   GameProgressTxt->SetText(fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1,
-                                       CountPlayableChapters(museum.GameChapters)));
+                                       CountPlayableChapters(chapters)));
   ShowProgress(*chapter);
   PlaceGiftsOnProgressBar(*chapter);
 }

@@ -17,7 +17,7 @@ class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
             NotificationPadding)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override;
   Engine::Routine ShowNotice(std::string taskName);
   Engine::RectNode& AddNotice(const std::string& taskName);

@@ -32,6 +32,18 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
   return tab->Self().Get<UiIpadTab>()->Type;
 }
 
+std::string TitleOf(UiIpadTab::TabType page) {
+  switch (page) {
+    case UiIpadTab::TabType::ToDo:
+      return Localized("To Do");
+    case UiIpadTab::TabType::DailyChallenge:
+      return Localized("Daily Challenges");
+    case UiIpadTab::TabType::Quests:
+      return Localized("Quests");
+  }
+  return {};
+}
+
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
   // The story begins when the player pays, so that nothing else opens before the script.
   const ScopedActivity story(PlayerActivity::Story);
@@ -44,7 +56,7 @@ Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
 
 // This can't wait until OnStart, because HandleIntent selects a page before that.
 void UiTasksIpad::OnCreate() {
-  Tabs->onChange.Subscribe(*this, [this](int index) { ShowTabletPage(TypeOf(Tabs->tabs[index])); });
+  Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
 }
@@ -82,29 +94,23 @@ void UiTasksIpad::HandleIntent(const UiIntentRef& openingArguments) {
 
 void UiTasksIpad::SelectTab(TabType type) {
   const auto index = static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin());
-  if (Tabs->selected == index) return ShowTabletPage(type);
+  if (Tabs->selected == index) return ShowPage(type);
   Tabs->Select(index);  // onChange then shows the page
 }
 
-void UiTasksIpad::ShowTabletPage(TabType type) {
+void UiTasksIpad::ShowPage(TabType type) {
+  FadeToPage(type);
+  sectionLabel->SetText(TitleOf(type));
+  if (type == TabType::ToDo && !hasCurrentRows_) RebuildPanels();
+  if (type == TabType::DailyChallenge) challengesPanel->activateFromIpad();
+  if (type == TabType::Quests) questPanel->activateFromIpad();
+}
+
+void UiTasksIpad::FadeToPage(TabType type) {
   for (Motion& fade : std::exchange(fades_, {})) fade.Kill();
   FadePage(*TodoTab, type == TabType::ToDo);
   FadePage(*DailyChallengeTab, type == TabType::DailyChallenge);
   FadePage(*QuestTab, type == TabType::Quests);
-  switch (type) {
-    case TabType::ToDo:
-      sectionLabel->SetText(Localized("To Do"));
-      if (!hasCurrentRows_) RebuildPanels();
-      break;
-    case TabType::DailyChallenge:
-      sectionLabel->SetText(Localized("Daily Challenges"));
-      challengesPanel->activateFromIpad();
-      break;
-    case TabType::Quests:
-      sectionLabel->SetText(Localized("Quests"));
-      questPanel->activateFromIpad();
-      break;
-  }
 }
 
 void UiTasksIpad::FadePage(RectNode& page, bool visible) {

@@ -10,8 +10,8 @@
 namespace Vantorel::Museum {
 
 // A screen with three pages: the available tasks, the daily challenges, and the quests. It opens with the
-// tasks, unless its intent is the text "dailyChallenges" or "quests", or names a finished room, whose quest
-// is then shown.
+// tasks, unless it is opened with the text "dailyChallenges" or "quests", or with a finished room, whose
+// quest is then shown.
 class UiTasksIpad : public Dialog {
  public:
   static constexpr char kAddress[] = "iPad";
@@ -32,13 +32,14 @@ class UiTasksIpad : public Dialog {
 
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intentWithOpeningArguments) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   bool GoBackOneStep() override { return questPanel->CloseDetails(); }
   // Removes the task rows, because their pictures keep whole sprite sheets in memory.
   void OnCloseAnimationComplete() override { RemoveRows(); }
 
   void SelectTab(TabType type);
-  void ShowTabletPage(TabType type);
+  void ShowPage(TabType type);
+  void FadeToPage(TabType type);
   void FadePage(Engine::RectNode& page, bool visible);
   void UpdateTaskPanels(const TaskDefinition& changedTask, bool isStoryFastForwarding);
   void RebuildPanels();
