@@ -39,11 +39,11 @@ Routine HOGGameWrapper::Launch() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
 
-  const bool hasSucceeded = co_await RaiseStartEventsInPlaceOfMuseum();
+  const bool hasSucceeded = co_await SimulateMuseumStart();
   ready_ = hasSucceeded;
 }
 
-Routine HOGGameWrapper::RaiseStartEventsInPlaceOfMuseum() {
+Routine HOGGameWrapper::SimulateMuseumStart() {
   auto& museum = RenovationGameApi::Metagame();
   const std::string savedPlayer = Preferences::GetText(kRecordKey);
   const bool newGame = savedPlayer.empty();

@@ -26,7 +26,7 @@ class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWr
   void OnCreate() override;
   void OnStart() override;
   Engine::Routine Launch();
-  Engine::Routine RaiseStartEventsInPlaceOfMuseum();
+  Engine::Routine SimulateMuseumStart();
   Engine::Routine GoToLevel();
 
   bool ready_ = false;

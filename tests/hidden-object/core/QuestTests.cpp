@@ -35,7 +35,7 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
     Shared<Calendar>().offset -= 1s;  // one second back, so that the remaining time is at least a full hour
-    EXPECT_EQ(RewardWithQuantityOwnedByPlayer(reward).quantity, held) << reward.type;
+    EXPECT_EQ(OwnedAmountOf(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);

@@ -47,16 +47,28 @@ AnalyticsEventParameters ChallengeRewardParameters(const std::vector<TimeChallen
   return RewardParameters("ch_", hasTooFewRewards ? noRewards : rewards, kReportedChallengeRewards);
 }
 
+// The player's progress in a quest or challenge, as the player's data contain it.
+struct SavedProgress {
+  int currentLevel, numLevels;
+  bool isCompleted;
+};
+
+SavedProgress ReadQuestProgress(const UserDataVO& user, bool isRoomQuest) {
+  return isRoomQuest ? SavedProgress{user.rq_Level, user.rq_NumScenes, user.rq_Completed}
+                     : SavedProgress{user.q_Level, user.q_NumScenes, user.q_Completed};
+}
+
 AnalyticsEventParameters ProgressParameters(const std::string& prefix,
-                                            const std::vector<LevelConfigVO>& levels, int currentLevel,
-                                            int numLevels, bool isCompleted) {
+                                            const std::vector<LevelConfigVO>& levels,
+                                            const SavedProgress& progress) {
+  const int currentLevel = progress.currentLevel;
   const bool exists = currentLevel >= 0 && currentLevel < std::ssize(levels);
   const LevelConfigVO* level = exists ? &levels[currentLevel] : nullptr;
-  return {{prefix + "numScenes", numLevels},
+  return {{prefix + "numScenes", progress.numLevels},
           {prefix + "sceneArtSet", level ? level->artset : kNotAvailable},
           {prefix + "sceneIdx", level ? level->sceneIDX : -1},
           {prefix + "playMode", level ? EnumText(level->playMode) : kNotAvailable},
-          {prefix + "completed", BoolText(isCompleted)}};
+          {prefix + "completed", BoolText(progress.isCompleted)}};
 }
 
 }  // namespace
@@ -107,7 +119,7 @@ AnalyticsEventParameters getChallengeParams() {
   return AnalyticsEventParameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
          ChallengeRewardParameters(challenge->reward) +
-         ProgressParameters("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
+         ProgressParameters("ch_", challenge->levels, {user.ch_Level, user.ch_NumScenes, user.ch_Completed});
 }
 
 AnalyticsEventParameters getQuestParams(bool isRoomQuest) {
@@ -115,16 +127,14 @@ AnalyticsEventParameters getQuestParams(bool isRoomQuest) {
   const Quest* quest = isRoomQuest ? quests.currentRoomQuest() : quests.currentQuest();
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!quest || !player.IsLoaded()) return {};
-  const UserDataVO& user = player.Get();
-  const auto [currentLevel, numLevels, isCompleted] =
-      isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
-                  : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
+  const std::vector<LevelConfigVO>& levels = quest->scenes;
+  const SavedProgress progress = ReadQuestProgress(player.Get(), isRoomQuest);
   constexpr char kPrefixOfNames[] = "q_";
   return AnalyticsEventParameters{{"isRoomQuest", BoolText(isRoomQuest)},
-                                  {"q_current_level", currentLevel},
+                                  {"q_current_level", progress.currentLevel},
                                   {"q_name", quest->name}} +
          RewardParameters(kPrefixOfNames, quest->rewards, kReportedQuestRewards) +
-         ProgressParameters(kPrefixOfNames, quest->scenes, currentLevel, numLevels, isCompleted);
+         ProgressParameters(kPrefixOfNames, levels, progress);
 }
 
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex) {

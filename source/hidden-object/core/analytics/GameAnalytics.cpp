@@ -156,12 +156,8 @@ void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& pa
     return;
   }
   CloudAnalytics().LogEvent(type, ConvertForCloud(parameters));
-  ForwardToAttributionServiceIfPrivacyAnswer(type);
-}
-
-void GameAnalytics::ForwardToAttributionServiceIfPrivacyAnswer(Text eventType) {
-  if (eventType == "privacy_accept") AF_AcceptGDPR();
-  if (eventType == "privacy_decline") AF_DeclineGDPR();
+  if (type == "privacy_accept") AF_AcceptGDPR();
+  if (type == "privacy_decline") AF_DeclineGDPR();
 }
 
 void GameAnalytics::setPlayerID(const PlayerServiceLoginState& loginState) {

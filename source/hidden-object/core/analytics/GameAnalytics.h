@@ -75,8 +75,8 @@ class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public Q
   // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
   // Further calls do nothing.
   void init();
-  // The maximum time from init until `onRemoteConfigLoaded` is raised. If the cloud has not named a branch by
-  // then, the branch "A" is used.
+  // The maximum time from init until `onRemoteConfigLoaded` is raised. If the cloud has not sent the player's
+  // branch of the A/B test by then, the player gets the branch "A".
   static constexpr double kSecondsToWaitForBranch = 5;
   Engine::Event<> onRemoteConfigLoaded;
   // True when the player's branch of the A/B test has been chosen, even if it is only the default branch.
@@ -173,7 +173,6 @@ class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public Q
   // Loads the player's branch of the A/B test.
   Engine::Routine LoadRemoteConfig();
   void UseAbTestBranchOfRemoteConfig();
-  static void ForwardToAttributionServiceIfPrivacyAnswer(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
   void ReportAppOpenFromNotificationLater(Text notificationNumber);

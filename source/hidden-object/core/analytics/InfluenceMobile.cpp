@@ -13,6 +13,14 @@ namespace {
 
 constexpr char kIdKey[] = "influenceId", kEnabledKey[] = "sendInfluenceRequests";
 
+void LogResponse(const HttpResponse& response) {
+  if (response.code == 200) {
+    ReportInformation("Got response, {} ", response.body);
+  } else {
+    ReportInformation("Unable to send web request");
+  }
+}
+
 }  // namespace
 
 void InfluenceMobile::OnStart() {
@@ -28,20 +36,17 @@ void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const N
 }
 
 void InfluenceMobile::ReportToAdvertisingPartner(const std::string& eventName, const NamedValues& eventArgs) {
-  const bool isPartnersAddressValid = influenceUrl.starts_with("http");
-  if (!isPartnersAddressValid)
-    return ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
-
+  if (!HasValidAddressOfPartner()) return;
   constexpr char kHiddenApiKey[] = "xxxx";
   ReportInformation("Sending GET Request {}", RequestAddress(kHiddenApiKey, eventName, eventArgs));
   const std::string addressWithRealKey = RequestAddress(influenceApiKey, eventName, eventArgs);
-  Http::Get(addressWithRealKey)->Then(*this, [](const HttpResponse& response) {
-    if (response.code == 200) {
-      ReportInformation("Got response, {} ", response.body);
-    } else {
-      ReportInformation("Unable to send web request");
-    }
-  });
+  Http::Get(addressWithRealKey)->Then(*this, LogResponse);
+}
+
+bool InfluenceMobile::HasValidAddressOfPartner() const {
+  const bool isValid = influenceUrl.starts_with("http");
+  if (!isValid) ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
+  return isValid;
 }
 
 std::string InfluenceMobile::RequestAddress(const std::string& key, const std::string& eventName,

@@ -34,7 +34,7 @@ struct SavedBranch {
   FIELDS(id, numbers)
 };
 
-void DeleteDownloadedFile() {
+void DeleteDownloadedConfiguration() {
   if (!Delete(DataFolder() / ConfApi::CONFIG_JSON_FILENAME))
     ReportWarning("Could not delete the config.json");
 }
@@ -143,7 +143,7 @@ Routine ConfApi::DownloadAndUseConfiguration() {
     const bool isLongEnoughForConfiguration = text.size() >= kMinConfigurationBytes;
     if (isLongEnoughForConfiguration) break;
     text.clear();
-    DeleteDownloadedFile();
+    DeleteDownloadedConfiguration();
   }
   if (text.empty()) {
     UseSavedOrDefaultValues();
@@ -166,23 +166,25 @@ void ConfApi::CheckAppVersionAndUseConfiguration(const std::string& jsonText) {
 }
 
 void ConfApi::DiscardInvalidConfiguration() {
-  DeleteDownloadedFile();
+  DeleteDownloadedConfiguration();
   UseSavedOrDefaultValues();
   if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
 }
 
-void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
-  if (selectedBranchID.empty()) {
-    const int randomPercent = Shared<Random>().Below(100);
-    selectedBranchID = document.meta.ChooseAbTestBranch(randomPercent);
-    Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
-  }
-  if (TryUseAbTestBranch(document, selectedBranchID)) return SaveConfigurationToDevice(document);
+void ConfApi::chooseTheConfigBranch(const ConfDocument& downloaded) {
+  if (selectedBranchID.empty()) SelectRandomAbTestBranch(downloaded);
+  if (TryUseAbTestBranch(downloaded, selectedBranchID)) return SaveConfigurationToDevice(downloaded);
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
-  DeleteDownloadedFile();
-  if (TryUseConfigurationOfEarlierStart() || TryUseFirstAvailableAbTestBranch(document)) return;
-  UseSavedOrDefaultValues();
+  DeleteDownloadedConfiguration();
+  if (TryUseSavedConfiguration() || TryUseFirstAvailableAbTestBranch(downloaded)) return;
+  UseDefaultValuesAndAlertPlayer();
+}
+
+void ConfApi::SelectRandomAbTestBranch(const ConfDocument& downloaded) {
+  const int randomPercent = Shared<Random>().Below(100);
+  selectedBranchID = downloaded.meta.ChooseAbTestBranch(randomPercent);
+  Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
 }
 
 bool ConfApi::TryUseFirstAvailableAbTestBranch(const ConfDocument& document) {
@@ -214,8 +216,11 @@ void ConfApi::SaveConfigurationToDevice(const ConfDocument& downloaded) const {
 }
 
 void ConfApi::UseSavedOrDefaultValues() {
-  if (TryUseConfigurationOfEarlierStart()) return ReportWarning("Using the saved configuration");
+  if (TryUseSavedConfiguration()) return ReportWarning("Using the saved configuration");
+  UseDefaultValuesAndAlertPlayer();
+}
 
+void ConfApi::UseDefaultValuesAndAlertPlayer() {
   UseDefaultValues();
   Shared<Alerts>().ShowAlert(
       Localisation::translate("Game Configuration not loaded"),
@@ -232,7 +237,7 @@ void ConfApi::UseDefaultValues() {
   branchLoaded = true;
 }
 
-bool ConfApi::TryUseConfigurationOfEarlierStart() {
+bool ConfApi::TryUseSavedConfiguration() {
   LoadSavedData();
   return branchLoaded;
 }
@@ -263,7 +268,7 @@ void ConfApi::DebugForceSetConfigBranchID(const std::string& abTestBranchId) {
 }
 
 void ConfApi::DebugForceDownloadConfigJson() {
-  DeleteDownloadedFile();
+  DeleteDownloadedConfiguration();
   Delete(DataFolder() / SAVED_CONFIG_FILE);
   StartDownload();
 }

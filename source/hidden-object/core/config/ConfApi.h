@@ -63,7 +63,7 @@ class ConfApi : public Engine::Object {
   bool branchLoaded = false, isUpgradeRequired = false;
   std::optional<LevelABConfigVO> levelConfig;
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls this function at present.
   int getInt(const std::string& prop) const;
 
  private:
@@ -75,11 +75,13 @@ class ConfApi : public Engine::Object {
   void CheckAppVersionAndUseConfiguration(const std::string& jsonText);
   void DiscardInvalidConfiguration();
   void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
+  void SelectRandomAbTestBranch(const ConfDocument& downloadedConfiguration);
   bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
   void SaveConfigurationToDevice(const ConfDocument& downloaded) const;
   bool TryUseFirstAvailableAbTestBranch(const ConfDocument& document);
-  bool TryUseConfigurationOfEarlierStart();
+  bool TryUseSavedConfiguration();
   void UseSavedOrDefaultValues();
+  void UseDefaultValuesAndAlertPlayer();
   void UseDefaultValues();
 
   std::function<void(bool)> onConfLoadingFinished_;

@@ -48,8 +48,9 @@ struct MetaVO {
   AppVersionVO minCompatibleVersion;
   FIELDS(branches, minCompatibleVersion)
 
-  // Returns the branch for a random number from 0 to 99. The result is empty if the sum of the ratios is not
-  // greater than this number.
+  // Chooses a branch by a random number from 0 to 99, so that each branch gets its percentage of the players.
+  // If the percentages add up to less than 100, the highest numbers belong to no branch, and the result is
+  // empty.
   std::string ChooseAbTestBranch(int randomPercent) const;
 };
 

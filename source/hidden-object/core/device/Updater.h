@@ -28,8 +28,8 @@ class Updater : public Engine::Component {
 
   UpdatePriority updatePriority = UpdatePriority::NONE;
 
-  // Spare: nothing calls these at present.
-  // Shows the update panel for a test. Each button closes it.
+  // Spare: nothing calls this function at present. It shows the update panel for a test. Each button
+  // closes the panel.
   void testUpdatePanel(UpdatePriority simulatedPriority);
 
  private:

@@ -29,6 +29,15 @@ StoredRecord CurrentStoredRecord() {
   return StoredRecord(RenovationGameApi::Metagame().CachedGameData());
 }
 
+bool IsPlayingQuest(const UserDataVO& player) {
+  return player.q_IsOn || player.rq_IsOn;
+}
+
+int LevelInQuestOrChallenge(const UserDataVO& player) {
+  if (player.q_IsOn) return player.q_Level;
+  return player.rq_IsOn ? player.rq_Level : player.ch_Level;
+}
+
 }  // namespace
 
 AssetsManager::AssetsManager() {
@@ -89,12 +98,12 @@ void AssetsManager::LoadPlayerData() {
   }
   const bool hasCompletedFirstQuest = playerData->q_Idx > 0;
   if (hasCompletedFirstQuest) playerData->DonationBoxUnlocked = true;
-  record_.Initialise(*playerData);
+  player_.Initialise(*playerData);
 }
 
 void AssetsManager::CreateDataOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
-  record_.Initialise(FirstRun::CreateInitialRecord(conf_));
+  player_.Initialise(FirstRun::CreateInitialRecord(conf_));
   firstRun = false;
   Api::CommitSave();
 }
@@ -143,18 +152,15 @@ void AssetsManager::ChooseNormalLevel() {
 }
 
 bool AssetsManager::TryChooseQuestOrChallengeLevel() {
-  if (record_.IsPlayingNormalLevels()) return false;
-  const UserDataVO& player = UserData();
-  const bool isLevelQuest = player.q_IsOn, isRoomQuest = player.rq_IsOn;
-  const bool isQuest = isLevelQuest || isRoomQuest;
-  const int challengeLevel = player.ch_Level;
-  currentLevel = isLevelQuest ? player.q_Level : isRoomQuest ? player.rq_Level : challengeLevel;
+  if (player_.IsPlayingNormalLevels()) return false;
+  const bool isQuest = IsPlayingQuest(UserData());
+  currentLevel = LevelInQuestOrChallenge(UserData());
   const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel)
                                        : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
     ReportError("The {} has no level {}; playing the main track instead", isQuest ? "quest" : "challenge",
                 currentLevel);
-    record_.LeaveQuestOrChallenge();
+    player_.LeaveQuestOrChallenge();
     return false;
   }
   currentLevelConfigVo = *level;
@@ -163,14 +169,14 @@ bool AssetsManager::TryChooseQuestOrChallengeLevel() {
 }
 
 bool AssetsManager::increaseLevel() {
-  if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceToNextQuestLevel();
+  if (IsPlayingQuest(UserData())) return AdvanceToNextQuestLevel();
   return UserData().ch_IsOn ? AdvanceToNextChallengeLevel() : AdvanceToNextNormalLevel();
 }
 
 bool AssetsManager::AdvanceToNextQuestLevel() {
   QuestManager& quests = QuestManager::Instance();
   bool isLastLevel = false;
-  record_.Change([&](UserDataVO& record) {
+  player_.Change([&](UserDataVO& record) {
     isLastLevel = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
   });
   SaveUserData();  // before the next call, because the museum then reads the player's data from the save
@@ -179,7 +185,7 @@ bool AssetsManager::AdvanceToNextQuestLevel() {
 }
 
 bool AssetsManager::AdvanceToNextChallengeLevel() {
-  record_.Change([](UserDataVO& record) { ++record.ch_Level; });
+  player_.Change([](UserDataVO& record) { ++record.ch_Level; });
   SaveUserData();  // before the next call, because the museum then reads the player's data from the save
   const bool isLastLevel = UserData().ch_Level >= UserData().ch_NumScenes;
   if (isLastLevel) {

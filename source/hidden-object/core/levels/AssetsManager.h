@@ -51,9 +51,9 @@ class AssetsManager : public Engine::Object {
   Engine::SpriteRef getPreviewSprite() const;
 
   // Access to the PlayerRecord, which contains the player's data.
-  const UserDataVO& UserData() const { return record_.Get(); }
-  bool userDataLoaded() const { return record_.IsLoaded(); }
-  void SaveUserData() { record_.Save(UserData()); }
+  const UserDataVO& UserData() const { return player_.Get(); }
+  bool userDataLoaded() const { return player_.IsLoaded(); }
+  void SaveUserData() { player_.Save(UserData()); }
   bool firstRun = false;
 
   std::vector<LevelConfigVO> levels;
@@ -72,7 +72,7 @@ class AssetsManager : public Engine::Object {
   bool debugVersion = false;
   bool forceDevTrack = false;
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls this function at present.
   static bool onTablet();
 
  private:
@@ -87,7 +87,7 @@ class AssetsManager : public Engine::Object {
   void LoadPlayerData();
   void CreateDataOfNewPlayer();
 
-  PlayerRecord& record_ = PlayerRecord::Instance();
+  PlayerRecord& player_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();
   std::shared_ptr<class ScenePackageStore> packageStore_;
   bool alreadyInitialised_ = false;

@@ -35,7 +35,7 @@ class EnergyManager : public Engine::Object {
   bool zenMode = false;
   Engine::Event<> ZenModeStarted;
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls this function at present.
   void debug_give5MinutesOfUnlimitedEnergy();
 
  private:

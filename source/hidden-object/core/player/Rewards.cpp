@@ -80,7 +80,7 @@ Reward BoosterReward(PowerUpType type, int count) {
   return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
 }
 
-Reward RewardWithQuantityOwnedByPlayer(const Reward& reward) {
+Reward OwnedAmountOf(const Reward& reward) {
   return {OwnedQuantity(reward), reward.type};
 }
 

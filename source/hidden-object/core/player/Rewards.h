@@ -22,6 +22,6 @@ Reward BoosterReward(PowerUpType type, int count);
 
 // Returns how much the player has of the reward's type. For unlimited energy, the quantity is the number of
 // hours that remain after subtracting whole days. For furniture, the function returns `reward` unchanged.
-Reward RewardWithQuantityOwnedByPlayer(const Reward& reward);
+Reward OwnedAmountOf(const Reward& reward);
 
 }  // namespace HiddenObject

@@ -22,39 +22,41 @@ using Rewards = std::vector<Reward>;
 constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
 constexpr int kHoursPerDay = 24;
 
-// The predefined parts of a challenge. Members that are empty are chosen at random.
+// The predefined parts of a challenge. If the name or one of the first three lists is empty, this part is
+// chosen at random.
 struct PredefinedPartsOfChallenge {
   std::string name;
   std::vector<PlayMode> playModes;
-  std::vector<int> indicesOfNormalLevels;
+  std::vector<int> levelIndices;  // in the list of normal levels
   Rewards rewards;
+  // If this list is not empty, the museum shows it on the day before the challenge. On the day of the
+  // challenge, the player gets `rewards`.
+  Rewards rewardsShownOnDayBefore;
 };
 
-PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isPreviewOfTomorrow) {
+PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber) {
   using enum PlayMode;
   using namespace RewardType;
-  const Rewards rewardsChosenAtRandom{};
-  const Rewards rewardsOfPreview{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
   const PredefinedPartsOfChallenge everythingChosenAtRandom{};
   switch (challengeNumber) {
     case 0:
       return {.name = "The Oldwick",
               .playModes = {HUNT, RACE, SWITCH},
-              .indicesOfNormalLevels = {12, 10, 16},
+              .levelIndices = {12, 10, 16},
               .rewards = {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
     case 1:
       return {.name = "Night at the museum",
               .playModes = {NIGHT, HUNT, TEXT, SWITCH},
-              .indicesOfNormalLevels = {9, 27, 15, 18},
+              .levelIndices = {9, 27, 15, 18},
               .rewards = {{200, kCoins}, {2, kScanner}, {50, kEnergy}}};
     case 2:
       return {.name = "Curse of the Nile",
               .playModes = {RACE, SWITCH, MIXED, TEXT, SHADOW},
-              .indicesOfNormalLevels = {25, 19, 37, 43, 39},
+              .levelIndices = {25, 19, 37, 43, 39},
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
       return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
-              .rewards = isPreviewOfTomorrow ? rewardsOfPreview : rewardsChosenAtRandom};
+              .rewardsShownOnDayBefore = {{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}}};
     case 4:
       return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:
@@ -129,10 +131,11 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const PredefinedPartsOfChallenge predefined =
-      FindPredefinedParts(record.ch_Played + daysAhead, isForTomorrow);
+  const PredefinedPartsOfChallenge predefined = FindPredefinedParts(record.ch_Played + daysAhead);
   if (!predefined.name.empty()) challenge.name = predefined.name;
   if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
+  if (isForTomorrow && !predefined.rewardsShownOnDayBefore.empty())
+    challenge.reward = predefined.rewardsShownOnDayBefore;
   if (!predefined.playModes.empty()) {
     modes = predefined.playModes;
     challenge.numScenes = static_cast<int>(modes.size());
@@ -142,7 +145,7 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
   for (int i = 0; i < challenge.numScenes; ++i) {
     const int randomIndex =
         random.Between(kFirstRandomLevel, i < kNumEasyLevels ? kEasyLevelsEnd : levelCount - 1);
-    const std::vector<int>& predefinedIndices = predefined.indicesOfNormalLevels;
+    const std::vector<int>& predefinedIndices = predefined.levelIndices;
     const int index = predefinedIndices.empty() ? randomIndex : predefinedIndices[i];
     challenge.levels.push_back(normalLevels[index % levelCount]);
     // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
@@ -152,7 +155,7 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
   return challenge;
 }
 
-void TimeChallengeConf::ApplyStartAndEndHours(TimeChallenge& challenge, LocalDay day) const {
+void TimeChallengeConf::SetStartAndEndDate(TimeChallenge& challenge, LocalDay day) const {
   challenge.startDate = LocalTimeText(day + std::chrono::hours(startHour));
   challenge.endDate = LocalTimeText(day + std::chrono::hours(endHour));
 }

@@ -27,11 +27,12 @@ struct TimeChallengeConf {
   // problem is reported.
   bool ParseAndValidate();
 
-  // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The same player data lead
-  // to the same challenge, independent of the date. `normalLevels` must not be empty.
+  // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The random choices
+  // depend on the player's data and not on the date. So a lost challenge can be generated again.
+  // `normalLevels` must not be empty.
   TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isForTomorrow,
                          const std::vector<LevelConfigVO>& normalLevels) const;
-  void ApplyStartAndEndHours(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
+  void SetStartAndEndDate(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
 
   std::vector<std::vector<PlayMode>> playModeSets_arr;
   std::vector<std::vector<Vantorel::RenovationGame::Reward>> rewards;

@@ -138,24 +138,28 @@ void TimeChallengeManager::SaveChallengeAndDownloadPreview(TodayOrTomorrow day) 
 void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
   std::optional<TimeChallenge>& challenge = ChallengeOf(day);
   challenge = day.ReadChallenge();
-  const bool hasWrongDate = challenge && StartDay(*challenge) != DateOf(day);
-  if (challenge && !hasWrongDate) return;
-  if (hasWrongDate) {
-    challengeSettings_->ApplyStartAndEndHours(*challenge, DateOf(day));
-  } else {
-    const bool isFileDamaged = Exists(day.ChallengeFile());
-    if (isFileDamaged) ReportError("Could not read and deserialise the time challenge json");
-    // The player's data determine the random numbers. So this creates the lost challenge once more, unless
-    // the player has completed a challenge after it was created.
-    GenerateChallenge(day);
-  }
+  if (!challenge) return ReplaceMissingChallenge(day);
+
+  const bool isDateCorrect = StartDay(*challenge) == DateOf(day);
+  if (isDateCorrect) return;
+  challengeSettings_->SetStartAndEndDate(*challenge, DateOf(day));
+  SaveChallenge(day);
+}
+
+// Generates the challenge again if its file is missing or damaged. The player's data determine the random
+// numbers, so the result is the same challenge as before, unless the player has completed a challenge in the
+// meantime.
+void TimeChallengeManager::ReplaceMissingChallenge(TodayOrTomorrow day) {
+  const bool isFileDamaged = Exists(day.ChallengeFile());
+  if (isFileDamaged) ReportError("Could not read and deserialise the time challenge json");
+  GenerateChallenge(day);
   SaveChallenge(day);
 }
 
 void TimeChallengeManager::GenerateChallenge(TodayOrTomorrow day) {
   TimeChallenge& challenge =
       ChallengeOf(day).emplace(challengeSettings_->Generate(player_.Get(), day.isNext, levels_));
-  challengeSettings_->ApplyStartAndEndHours(challenge, DateOf(day));
+  challengeSettings_->SetStartAndEndDate(challenge, DateOf(day));
   const bool isTomorrow = day.isNext;
   if (isTomorrow) return;
   player_.Change(

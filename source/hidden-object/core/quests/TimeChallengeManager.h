@@ -41,6 +41,7 @@ class TimeChallengeManager : public Engine::Object {
   bool IsNewDay() const;
   void GenerateChallenges(bool mustResetProgress);
   void LoadOrGenerateChallenge(TodayOrTomorrow day);
+  void ReplaceMissingChallenge(TodayOrTomorrow day);
   void GenerateChallenge(TodayOrTomorrow day);
   void SaveChallenge(TodayOrTomorrow day);
   void SaveChallengeAndDownloadPreview(TodayOrTomorrow day);

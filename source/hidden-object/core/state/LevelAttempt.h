@@ -13,7 +13,8 @@ class LevelAttempt {
  public:
   static constexpr int kDefaultHuntAlpha = 55;
 
-  // Resets the state for a new attempt. Values from earlier attempts are kept.
+  // Resets the clock, the points of the current attempt and the extras that the player has chosen. The points
+  // from earlier attempts at this level are kept.
   void BeginAttempt();
   // Resets the player's choices and the points of all attempts. The clock and playingIsEnabled() don't
   // change.
@@ -23,7 +24,7 @@ class LevelAttempt {
   int huntAlpha() const { return huntAlpha_; }
 
   // Extras that the player chooses on the start panel.
-  void SetMaxBonusActive(bool startsWithFullBonusMeter) { maxBonusActive_ = startsWithFullBonusMeter; }
+  void SetMaxBonusActive(bool isActive) { maxBonusActive_ = isActive; }
   void DoubleRewards() { doubleRewardsActive_ = true; }
   bool maxBonusActive() const { return maxBonusActive_; }
   bool doubleRewardsActive() const { return doubleRewardsActive_; }
@@ -60,7 +61,7 @@ class LevelAttempt {
   // The layers of the items that the player had to find in the first attempt at this level. The second
   // attempt avoids them if the picture contains enough other items.
   void ForgetItemsOfFirstAttempt() { layerIDs_.clear(); }
-  void RememberItemOfFirstAttempt(int pictureLayerId) { layerIDs_.push_back(pictureLayerId); }
+  void RememberItemOfFirstAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 
  private:

@@ -17,7 +17,8 @@ class AdBreak : public Engine::Object {
 
  private:
   bool on_ = false;
-  double timeScale_ = 0;  // timeScale_ and volume_ are restored at the end
+  // The speed and the volume of the game without the advertisement. End() restores them.
+  double timeScale_ = 0;
   float volume_ = 0;
 };
 

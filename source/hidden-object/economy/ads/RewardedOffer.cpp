@@ -57,13 +57,13 @@ void RewardedOffer::Show() const {
       ReportToAnalytics(location, analyticsStatus);
     };
   };
-  const auto whenDeclined = [onNoReward = onNoReward, onDeclined = onDeclined] {
-    CallIfSet(onNoReward);
+  const auto whenDeclined = [onDeclinedOrUnavailable = onDeclinedOrUnavailable, onDeclined = onDeclined] {
+    CallIfSet(onDeclinedOrUnavailable);
     CallIfSet(onDeclined);
   };
-  const auto whenUnavailable = [onNoReward = onNoReward] {
+  const auto whenUnavailable = [onDeclinedOrUnavailable = onDeclinedOrUnavailable] {
     ShowUnavailableMessage();
-    CallIfSet(onNoReward);
+    CallIfSet(onDeclinedOrUnavailable);
   };
   RenovationGameApi::Services().ShowRewardedAd(makeCallback("Granted", "granted", onGranted),
                                                makeCallback("Declined", "declined", whenDeclined),

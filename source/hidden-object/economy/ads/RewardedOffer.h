@@ -6,19 +6,21 @@ namespace HiddenObject {
 
 // Shows an advertisement that the player has chosen to watch for a reward. Also reports the result to
 // analytics, and tells the player if no advertisement is available. The result can arrive after the panel was
-// destroyed, so wrap the callbacks with Guarded.
+// destroyed. Create the callbacks with Guarded, so that they do nothing in this case.
 struct RewardedOffer {
+  // The name of the place in the game where the advertisement is offered, for analytics.
   const char* location;
-  // If set, ShowIfReady also reports the request to analytics, with this location.
+  // The place that ShowIfReady reports together with the player's request. If this is null, the request is
+  // not reported.
   const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;
-  Action onNoReward;  // called if the player declined or no advertisement was available
-  Action onDeclined;  // called after onNoReward, but only if the player declined
+  Action onDeclinedOrUnavailable;  // called if the player declined or no advertisement was available
+  Action onDeclined;               // called after onDeclinedOrUnavailable, but only if the player declined
 
   // Shows an advertisement if one is ready. Otherwise returns false and calls no callback.
   bool ShowIfReady() const;
-  // Shows an advertisement without checking first. If none is ready, calls onNoReward.
+  // Shows an advertisement without checking first. If none is ready, calls onDeclinedOrUnavailable.
   void Show() const;
 };
 

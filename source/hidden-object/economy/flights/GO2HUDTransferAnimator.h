@@ -24,11 +24,11 @@ class GO2HUDTransferAnimator : public Engine::Widget {
   void AnimateBoltFromHUD();
   void AnimateCoin(Action onAnimComplete, RectRef flightStart = {}, RectRef newParent = {});
   void AnimateCoinFromHUD(Action onAnimComplete, RectRef flightDestination = {});
-  // Removes the icon of the latest flight.
+  // Removes the flying star, coin or bolt that was created last.
   void destroy();
   METHODS(AnimateBoltFromHUD, destroy)
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls this function at present.
   void setTargetCoinRT(RectRef flightDestination) { coin = flightDestination; }
 
  private:

@@ -41,20 +41,27 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds remainingT
 Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
   co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool isUnlimitedInPlayerData = player_.Get().UnlimitedEnergy;
-  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", isUnlimitedInPlayerData);
-  if (isUnlimitedInPlayerData) isEnergyUnlimitedForever_ = true;
-  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isEnergyUnlimitedForever_);
-
-  if (!metagame::Api::EnergyCurrency())
-    Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
-  metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
-  EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
+  ReadWhetherEnergyIsUnlimitedForever();
+  SubscribeToEnergyChanges();
   if (isEnergyUnlimitedForever_) {
     SwitchToZenMode();
   } else {
     resetToNormalMode();
   }
+}
+
+void HUDEnergyBar::ReadWhetherEnergyIsUnlimitedForever() {
+  const bool isUnlimitedInPlayerData = player_.Get().UnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", isUnlimitedInPlayerData);
+  if (isUnlimitedInPlayerData) isEnergyUnlimitedForever_ = true;
+  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isEnergyUnlimitedForever_);
+}
+
+void HUDEnergyBar::SubscribeToEnergyChanges() {
+  if (!metagame::Api::EnergyCurrency())
+    Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
+  metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
+  EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
 }
 
 void HUDEnergyBar::SwitchToZenMode() {

@@ -40,6 +40,8 @@ class HUDEnergyBar : public Engine::Widget {
  private:
   void OnStart() override { StartRoutine(StartWhenPlayerIsLoaded()); }
   Engine::Routine StartWhenPlayerIsLoaded();
+  void ReadWhetherEnergyIsUnlimitedForever();
+  void SubscribeToEnergyChanges();
   void StartCheckingForUnlimitedEnergy();
   void onUpdate();
   void OnBalancesChanged();

@@ -30,7 +30,7 @@ class MetagameDonationBoxButton : public SideButton {
 
   void CheckForFull();
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls this function at present.
   static void SetDonationBoxCoins(int coinsAmount);
 
  private:
@@ -47,8 +47,9 @@ class MetagameNoAdsButton : public SideButton {
   bool IsWorthShowing() const override;
 };
 
-// Opens the prize wheel again if the player has closed it without spinning. The button makes a small jump if
-// it is opened with the text "jump" as its argument.
+// This button appears if the player has closed the prize wheel without spinning it. A tap on the button opens
+// the wheel again. To make the button jump when it appears, pass the text "jump" as the argument of the
+// button's screen.
 class MetagameWheelButton : public SideButton {
   void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;
@@ -69,8 +70,7 @@ class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
 
   void UpdateState();
 
-  // Spare: nothing calls these at present.
-  // getHUDHeight returns 0 if there is no HUD.
+  // Spare: nothing calls this function at present. It returns 0 if there is no HUD.
   static float getHUDHeight();
 
  private:

@@ -16,7 +16,8 @@ class BoosterRewardOverlay : public TimedOverlay {
 
   PowerUpType type = PowerUpType::HINT;
   int amount = 1;
-  // Called whenever the overlay is destroyed, even if the scene changes, so wrap the callback with Guarded.
+  // Called when the overlay is destroyed. If this happens because the scene changes, the caller may have been
+  // destroyed, too. Create the callback with Guarded, so that it does nothing in this case.
   Action onComplete;
 
  private:

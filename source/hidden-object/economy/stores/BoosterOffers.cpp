@@ -8,22 +8,27 @@ using Vantorel::RenovationGame::UserDataVO;
 
 const BoosterSaleInfo& SaleInfoOf(PowerUpType boosterType) {
   using enum PowerUpType;
-  const BoosterLock timeLock{.unlockedMember = &UserDataVO::TimeUnlocked,
-                             .price = Conf::pickBooster_unlock_time};
-  const BoosterLock xrayLock{.unlockedMember = &UserDataVO::XrayUnLocked,
-                             .price = Conf::pickBooster_unlock_xray};
-  const BoosterLock pinballLock{.unlockedMember = &UserDataVO::PinballUnLocked,
-                                .price = Conf::pickBooster_unlock_pinbal};
+  const BoosterLock lockOfTimeBooster{.unlockedMember = &UserDataVO::TimeUnlocked,
+                                      .price = Conf::pickBooster_unlock_time};
+  const BoosterLock lockOfXRayBooster{.unlockedMember = &UserDataVO::XrayUnLocked,
+                                      .price = Conf::pickBooster_unlock_xray};
+  const BoosterLock lockOfPinballBooster{.unlockedMember = &UserDataVO::PinballUnLocked,
+                                         .price = Conf::pickBooster_unlock_pinbal};
   static const std::map<PowerUpType, BoosterSaleInfo> saleInfos{
       {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, Conf::boosterStore_base_price_hint}},
       {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, Conf::boosterStore_base_price_keys}},
-      {TIME, {{"Time", "Get 30 more seconds to find objects"}, Conf::boosterStore_base_price_time, timeLock}},
+      {TIME,
+       {{"Time", "Get 30 more seconds to find objects"},
+        Conf::boosterStore_base_price_time,
+        lockOfTimeBooster}},
       {XRAY,
-       {{"X-Ray", "Reveal hidden objects with X-Ray vision"}, Conf::boosterStore_base_price_xray, xrayLock}},
+       {{"X-Ray", "Reveal hidden objects with X-Ray vision"},
+        Conf::boosterStore_base_price_xray,
+        lockOfXRayBooster}},
       {PINBALL,
        {{"Pinball", "Shake the scene to highlight hidden objects"},
         Conf::boosterStore_base_price_pinball,
-        pinballLock}},
+        lockOfPinballBooster}},
       {SCANNER,
        {{"Scanner", "Scan the scene to highlight hidden objects"}, Conf::boosterStore_base_price_scanner}},
       {FLASHLIGHT,

@@ -6,7 +6,7 @@ namespace HiddenObject {
 
 class EnergyStore;
 
-// Functions that open the energy store, and the other stores for the museum's buttons and settings.
+// Functions that open the stores, for example when the player taps a button in the museum.
 namespace StoreLaunchers {
 
 // Before this level, the HUD has no buttons for the stores. The museum's settings can still open them, and

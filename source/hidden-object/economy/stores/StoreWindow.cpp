@@ -72,16 +72,18 @@ bool StoreWindow::SpendCoins(int cost) {
 
 void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onGranted, Action onDeclined) {
   SetState(State::Busy);
-  const auto giveReward = [reward, showReward = Guarded(*this, onGranted)] {
+  const auto showRewardIfWindowExists = Guarded(*this, onGranted);
+  const auto giveReward = [reward, showRewardIfWindowExists] {
     Grant(reward);
     Api::CommitSave();
-    showReward();
+    showRewardIfWindowExists();
   };
   const bool isRewardedWithoutAds = AssetsManager::Instance().onPC;
   if (isRewardedWithoutAds) return giveReward();
+  const auto letPlayerChooseAgain = Guarded(*this, [this] { SetState(State::Open); });
   RewardedOffer{.location = location,
                 .onGranted = giveReward,
-                .onNoReward = Guarded(*this, [this] { SetState(State::Open); }),
+                .onDeclinedOrUnavailable = letPlayerChooseAgain,
                 .onDeclined = Guarded(*this, [onDeclined] { CallIfSet(onDeclined); })}
       .Show();
 }

@@ -28,7 +28,7 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   void ShowPanel();
   void HidePanel() { Service().HidePanel(); }
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls this function at present.
   void ClearCallbacks() { pending_ = {}; }
 
  private:

@@ -41,7 +41,10 @@ void RewardWheel::OnStart() {
   disc->SetPrizes(segments_);
   DailyWheel::MuteMuseumMusic();
   closeButton->onClicked = [this] { AnimateOut(); };
+  AnimateIn();
+}
 
+void RewardWheel::AnimateIn() {
   audio_->playSFX(AudioManager::SFX::WHEEL_APPEAR);
   ScaleTo(*wheelHolder, 1.f, 0.5).From(0.15f).Eased(Ease::BackEaseInOut);
   FadeTo(*shine, 1, 0.65).Delay(0.35);
@@ -66,7 +69,7 @@ void RewardWheel::AskForSpin() {
   if (AssetsManager::Instance().onPC) return granted();
   RewardedOffer{.location = "Reward_Wheel",
                 .onGranted = granted,
-                .onNoReward = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
+                .onDeclinedOrUnavailable = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
       .Show();
 }
 

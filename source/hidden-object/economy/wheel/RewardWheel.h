@@ -38,6 +38,7 @@ class RewardWheel : public Engine::Widget, public PopUp {
   void OnStart() override;
   void OnDestroy() override;
 
+  void AnimateIn();
   void WaitForSpin();
   Engine::Routine Spin(WheelRewardVO wonPrize);
   void ShowPrize(WheelRewardVO wonPrize);

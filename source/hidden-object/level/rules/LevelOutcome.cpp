@@ -61,8 +61,7 @@ ChallengeOrQuestReward DescribeRewardsAndOwnedAmounts(const PlayContext& playedL
   ChallengeOrQuestReward description{.name = NameOfChallengeOrQuest(playedLevel),
                                      .isChallenge = playedLevel.IsTimeChallenge(),
                                      .rewards = playedLevel.CompletionRewards()};
-  for (const Reward& reward : description.rewards)
-    description.amountsBefore.push_back(RewardWithQuantityOwnedByPlayer(reward));
+  for (const Reward& reward : description.rewards) description.amountsBefore.push_back(OwnedAmountOf(reward));
   return description;
 }
 

@@ -56,7 +56,7 @@ void HardPlayModeSelector::WatchAd() {
   watchBtn->Deactivate();
   RewardedOffer{.location = "Hard_mode_selector",
                 .onGranted = Guarded(*this, [this] { StartScrolling(); }),
-                .onNoReward = Guarded(*this, [this] { watchBtn->Activate(); })}
+                .onDeclinedOrUnavailable = Guarded(*this, [this] { watchBtn->Activate(); })}
       .Show();
 }
 
