@@ -78,10 +78,13 @@ void ConsecutiveLevels(benchmark::State& state) {
 }
 BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 
-// Returns the time at which the last frame of the level began. The loading screen covers the level by then.
-Timer::time_point UpdateUntilDestroyed(const Ref<HOGGame>& level, GameSession& session) {
+// Leaves the open level and starts to load the next one. Returns the time at which the last frame of the open
+// level began. The loading screen covers the level by then.
+Timer::time_point StartLoadingNextLevel(GameSession& session) {
+  const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
+  previousLevel->loadNextLevel();
   Timer::time_point lastFrameOfLevel;
-  while (level) {
+  while (previousLevel) {
     lastFrameOfLevel = Timer::now();
     session.UpdateFrame();
   }
@@ -102,9 +105,7 @@ void DrawAtNormalSpeedUntilLevelIsLoaded(GameSession& session) {
 void LevelLoading(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
   for (auto _ : state) {
-    const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
-    previousLevel->loadNextLevel();
-    const Timer::time_point loadingStart = UpdateUntilDestroyed(previousLevel, session);
+    const Timer::time_point loadingStart = StartLoadingNextLevel(session);
     DrawAtNormalSpeedUntilLevelIsLoaded(session);
     const std::chrono::duration<double> loadingTime = Timer::now() - loadingStart;
     state.SetIterationTime(loadingTime.count());

@@ -30,8 +30,8 @@ void CompleteAllTasksBeforeLastAtLaunch(MetagameSettings& settings) {
 
 // A temporary data folder with the save of a player who has completed all tasks of the story except the last
 // one.
-struct SavedGameBeforeLastTask : TemporaryDataFolder {
-  SavedGameBeforeLastTask() {
+struct AlmostFinishedGame : TemporaryDataFolder {
+  AlmostFinishedGame() {
     GameSession session(settings);
     CompleteAllTasksBeforeLastAtLaunch(MetagameSettings::Current());
     const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
@@ -74,8 +74,8 @@ void SendIdleCharactersWalking(WorldCharacterManager& characters) {
 void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kCameraCircleRadius = 12;
-  const SavedGameBeforeLastTask almostFinishedGame;
-  GameSession session(almostFinishedGame.settings);
+  const AlmostFinishedGame gameWithFurnishedMuseum;
+  GameSession session(gameWithFurnishedMuseum.settings);
   session.player.ReactToScreensUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
   museum.Camera->SetZoomLevel(0);
@@ -100,10 +100,10 @@ BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 // frame of the museum (limit: 1000 ms). The game's clock runs faster here, so animations and pauses don't
 // count.
 void MuseumLaunch(benchmark::State& state) {
-  const SavedGameBeforeLastTask almostFinishedGame;
+  const AlmostFinishedGame gameWithFurnishedMuseum;
   for (auto _ : state) {
     auto start = Timer::now();
-    GameSession session(almostFinishedGame.settings);
+    GameSession session(gameWithFurnishedMuseum.settings);
     session.player.WaitFor(kContinueButtonInMenu, 60);
     session.DrawFrame();
     state.counters["ms to the menu"] += MillisecondsSince(start);
@@ -119,23 +119,25 @@ void MuseumLaunch(benchmark::State& state) {
 }
 BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
+void DrawEachNewScreenOnce(GameSession& session) {
+  session.player.beforeReactionToScreen =
+      [&session, lastDrawnScreen = std::string()](const std::string& visibleScreen) mutable {
+        if (visibleScreen == lastDrawnScreen) return;
+        lastDrawnScreen = visibleScreen;
+        session.DrawFrame();
+      };
+}
+
 // Plays 20 levels and returns to the museum each time. Limits: the process never uses more than 430 MB, and
 // only a little more after the twentieth level than after the fifth.
-void ConsecutiveLevelsFromMuseum(benchmark::State& state) {
-  const SavedGameBeforeLastTask almostFinishedGame;
-  GameSession session(almostFinishedGame.settings);
-  std::string lastDrawnScreen;
-  const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {
-    if (visibleScreen == lastDrawnScreen) return;
-    lastDrawnScreen = visibleScreen;
-    session.DrawFrame();
-  };
-  App::SimulatedPlayer& simulatedPlayer = session.player;
-  simulatedPlayer.beforeReactionToScreen = drawEachNewScreenOnce;
-  simulatedPlayer.ReactToScreensUntilIdle();
+void MemoryAfterManyLevels(benchmark::State& state) {
+  const AlmostFinishedGame gameWithFurnishedMuseum;
+  GameSession session(gameWithFurnishedMuseum.settings);
+  DrawEachNewScreenOnce(session);
+  session.player.ReactToScreensUntilIdle();
   int playedLevels = 0;
   for (auto _ : state) {
-    simulatedPlayer.PlayNextLevel();
+    session.player.PlayNextLevel();
     session.DrawFrame();
     ++playedLevels;
     if (playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();
@@ -143,6 +145,6 @@ void ConsecutiveLevelsFromMuseum(benchmark::State& state) {
   }
   state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
-BENCHMARK(ConsecutiveLevelsFromMuseum)->Unit(benchmark::kSecond)->Iterations(20);
+BENCHMARK(MemoryAfterManyLevels)->Unit(benchmark::kSecond)->Iterations(20);
 
 }  // namespace

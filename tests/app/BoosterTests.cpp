@@ -21,8 +21,8 @@ namespace {
 
 constexpr int kPickerLevel = 22, kAllUnlocked = 23;
 
-// Adds a line for this node and each node below it, except for two effects that change all the time. In a
-// level, these nodes are the picture and the dark layer that covers it at night.
+// Adds a line for this node and each node below it. Leaves out the nodes of two effects, because they change
+// all the time.
 void DescribeNodes(const Node& node, std::vector<std::string>& lines) {
   if (node.name == "Ambience" || node.name == "ScannerSparkles") return;
   const auto& rect = static_cast<const RectNode&>(node);

@@ -4,11 +4,11 @@
 
 #include "engine/scene/Component.h"
 
-// The files that would be left if the program was killed at a certain moment, and what the player owned then.
-template <class Belongings>
+// The files that would be left if the program was killed at a certain moment, and the player's progress then.
+template <class Progress>
 struct DataFolderSnapshot {
   std::map<std::filesystem::path, std::string> files;
-  Belongings owned;
+  Progress progress;
   bool operator==(const DataFolderSnapshot&) const = default;
 
   void RestoreTo(const std::filesystem::path& dataFolder) const {
@@ -20,17 +20,17 @@ struct DataFolderSnapshot {
 
 // Takes a snapshot of the game's data folder in each frame, so that a test can continue from every state that
 // a kill of the program could leave.
-template <class Belongings>
+template <class Progress>
 class DataFolderSnapshotRecorder : public Engine::Component {
  public:
-  using Snapshot = DataFolderSnapshot<Belongings>;
+  using Snapshot = DataFolderSnapshot<Progress>;
 
   std::filesystem::path dataFolder;
   std::vector<Snapshot> snapshots;  // without consecutive duplicates
 
   void TakeSnapshot() {
     namespace fs = std::filesystem;
-    Snapshot now{.owned = Belongings::OfPlayer()};
+    Snapshot now{.progress = Progress::Current()};
     // Another thread may be writing these files now: first preferences.json, then progress.json. Reading them
     // in the reverse order ensures that the copied preferences are not older than the copied progress.
     const std::set<fs::path> paths{fs::directory_iterator{dataFolder}, fs::directory_iterator{}};

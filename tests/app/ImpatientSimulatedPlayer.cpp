@@ -26,9 +26,8 @@ constexpr int kFirstImpatientFinger = 10, kSecondImpatientFinger = 11;
 
 ActivityState ReadActivityState() {
   const PlayerActivityStack& stack = PlayerActivityStack::Current();
-  ActivityState state{.backKeyHandler = stack.BackKeyHandler()};
-  const Component* frontScreen = state.ScreenThatHandlesBackKey();
-  state.hasScreenInFront = frontScreen != nullptr;
+  ActivityState state{.frontObject = stack.BackKeyHandler()};
+  state.hasFrontScreen = state.FrontScreen() != nullptr;
   for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
     const auto activity = static_cast<PlayerActivity>(i);
     state.runningCounts[i] = stack.Count(activity);
@@ -94,7 +93,7 @@ void ImpatientSimulatedPlayer::Frame() {
   application_.SetFixedStep(RandomFrameSeconds());
   if (IsTappingImpatiently() && random_.Below(3) == 0) TapImpatiently();
   SimulatedPlayer::Frame();
-  StartImpatientTapsAfterUsualTap();
+  BecomeImpatientAfterTap();
   RecordCurrentActivity();
   FailIfActivityInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
@@ -108,7 +107,7 @@ float ImpatientSimulatedPlayer::RandomFrameSeconds() {
   return Mix(kShortestFrame, kLongestFrame, mostlySmallFraction);
 }
 
-void ImpatientSimulatedPlayer::StartImpatientTapsAfterUsualTap() {
+void ImpatientSimulatedPlayer::BecomeImpatientAfterTap() {
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     const bool isImpatientTap = finger.id >= kFirstImpatientFinger;
     if (!finger.wentDown || isImpatientTap) continue;
@@ -147,7 +146,7 @@ static bool HasInterruptionBegun(const ActivityState& before, const ActivityStat
 static bool HasForbiddenInterruptionBegun(const ActivityState& before, const ActivityState& now) {
   if (!HasInterruptionBegun(before, now)) return false;
   // An activity without a screen, such as a script, may start another script or open a screen of its own.
-  const bool isNextStepOfActivity = !before.hasScreenInFront && now.currentActivity == before.currentActivity;
+  const bool isNextStepOfActivity = !before.hasFrontScreen && now.currentActivity == before.currentActivity;
   const bool isAllowed = before.MayStart(*now.currentActivity) || isNextStepOfActivity;
   return !isAllowed;
 }
@@ -155,7 +154,7 @@ static bool HasForbiddenInterruptionBegun(const ActivityState& before, const Act
 void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   const ActivityState now = ReadActivityState();
   const bool isSameActivity = now.currentActivity == latestState_.currentActivity;
-  const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
+  const bool isSameScreen = now.frontObject == latestState_.frontObject;
   if (!isSameActivity || !isSameScreen)
     tapsImpatientlyUntil_ = application_.GetWorld().clock.realNow + kImpatientTapsSeconds;
   if (HasForbiddenInterruptionBegun(latestState_, now)) RecordActivityInterruptedBy(*now.currentActivity);
@@ -186,7 +185,7 @@ void ImpatientSimulatedPlayer::FailIfActivityInterruptsAnother() {
   const bool lastsTooLong =
       application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
   if (!lastsTooLong) return;
-  const Component* screen = latestState_.ScreenThatHandlesBackKey();
+  const Component* screen = latestState_.FrontScreen();
   Fail(fmt::format("{} has come in front of {}: {}", EnumText(interruption_->newActivity),
                    EnumText(interruption_->interrupted), screen ? screen->Self().Path() : "no screen"));
 }
@@ -201,7 +200,7 @@ void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {
 }
 
 bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
-  const Component* frontScreen = latestState_.ScreenThatHandlesBackKey();
+  const Component* frontScreen = latestState_.FrontScreen();
   const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
   const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // a closing screen lets taps through
   return (frontScreen || isStoryGoingOn_) && !isScreenClosing;
@@ -211,7 +210,7 @@ bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
 // playing. Elements that stay beside screens, such as the display of coins, are allowed.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   if (!AreMuseumButtonsCovered()) return;
-  const Component* frontScreen = latestState_.ScreenThatHandlesBackKey();
+  const Component* frontScreen = latestState_.FrontScreen();
   const bool storyCoversButtons = !frontScreen;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);

@@ -11,22 +11,19 @@ struct ActivityState {
   using Activity = Zelbrook::Vtui::PlayerActivity;
   static constexpr size_t kActivityCount = static_cast<size_t>(Activity::Hint) + 1;
 
-  // Returns how many screens or scripts of this activity occupy the player, including those in the
-  // background.
+  // Returns how many screens or scripts of this kind are running, including those behind other ones.
   int RunningCount(Activity activity) const { return runningCounts[static_cast<size_t>(activity)]; }
   bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
   // Returns the component that owns the activity in front, usually a screen, or null. Activities without a
   // component, such as scripts, are owned by a ScopedActivity.
-  const Engine::Component* ScreenThatHandlesBackKey() const {
-    return dynamic_cast<const Engine::Component*>(backKeyHandler);
-  }
+  const Engine::Component* FrontScreen() const { return dynamic_cast<const Engine::Component*>(frontObject); }
 
   std::optional<Activity> currentActivity;
-  const Engine::Object* backKeyHandler = nullptr;
-  // Whether ScreenThatHandlesBackKey returned a screen after the frame. Stored, because the next frame may
+  const Engine::Object* frontObject = nullptr;
+  // Whether FrontScreen returned a screen after the frame. Stored, because the next frame may
   // destroy the screen.
-  bool hasScreenInFront = false;
+  bool hasFrontScreen = false;
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };
@@ -46,7 +43,7 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
 
   bool IsTappingImpatiently() const;
   float RandomFrameSeconds();
-  void StartImpatientTapsAfterUsualTap();
+  void BecomeImpatientAfterTap();
   void TapImpatiently();
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
@@ -66,8 +63,8 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   struct Interruption {
     Activity newActivity, interrupted;
     double startTime;
-    // The interruption is also over when ActivityState::RunningCount of the interrupted activity has fallen
-    // to this number.
+    // The interruption is over when the new activity ends, or when ActivityState::RunningCount of the
+    // interrupted activity has fallen to this number.
     int runningCountWhenOver;
   };
   std::optional<Interruption> interruption_;

@@ -14,15 +14,16 @@ using namespace Engine;
 using namespace HiddenObject;
 using metagame::Api;
 
-struct Belongings {
-  int level, coins, stars, energy, maxBonusBoosters, doubleRewards;
-  int hints, flashlights, completedQuests, questLevel, completedChallenges;
+// The preferences key for the player's progress in the quest "lost-ledger".
+constexpr char kQuestProgressKey[] = "Quest_LastPlayed_lost-ledger";
 
-  static Belongings OfPlayer() {
+struct PlayerProgress {
+  int level, coins, stars, energy, maxBonusBoosters, doubleRewards;
+  int hints, flashlights, completedQuests, questProgress, completedChallenges;
+
+  static PlayerProgress Current() {
     const UserDataVO& record = PlayerRecord::Instance().Get();
-    const int indexOfCurrentQuest = record.q_Idx;
-    constexpr char kQuestLevelKey[] = "Quest_LastPlayed_lost-ledger";
-    const int completedChallenges = record.ch_Played;
+    const int completedQuests = record.q_Idx, completedChallenges = record.ch_Played;
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
@@ -31,19 +32,19 @@ struct Belongings {
             .doubleRewards = Preferences::GetInt(/*key=*/DoubleRewardSaved),
             .hints = Api::GetBoosterCount(PowerUpType::HINT),
             .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
-            .completedQuests = indexOfCurrentQuest,
-            .questLevel = Preferences::GetInt(kQuestLevelKey),
+            .completedQuests = completedQuests,
+            .questProgress = Preferences::GetInt(kQuestProgressKey),
             .completedChallenges = completedChallenges};
   }
-  bool operator==(const Belongings&) const = default;
-  friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
-    return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}", owned.level,
-                              owned.coins, owned.stars, owned.energy, owned.maxBonusBoosters,
-                              owned.doubleRewards);
+  bool operator==(const PlayerProgress&) const = default;
+  friend std::ostream& operator<<(std::ostream& out, const PlayerProgress& progress) {
+    return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}",
+                              progress.level, progress.coins, progress.stars, progress.energy,
+                              progress.maxBonusBoosters, progress.doubleRewards);
   }
 };
 
-using SnapshotRecorder = DataFolderSnapshotRecorder<Belongings>;
+using SnapshotRecorder = DataFolderSnapshotRecorder<PlayerProgress>;
 
 class KillTest : public PanelTest {
  protected:
@@ -73,11 +74,12 @@ class KillTest : public PanelTest {
     return recorder.snapshots;
   }
 
-  // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
-  // after these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
+  // Starts the game from each snapshot, as if it had been killed at that moment. Returns the progress after
+  // these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
   // recorder that owns the snapshots.
-  std::vector<Belongings> OwnedAfterRestarts(std::vector<SnapshotRecorder::Snapshot> dataFolderSnapshots) {
-    std::vector<Belongings> ownedAfterRestarts;
+  std::vector<PlayerProgress> ProgressAfterRestarts(
+      std::vector<SnapshotRecorder::Snapshot> dataFolderSnapshots) {
+    std::vector<PlayerProgress> progressAfterRestarts;
     constexpr auto kNoLevelAtStart = std::nullopt;
     settings.level = kNoLevelAtStart;
     for (const SnapshotRecorder::Snapshot& snapshot : dataFolderSnapshots) {
@@ -85,19 +87,19 @@ class KillTest : public PanelTest {
       snapshot.RestoreTo(settings.data);
       Start();
       player->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
-      const Belongings owned = Belongings::OfPlayer();
-      const Belongings& ownedWhenGameWasKilled = snapshot.owned;
-      EXPECT_EQ(owned, ownedWhenGameWasKilled);
-      if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
-        ownedAfterRestarts.push_back(owned);
+      const PlayerProgress progress = PlayerProgress::Current();
+      const PlayerProgress& progressWhenGameWasKilled = snapshot.progress;
+      EXPECT_EQ(progress, progressWhenGameWasKilled);
+      if (progressAfterRestarts.empty() || progressAfterRestarts.back() != progress)
+        progressAfterRestarts.push_back(progress);
     }
-    return ownedAfterRestarts;
+    return progressAfterRestarts;
   }
 };
 
 TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
   OpenStartPanel(11);
-  Belongings expected = Belongings::OfPlayer();
+  PlayerProgress expected = PlayerProgress::Current();
   SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
 
   player->Press("MaxBonus");
@@ -122,25 +124,27 @@ TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
     change(expected);
     steps.push_back(expected);
   };
-  step([](Belongings& owned) { owned.doubleRewards = 1; });
-  step([](Belongings& owned) { owned.doubleRewards = 0, owned.energy -= 5, --owned.maxBonusBoosters; });
-  step([&](Belongings& owned) { owned.coins -= price; });
-  step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
-  step([](Belongings& owned) { owned.stars += 3; });
+  step([](PlayerProgress& progress) { progress.doubleRewards = 1; });
+  step([](PlayerProgress& progress) {
+    progress.doubleRewards = 0, progress.energy -= 5, --progress.maxBonusBoosters;
+  });
+  step([&](PlayerProgress& progress) { progress.coins -= price; });
+  step([](PlayerProgress& progress) { ++progress.level, progress.coins += 40, progress.stars += 3; });
+  step([](PlayerProgress& progress) { progress.stars += 3; });
 
-  EXPECT_EQ(OwnedAfterRestarts(recorder.snapshots), steps);
+  EXPECT_EQ(ProgressAfterRestarts(recorder.snapshots), steps);
 }
 
 TEST_F(KillTest, AQuestRewardIsSavedWithItsLastLevel) {
   OpenStartPanel(11);
-  Preferences::SetInt("Quest_LastPlayed_lost-ledger", 3);
+  Preferences::SetInt(kQuestProgressKey, 3);
   StartLevelAfterChange([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
-  const Belongings before = Belongings::OfPlayer();
+  const PlayerProgress before = PlayerProgress::Current();
   const std::vector snapshots = RecordWinAndClaim();
-  Belongings after = before;
+  PlayerProgress after = before;
   after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.completedQuests = 1,
-                                                                 after.questLevel = 0;
-  EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));
+                                                                 after.questProgress = 0;
+  EXPECT_EQ(ProgressAfterRestarts(snapshots), (std::vector{before, after}));
 }
 
 TEST_F(KillTest, AChallengeRewardIsSavedWithItsLastLevel) {
@@ -148,25 +152,25 @@ TEST_F(KillTest, AChallengeRewardIsSavedWithItsLastLevel) {
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "hint"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
   StartLevelAfterChange([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
-  const Belongings before = Belongings::OfPlayer();
+  const PlayerProgress before = PlayerProgress::Current();
   const std::vector snapshots = RecordWinAndClaim();
-  Belongings after = before;
+  PlayerProgress after = before;
   after.coins += 40, after.hints += 2, ++after.completedChallenges;
-  EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));
+  EXPECT_EQ(ProgressAfterRestarts(snapshots), (std::vector{before, after}));
 }
 
 TEST_F(KillTest, AKillDuringASpinKeepsThePrize) {
   OpenStartPanel(11);
-  const Belongings before = Belongings::OfPlayer();
+  const PlayerProgress before = PlayerProgress::Current();
   SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
   DailyWheel::ShowRewardWheel();
   player->Wait(1);
   player->Press("Spin");
-  const Belongings after = Belongings::OfPlayer();
+  const PlayerProgress after = PlayerProgress::Current();
   EXPECT_NE(after, before);
   player->WaitFor("SpinAgain", 15);
 
-  EXPECT_EQ(OwnedAfterRestarts(recorder.snapshots), (std::vector{before, after}));
+  EXPECT_EQ(ProgressAfterRestarts(recorder.snapshots), (std::vector{before, after}));
   EXPECT_EQ(Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING), "no");
 }
 
@@ -182,7 +186,7 @@ TEST_F(KillTest, AKillAfterAFailedAttemptKeepsItsPoints) {
   Quit();
   killedGame.RestoreTo(settings.data);
   OpenStartPanel(11);
-  EXPECT_EQ(Belongings::OfPlayer(), killedGame.owned);
+  EXPECT_EQ(PlayerProgress::Current(), killedGame.progress);
   player->StartLevel();
   FinishLevelWithScore(3000);
   EXPECT_EQ(Api::GetLevel(), 12);

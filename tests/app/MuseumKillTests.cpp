@@ -19,49 +19,52 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// Energy refills by itself up to this value while the test runs, so the tests treat all lower values like it.
+// While a test runs, energy refills by itself up to this value. So the tests compare lower values as if they
+// were this one.
 constexpr int kHighestEnergyAfterRefill = 99;
 
 int EnergyIgnoringRefill() {
   return std::max(Api::GetEnergy(), kHighestEnergyAfterRefill);
 }
 
-struct Belongings {
-  int level, coins, stars, energy, boosters, tasks, boughtDesigns, claimedDays, hundredsOfDonatedCoins;
+struct PlayerProgress {
+  int level, coins, stars, energy, boosters, tasks, boughtFurnitureDesigns, claimedDailyRewards,
+      hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
-  static Belongings OfPlayer() {
+  static PlayerProgress Current() {
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
-    return {.level = Api::GetLevel(),
-            .coins = Api::GetCoins(),
-            .stars = Api::GetStars(),
-            .energy = EnergyIgnoringRefill(),
-            .boosters = boosters,
-            .tasks = TaskManager::CompletedTaskCount(),
-            .boughtDesigns = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
-            .claimedDays = DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
-            // Rounded down to hundreds, because the box gets a few coins while the test runs.
-            .hundredsOfDonatedCoins = DonationBox::Instance()->coinsAmount() / 100,
-            .hasEndlessEnergy = BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
+    return {
+        .level = Api::GetLevel(),
+        .coins = Api::GetCoins(),
+        .stars = Api::GetStars(),
+        .energy = EnergyIgnoringRefill(),
+        .boosters = boosters,
+        .tasks = TaskManager::CompletedTaskCount(),
+        .boughtFurnitureDesigns = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
+        .claimedDailyRewards = DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
+        // Rounded down to hundreds, because the box gets a few coins while the test runs.
+        .hundredsOfDonatedCoins = DonationBox::Instance()->coinsAmount() / 100,
+        .hasEndlessEnergy = BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
   }
-  bool operator==(const Belongings&) const = default;
-  friend std::ostream& operator<<(std::ostream& out, const Belongings& has) {
+  bool operator==(const PlayerProgress&) const = default;
+  friend std::ostream& operator<<(std::ostream& out, const PlayerProgress& has) {
     return out << fmt::format(
                "level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} "
                "hundred donated",
-               has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks, has.boughtDesigns,
-               has.claimedDays, has.hundredsOfDonatedCoins);
+               has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks,
+               has.boughtFurnitureDesigns, has.claimedDailyRewards, has.hundredsOfDonatedCoins);
   }
 };
 
-// The snapshots of these tests contain only files and not what the player owned, because the balances on the
+// The snapshots of these tests contain only files and not the progress, because the balances on the
 // screen differ from the saved ones during a task.
-struct NoBelongings {
-  static NoBelongings OfPlayer() { return {}; }
-  bool operator==(const NoBelongings&) const = default;
+struct ProgressNotRecorded {
+  static ProgressNotRecorded Current() { return {}; }
+  bool operator==(const ProgressNotRecorded&) const = default;
 };
-using SnapshotRecorder = DataFolderSnapshotRecorder<NoBelongings>;
+using SnapshotRecorder = DataFolderSnapshotRecorder<ProgressNotRecorded>;
 
 class MuseumKillTest : public MuseumTest {
  protected:
@@ -71,12 +74,12 @@ class MuseumKillTest : public MuseumTest {
   // save, only the first one is kept.
   void TakeSnapshotsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::CommitSave());
-    ownedBefore = Belongings::OfPlayer();
+    progressBefore = PlayerProgress::Current();
     auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<SnapshotRecorder>();
     recorder.dataFolder = dataFolder = DataFolder();
     recorder.TakeSnapshot();
     action();
-    ownedAfter = Belongings::OfPlayer();
+    progressAfter = PlayerProgress::Current();
     snapshots = recorder.snapshots;
     RemoveSnapshotsWithUnchangedSave();
   }
@@ -101,31 +104,31 @@ class MuseumKillTest : public MuseumTest {
     ResumeGame();
   }
 
-  // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
-  // after these starts, without consecutive duplicates.
-  std::vector<Belongings> OwnedAfterRestarts() {
-    std::vector<Belongings> ownedAfterRestarts;
+  // Starts the game from each snapshot, as if it had been killed at that moment. Returns the progress after
+  // these starts, without consecutive duplicates.
+  std::vector<PlayerProgress> ProgressAfterRestarts() {
+    std::vector<PlayerProgress> progressAfterRestarts;
     for (const SnapshotRecorder::Snapshot& snapshot : snapshots) {
       RestartFrom(snapshot);
-      const Belongings owned = Belongings::OfPlayer();
-      if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
-        ownedAfterRestarts.push_back(owned);
+      const PlayerProgress progress = PlayerProgress::Current();
+      if (progressAfterRestarts.empty() || progressAfterRestarts.back() != progress)
+        progressAfterRestarts.push_back(progress);
     }
-    return ownedAfterRestarts;
+    return progressAfterRestarts;
   }
 
   std::filesystem::path dataFolder;
   std::vector<SnapshotRecorder::Snapshot> snapshots;
-  Belongings ownedBefore{}, ownedAfter{};
+  PlayerProgress progressBefore{}, progressAfter{};
 };
 
 TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
   PlayUpTo("Lay a new floor", 11, 0);
   TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
-  Belongings begun = ownedBefore;
+  PlayerProgress begun = progressBefore;
   begun.energy = kHighestEnergyAfterRefill;
-  EXPECT_EQ(ownedAfter.stars, 3);
-  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, ownedAfter}));
+  EXPECT_EQ(progressAfter.stars, 3);
+  EXPECT_EQ(ProgressAfterRestarts(), (std::vector{progressBefore, begun, progressAfter}));
 }
 
 TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
@@ -137,12 +140,12 @@ TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
     coinsAfterLevel = Api::GetCoins();
     player->ReactToScreensUntilIdle();
   });
-  Belongings begun = ownedBefore;
+  PlayerProgress begun = progressBefore;
   begun.energy = kHighestEnergyAfterRefill;
-  Belongings won = begun;
+  PlayerProgress won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
-  EXPECT_EQ(std::pair(ownedAfter.stars, ownedAfter.tasks), std::pair(3, ownedBefore.tasks + 1));
-  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, begun, won, ownedAfter}));
+  EXPECT_EQ(std::pair(progressAfter.stars, progressAfter.tasks), std::pair(3, progressBefore.tasks + 1));
+  EXPECT_EQ(ProgressAfterRestarts(), (std::vector{progressBefore, begun, won, progressAfter}));
 }
 
 TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
@@ -155,9 +158,9 @@ TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
     player->ChooseFurniture(2);
     player->ReactToScreensUntilIdle();
   });
-  EXPECT_EQ(std::tuple(ownedAfter.stars, ownedAfter.boughtDesigns), std::tuple(1, 1));
-  EXPECT_LT(ownedAfter.coins, ownedBefore.coins);
-  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
+  EXPECT_EQ(std::tuple(progressAfter.stars, progressAfter.boughtFurnitureDesigns), std::tuple(1, 1));
+  EXPECT_LT(progressAfter.coins, progressBefore.coins);
+  EXPECT_EQ(ProgressAfterRestarts(), (std::vector{progressBefore, progressAfter}));
 }
 
 TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
@@ -165,14 +168,14 @@ TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
   TakeSnapshotsDuring([&] { player->DoNextTask(); });
   const auto isPrizeOnDisk = [&](const SnapshotRecorder::Snapshot& snapshot) {
     RestartFrom(snapshot);
-    return Belongings::OfPlayer() != ownedBefore;
+    return PlayerProgress::Current() != progressBefore;
   };
   ASSERT_NE(std::ranges::find_if(snapshots, isPrizeOnDisk), snapshots.end());
-  ASSERT_EQ(TaskManager::CompletedTaskCount(), ownedBefore.tasks);
+  ASSERT_EQ(TaskManager::CompletedTaskCount(), progressBefore.tasks);
 
   player->ReactToScreensUntilIdle();
   player->DoNextTask();
-  EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
+  EXPECT_EQ(PlayerProgress::Current(), progressAfter);
 }
 
 TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
@@ -181,11 +184,11 @@ TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
   ASSERT_TRUE(Api::CommitSave());
   ResumeGame();
   TakeSnapshotsDuring([&] { player->ReactToScreensUntilIdle(); });
-  EXPECT_GT(ownedAfter.coins, ownedBefore.coins);
+  EXPECT_GT(progressAfter.coins, progressBefore.coins);
   for (const SnapshotRecorder::Snapshot& snapshot : snapshots) {
     RestartFrom(snapshot);
     player->ReactToScreensUntilIdle();
-    EXPECT_EQ(Belongings::OfPlayer(), ownedAfter);
+    EXPECT_EQ(PlayerProgress::Current(), progressAfter);
   }
 }
 
@@ -203,8 +206,8 @@ TEST_F(MuseumKillTest, AClaimedGiftIsPaidOnce) {
       player->Press("Frame/Claim");
       player->ReactToScreensUntilIdle();
     });
-    EXPECT_GT(ownedAfter.coins, ownedBefore.coins);
-    EXPECT_EQ(OwnedAfterRestarts(), (std::vector{ownedBefore, ownedAfter}));
+    EXPECT_GT(progressAfter.coins, progressBefore.coins);
+    EXPECT_EQ(ProgressAfterRestarts(), (std::vector{progressBefore, progressAfter}));
     player->ReactToScreensUntilIdle();
   }
 }

@@ -15,6 +15,7 @@ using namespace Vantorel::Museum;
 namespace {
 
 constexpr char kTaskList[] = "Hub";
+constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
 
 // Returns the button that starts the task, or null if the task list is closed or doesn't contain the task.
 const Engine::RectNode* FindButtonInTaskList(TaskId task) {
@@ -51,18 +52,22 @@ void MuseumTest::ResumeGame() {
   player->WaitUntil("the save", [&] { return isLoaded; }, 60);
 }
 
-void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
+// Lets the launch of the museum complete all tasks before this one.
+static void CompleteEarlierTasksAtLaunch(TaskId task) {
   constexpr int kStopBeforeTask = -1;
-  StartWithoutMenu();
   MetagameSettings& museum = MetagameSettings::Current();
   museum.FastForwardEnabled = true;
-  museum.FastForwardToTask = Task(taskName).TaskId;
+  museum.FastForwardToTask = task;
   museum.TaskSubStep = kStopBeforeTask;
+}
+
+void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
+  StartWithoutMenu();
+  CompleteEarlierTasksAtLaunch(Task(taskName).TaskId);
   player->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
   ASSERT_TRUE(Progression::Commit());
-  constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
   RemoveWarningsContaining(kHarmlessWarning);
   ResumeGame();
   player->ReactToScreensUntilIdle();

@@ -25,7 +25,8 @@ Files FilesIn(const fs::path& folder, std::string_view prefix = "") {
   return files;
 }
 
-// The files of the game and of the app store that are left if the program is killed.
+// The files that are left if the program is killed: those of the game, and those in which the simulated app
+// store keeps the purchases.
 struct FileSnapshot {
   Files save, store;
   bool operator==(const FileSnapshot&) const = default;

@@ -24,26 +24,31 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Vtui::VtUserInterface;
 
 // Adds daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
-void AddDailyRewards(RenoJsonContainer& story) {
+void AddDailyRewards(RenoJsonContainer& museum) {
   for (int day = 1; day <= 6; ++day) {
     const int rewardId = day, rewardGroupId = day;
-    story.RewardGroups.push_back({.RewardGroupId = rewardGroupId, .Rewards = {{"coin", 10 * day}}});
-    story.DailyRewards.push_back({rewardId, day, rewardGroupId});
+    museum.RewardGroups.push_back({.RewardGroupId = rewardGroupId, .Rewards = {{"coin", 10 * day}}});
+    museum.DailyRewards.push_back({rewardId, day, rewardGroupId});
   }
 }
 
-RenoJsonContainer MakeStoryWithDailyRewards() {
-  RenoJsonContainer story = Sample::MakeMuseumContent();
+// Adds a story with one task, whose script is empty.
+void AddStoryWithOneTask(RenoJsonContainer& museum) {
   const ActionMetadata actionThatEachStoryNeeds{
       .ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"};
-  story.ActionsMetadata = {actionThatEachStoryNeeds};
-  story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
-  story.SequenceData.Sequences = {{.SequenceItemId = 1}};
-  story.TaskGroups = {
+  museum.ActionsMetadata = {actionThatEachStoryNeeds};
+  museum.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
+  museum.SequenceData.Sequences = {{.SequenceItemId = 1}};
+  museum.TaskGroups = {
       {.TaskGroupId = 1, .Name = "Lobby", .RoomId = Sample::kLobby, .IsMainStoryline = true, .TaskIds = {1}}};
-  story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
-  AddDailyRewards(story);
-  return story;
+  museum.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
+}
+
+RenoJsonContainer MakeMuseumWithDailyRewards() {
+  RenoJsonContainer museum = Sample::MakeMuseumContent();
+  AddStoryWithOneTask(museum);
+  AddDailyRewards(museum);
+  return museum;
 }
 
 class SideScreens : public GameTest {
@@ -53,7 +58,7 @@ class SideScreens : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    ReplaceMuseumWithSample(MakeStoryWithDailyRewards(), settings.content);
+    ReplaceMuseumWithSample(MakeMuseumWithDailyRewards(), settings.content);
     player->WaitFor("MainMenu");
     player->Press("Continue");
     const auto hasLaunchEnded = [] { return MetagameCore::Current()->Completed; };

@@ -28,6 +28,6 @@ class SimpleMuseumTest : public PanelTest {
 
  private:
   static void AddBalance(const char* currencyId, CurrencyType type, int balance);
-  // Adds each save that the levels request to `saves`.
+  // When a level asks the museum to save the player's data, adds this data to `saves`.
   void RecordRequestedSaves();
 };

@@ -156,34 +156,47 @@ struct Tutorials : LevelTest {
     return {arrow.x + arrow.width / 5, arrow.y + arrow.height / 5, arrow.width * 0.6f, arrow.height * 0.6f};
   }
 
-  // Returns the buttons and texts that the tutorial's arrow covers. Checks only those near the arrow's target
-  // and in the speech of the host, the character who explains the game. The target itself may be covered.
+  // Returns null if the tutorial shows no arrow.
+  const RectNode* FindTutorialArrow() { return player->Find("Front/Arrow/Picture"); }
+
+  // Returns the buttons and texts that the tutorial's arrow covers.
   std::vector<std::string> PathsOfNodesUnderArrow() {
-    const RectNode* arrow = player->Find("Front/Arrow/Picture");
+    const RectNode* arrow = FindTutorialArrow();
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
     if (!arrow || !target) return {};
     const Rect opaquePart = WithoutTransparentMargin(arrow->ScreenRect());
-    const Node &panelOfTarget = *target->Parent()->Parent(), &tutorialLayer = *arrow->Parent()->Parent();
     std::vector<std::string> covered;
-    for (const RectNode* node : FindButtonsAndTextsIn(panelOfTarget, tutorialLayer)) {
-      if (!IsPartOf(*node, *target) && IsVisible(*node) && node->ScreenRect().Overlaps(opaquePart))
-        covered.push_back(node->Path());
+    for (const RectNode* node : FindNodesToKeepVisible(*target)) {
+      if (node->ScreenRect().Overlaps(opaquePart)) covered.push_back(node->Path());
     }
     return covered;
   }
 
-  // Returns the buttons of the panel, and the texts of the panel and the tutorial.
-  static std::vector<const RectNode*> FindButtonsAndTextsIn(const Node& panel, const Node& tutorialLayer) {
-    std::vector<Button*> buttons;
-    std::vector<Text*> texts;
-    panel.GetAllInChildren(buttons);
-    panel.GetAllInChildren(texts);
-    tutorialLayer.GetAllInChildren(texts);
-    std::erase_if(texts, [](const Text* text) { return text->text.empty(); });
+  // Returns the buttons and texts of the panel to which the target belongs, and the texts of the tutorial.
+  // The arrow may cover the target itself.
+  static std::vector<const RectNode*> FindNodesToKeepVisible(const Node& targetOfArrow) {
+    const Node& panel = *targetOfArrow.Parent()->Parent();
+    const Node& tutorial = TutorialStage::Instance()->front->Self();
     std::vector<const RectNode*> nodes;
-    for (const Button* button : buttons) nodes.push_back(&button->Self());
-    for (const Text* text : texts) nodes.push_back(&text->Self());
+    AddButtons(panel, nodes);
+    AddTexts(panel, nodes);
+    AddTexts(tutorial, nodes);
+    std::erase_if(nodes, [&](auto* node) { return IsPartOf(*node, targetOfArrow) || !IsVisible(*node); });
     return nodes;
+  }
+
+  static void AddButtons(const Node& parent, std::vector<const RectNode*>& nodes) {
+    std::vector<Button*> buttons;
+    parent.GetAllInChildren(buttons);
+    for (const Button* button : buttons) nodes.push_back(&button->Self());
+  }
+
+  static void AddTexts(const Node& parent, std::vector<const RectNode*>& nodes) {
+    std::vector<Text*> texts;
+    parent.GetAllInChildren(texts);
+    for (const Text* text : texts) {
+      if (!text->text.empty()) nodes.push_back(&text->Self());
+    }
   }
 
   int pictures = 0;

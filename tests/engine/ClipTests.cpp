@@ -202,7 +202,7 @@ TEST_F(ClipTest, ANumberBlendsLoopsAtTheSamePosition) {
       "ownClips": {"run": "own-run"}})");
   struct Case {
     float speed;
-    float positionInLoop;    // after 0.2 more seconds, from 0 to 1; at 1, the loop begins again
+    float positionInLoop;    // 0.2 seconds after the previous case: 0 is the loop's start, and 1 is its end
     float angleAtEndOfLoop;  // in degrees, blended from the clips "stand" (0), "walk" (40) and "run" (80)
   };
   for (const auto& [speed, positionInLoop, angleAtEndOfLoop] :

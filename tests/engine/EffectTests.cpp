@@ -119,8 +119,8 @@ TEST_F(ScreenTest, GraphicsBehindAnOpaqueBackdropAreNotDrawn) {
   EXPECT_GT(Pixel(0, 0)[0], 180);
 }
 
-// Destroying a mutex must wait until it is unlocked, because a thread of the software renderer can still hold
-// one when a frame ends.
+// The engine replaces pthread_mutex_destroy with a function that waits until the mutex is unlocked, because a
+// thread of the software renderer can still hold one when a frame ends.
 TEST_F(ScreenTest, DestroyingALockWaitsUntilItIsUnlocked) {
   if (!GraphicsDevice::Query().IsSoftware()) GTEST_SKIP() << "only the software renderer needs this";
   pthread_mutex_t lock = PTHREAD_MUTEX_INITIALIZER;

@@ -162,8 +162,9 @@ TEST_F(ContentBridgeTest, SilentClientsAndEndlessMessagesDoNotBlockThePage) {
   std::ranges::for_each(silent, mg_close_connection);
 }
 
-// A page that calls the registered tool, first with a valid method and then with an unknown one. Then it
-// posts the messages that it has received.
+// A web page that connects to the game. When the game offers a tool, the page calls a valid method of this
+// tool and then an unknown one. At the end, it sends a list of all messages from the game to the test's web
+// server.
 constexpr char kPage[] = R"(<script>
   const socket = new WebSocket(location.hash.slice(1)), heard = [];
   socket.onmessage = event => {

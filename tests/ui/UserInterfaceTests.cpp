@@ -41,6 +41,9 @@ class TestScreen : public UiElementInstance {
 const auto kPanel = Template::FromText(R"({"name": "Panel", "rect": {"anchor": [0, 0, 1, 1], "inset": 0},
   "components": [{"type": "Image"}, {"type": "TestScreen"}]})",
                                        "panel");
+const auto kCover = Template::FromText(
+    R"({"name": "Cover", "rect": {"anchor": [0, 0, 1, 1], "inset": 0}, "components": [{"type": "Image"}]})",
+    "cover");
 
 struct UserInterfaceTest : testing::Test {
   UserInterfaceTest() {
@@ -49,9 +52,7 @@ struct UserInterfaceTest : testing::Test {
     Node& root = stage.world.Scene().AddChild<RectNode>("Root");
     root.Add<Canvas>();
     ui = &root.Add<VtUserInterface>();
-    ui->CoverPrefab = Template::FromText(
-        R"({"name": "Cover", "rect": {"anchor": [0, 0, 1, 1], "inset": 0}, "components": [{"type": "Image"}]})",
-        "cover");
+    ui->CoverPrefab = kCover;
     ui->DefaultPopupShowAnimation = ui->DefaultPopupHideAnimation = Fade(0.3f);
     ui->CoverShowAnimation = ui->CoverHideAnimation = Fade(0.2f);
     recordedCallbacks.clear();

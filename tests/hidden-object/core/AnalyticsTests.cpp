@@ -203,7 +203,7 @@ TEST_F(AnalyticsTest, APartnerIsNotifiedOnlyOfItsOwnPlayers) {
   InfluenceMobile::SetInfluenceId("7&event=x");
   partner.SendInfluenceRequest("won", {{"a b", "5#"}});
   ASSERT_TRUE(StepUntil([&] { return !server.ReceivedRequests().empty(); }));
-  world.Get<Http>().Stop();  // otherwise the request would wait for the server's answer
+  world.Get<Http>().Stop();  // cancels the request, because the server never answers it
   EXPECT_THAT(
       server.ReceivedRequests(),
       ElementsAre(AllOf(HasSubstr("/postback?network_id="),

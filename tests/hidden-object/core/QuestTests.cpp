@@ -34,7 +34,9 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
                                               {BoosterReward(PowerUpType::TIME, 4), 4}};
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
-    Shared<Calendar>().offset -= 1s;  // one second back, so that the remaining time is at least a full hour
+    // Sets the clock back by a second. Unlimited energy is counted in full hours, and a moment after the
+    // reward one of them would no longer be full.
+    Shared<Calendar>().offset -= 1s;
     EXPECT_EQ(OwnedAmountOf(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);

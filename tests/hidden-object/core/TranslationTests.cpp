@@ -11,8 +11,8 @@ namespace {
 namespace fs = std::filesystem;
 using namespace WrittenTexts;
 
-// The values of PlayMode begin with the playable modes.
 void AddTextsOfPlayModes(FilesByText& texts) {
+  // The playable modes have the numbers from 0 on, without gaps.
   for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
     texts[DescriptionOf(mode).title] = texts[DescriptionOf(mode).subtitle] = "PlayMode.cpp";
   }

@@ -24,7 +24,7 @@ class CurtainTest : public UiTest {
   // Returns false while the doors are moving.
   static bool AreDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
 
-  // Asks the doors to open one second after they have closed, and waits until they are open.
+  // Closes the doors. One second after they have met, asks them to open, and waits until they are open.
   void CloseAndOpenDoors() {
     CloseDoorsAndReadTip();
     OpenDoors();

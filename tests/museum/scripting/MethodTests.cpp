@@ -183,7 +183,8 @@ INSTANTIATE_TEST_SUITE_P(All, Methods,
                                  Values(PlayMethod::Played, PlayMethod::Skipped, PlayMethod::AtOnce)),
                          NameOf);
 
-// The remaining methods control the order of scripts, so they are tested in SequenceTests.cpp.
+// Three methods are not in the table, because they control the order of scripts. SequenceTests.cpp tests
+// them.
 TEST_F(ScriptTest, TheTableCallsEveryScriptMethod) {
   Notes untried;
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {

@@ -17,7 +17,7 @@ constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
 
-// The museum's content has a record for each method that scripts can call, and names these records actions.
+// In the museum's content, an action is a method that scripts can call. The content has a record for each.
 ActionMetadata MakeActionMetadata(int actionId, const FullMethodDescriptor& method) {
   ActionMetadata action{actionId, method.Name, method.Scope, method.MethodId};
   for (const auto& argument : method.Arguments) {
@@ -98,6 +98,10 @@ void ScriptTest::CreateMuseum() {
   if (HasFatalFailure()) return;
   CreateEmptyScreens();  // after the save is loaded, because loading would open the real download screen
   Progression::SetInGame(true);
+  RunFirstFrame();
+}
+
+void ScriptTest::RunFirstFrame() {
   stage->Step();
   WaitForBackgroundThreads();
 }

@@ -70,6 +70,7 @@ class ScriptTest : public MuseumDataTest {
   void UsePlaceholderForAllCharacters();
   void PreloadFurnitureAndLoadSave();
   void CreateEmptyScreens();
+  void RunFirstFrame();
   // Both add a line of a script to the RenoDatabase and return its id. An action call is a line such as
   // "Character.WalkTo character=57 waypoint=2".
   SequenceItemId AddSpokenLine(const std::string& text);

@@ -72,7 +72,7 @@ inline Color ExhibitColorAt(int colorVariant, Vec2 pointInPicture) {
 }
 
 // Returns the simple box onto which the picture of an exhibit is projected.
-inline MeshRef MakeExhibitMesh() {
+inline MeshRef MakeBoxMeshForExhibits() {
   Modelling::VantorelModelFile model;
   model.ModelInfo = {.Type = "underpaint", .UnderpaintSprite = {"", Vec2(kSpriteSide), Vec2(kHeight / 2)}};
   std::vector<Vec3> corners{{-0.5f, 0, 0.5f}, {-0.5f, 0, -0.5f}, {0.5f, 0, -0.5f}};
@@ -94,7 +94,7 @@ inline void RegisterExhibitAssets() {
                             .SourceSize = {kSide, kSide}});
   }
   BundledAssets::RegisterSpritesheet(std::make_shared<Spritesheet>("main-lobby-1", sheet));
-  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, MakeExhibitMesh()}}});
+  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, MakeBoxMeshForExhibits()}}});
 }
 
 // Adds a wallpaper or floor whose picture has to be downloaded. `lightAt` returns the brightness of a point
@@ -109,20 +109,20 @@ inline void AddWallOrFloorPicture(RenoJsonContainer& content, int assetId,
 }
 
 inline ObjectDefinition MakeObjectWithThreeDesigns(ObjectId id, int firstOfThreeModelIds,
-                                                   const std::string& transition = "") {
+                                                   const std::string& animationOfNewDesign = "") {
   ObjectDefinition object{.ObjectId = id, .RoomId = kLobby};
   for (int designIndex = 0; designIndex < 3; ++designIndex) {
     object.Placements.push_back({.PlacementIndex = designIndex,
                                  .PlacementId = PlacementId(id.number * 10 + designIndex),
                                  .ModelId = ModelId(firstOfThreeModelIds + designIndex),
-                                 .Transition = transition,
+                                 .Transition = animationOfNewDesign,
                                  .Selectable = true});
   }
   return object;
 }
 
-inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& transition) {
-  ObjectDefinition exhibit = MakeObjectWithThreeDesigns(id, kExhibit, transition);
+inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& animationOfNewDesign) {
+  ObjectDefinition exhibit = MakeObjectWithThreeDesigns(id, kExhibit, animationOfNewDesign);
   exhibit.Position = position;
   return exhibit;
 }

@@ -52,7 +52,8 @@ struct SiteTest : MuseumRenderingTest {
                                    camera.Self().WorldRotation() * kForward * 80.f);
   }
 
-  // Sets the design of each object in the room. An object with fewer designs gets its last one.
+  // Gives each object in the room the design whose index `designOf` returns. If that index is too high for an
+  // object, it gets its last design.
   void Furnish(const std::function<int(int number)>& designOf) {
     for (int number = 0; const auto& object : records->Objects) {
       if (object.RoomId == room->RoomId)

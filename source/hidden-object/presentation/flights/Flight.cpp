@@ -14,6 +14,26 @@ constexpr double kShortFlightSeconds = 0.25, kBoltSecondsUpwards = 0.7, kStarSec
 constexpr int kStarCount = 3;
 constexpr double kSecondsUntilRemoval = 2.5;
 
+void ShowRotatingBolt(FrameBasedAnimSprite& bolt) {
+  constexpr double kRotationDelay = 0;
+  bolt.revolutions = 2;
+  bolt.StartParticles();
+  bolt.Show();
+  bolt.Start3D(kRotationDelay);
+}
+
+void FadeInRotatingStar(FrameBasedAnimSprite& star) {
+  constexpr double kFadeInDelay = 0, kRotationDelay = 0.1;
+  star.revolutions = 3;
+  star.FadeIn(kFadeInDelay);
+  star.Start3D(kRotationDelay);
+}
+
+void StartTrailOfStar(FrameBasedAnimSprite& star) {
+  ReportInformation("start particles for Star");
+  star.StartParticles();
+}
+
 }  // namespace
 
 void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const RectNode& source,
@@ -22,7 +42,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, cons
   rewardKind_ = rewardKind;
   isFlying_ = true;
   if (rewardKind == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
+  const Rect from = RectRelativeToFlight(source), to = RectRelativeToFlight(target);
   path_ = FlightPath(from, to, rewardKind == Type3D::BOLT);
 
   switch (rewardKind) {
@@ -30,10 +50,10 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, cons
       LaunchCoins(from.Size());
       break;
     case Type3D::BOLT:
-      LaunchEnergyBolt();
+      LaunchEnergyIcon();
       break;
     case Type3D::STAR:
-      for (int i = 0; i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
+      for (int i = 0; i < kStarCount; ++i) LaunchStarIcon(i, from.Size(), to.Size());
       break;
   }
   After(kSecondsUntilRemoval, [this] { Self().Destroy(); });
@@ -76,35 +96,26 @@ float Flight::FlightDirectionInDegrees(Vec2 coinPosition, int coinIndex) const {
   return glm::degrees(std::atan2(direction.y, direction.x));
 }
 
-void Flight::LaunchEnergyBolt() {
+void Flight::LaunchEnergyIcon() {
   auto& bolt = templates_.Bolt3D->Copy<RotatingIcon>(Self());
-  bolt.revolutions = 2;
   const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;
   FlyAlongPath(bolt.Self(), flightSeconds).OnEnd([this, &bolt] {
     bolt.FadeOut();
     ReportArrival();
   });
-  constexpr double kRotationDelay = 0;
-  bolt.StartParticles();
-  bolt.Show();
-  bolt.Start3D(kRotationDelay);
+  ShowRotatingBolt(bolt);
 }
 
-void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
+void Flight::LaunchStarIcon(int starIndex, Vec2 startSize, Vec2 endSize) {
   auto& star = templates_.Star3D->Copy<RotatingIcon>(Self());
-  star.revolutions = 3;
-  const bool hasTrail = index == 0, isLast = index == kStarCount - 1;
+  const bool hasTrail = starIndex == 0, isLast = starIndex == kStarCount - 1;
   if (!hasTrail) star.HideTrail();
-  const double delay = index * kSecondsBetweenStars;
-  SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(delay);
+  const double delay = starIndex * kSecondsBetweenStars;
+  SizeTo(star.Self(), endSize, kStarSeconds).From(startSize).Delay(delay);
   Motion travel = FlyAlongPath(star.Self(), kStarSeconds).Delay(delay);
   travel.OnStart([&star, hasTrail] {
-    constexpr double kFadeInDelay = 0, kRotationDelay = 0.1;
-    star.FadeIn(kFadeInDelay);
-    star.Start3D(kRotationDelay);
-    if (!hasTrail) return;
-    ReportInformation("start particles for Star");
-    star.StartParticles();
+    FadeInRotatingStar(star);
+    if (hasTrail) StartTrailOfStar(star);
   });
   travel.OnEnd([this, &star, isLast] {
     const double fadeOutSeconds = templates_.fadeSpeed;
@@ -119,7 +130,7 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
+Rect Flight::RectRelativeToFlight(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});

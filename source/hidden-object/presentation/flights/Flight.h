@@ -20,7 +20,7 @@ class Flight : public Engine::Widget {
 
   void Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const Engine::RectNode& source,
               Engine::RectNode& target);
-  bool IsFlying(Type3D coinBoltOrStar) const { return isFlying_ && rewardKind_ == coinBoltOrStar; }
+  bool IsFlying(Type3D rewardKind) const { return isFlying_ && rewardKind_ == rewardKind; }
   // Stops the flight without its callbacks. Bolts and stars disappear at once, but coins fade out by
   // themselves.
   void Stop();
@@ -31,10 +31,10 @@ class Flight : public Engine::Widget {
   void LaunchCoins(Engine::Vec2 coinSize);
   void PlaceCoinOnPath(int coinIndex, Engine::Vec2 size);
   float FlightDirectionInDegrees(Engine::Vec2 coinPosition, int coinIndex) const;
-  void LaunchEnergyBolt();
-  void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
+  void LaunchEnergyIcon();
+  void LaunchStarIcon(int starIndex, Engine::Vec2 startSize, Engine::Vec2 endSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectInCoordinatesOfFlight(const Engine::RectNode& node) const;
+  Engine::Rect RectRelativeToFlight(const Engine::RectNode& node) const;
   void ReportArrival();
 
   FlightKit templates_;

@@ -77,9 +77,9 @@ std::vector<Flight*> PathItemAnimator::RunningFlights() const {
   return flights;
 }
 
-bool PathItemAnimator::IsFlying(Type3D coinBoltOrStar) const {
-  return std::ranges::any_of(
-      RunningFlights(), [coinBoltOrStar](const Flight* flight) { return flight->IsFlying(coinBoltOrStar); });
+bool PathItemAnimator::IsFlying(Type3D rewardKind) const {
+  return std::ranges::any_of(RunningFlights(),
+                             [rewardKind](const Flight* flight) { return flight->IsFlying(rewardKind); });
 }
 
 void PathItemAnimator::StopFlightsOf(Type3D rewardKind) {

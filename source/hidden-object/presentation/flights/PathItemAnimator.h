@@ -17,14 +17,16 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   std::shared_ptr<const Engine::Template> impact;
   FIELDS(Coin3D, Star3D, Bolt3D, impact, coinTrails, numInstances, itemDuration, fadeSpeed)
 
-  // `onAnimationComplete` is called when the flight arrives, and `onImpactAnimationFinished` when the target
-  // has stopped bouncing. Coins have no impact effect, so they never call the second one. If the source or
-  // the target is null, nothing flies, and only the second callback is called, at once.
+  // `onAnimationComplete` is called when the flight arrives. `onImpactAnimationFinished` is called when the
+  // target has stopped bouncing, but not after a flight of coins, because coins don't make it bounce. If the
+  // source or the target is null, nothing flies, and `onImpactAnimationFinished` is called at once.
   void AnimateOnPath(Type3D rewardKind, RectRef source, RectRef target, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
-  void AnimateCoin(RectRef source, RectRef target) { AnimateOnPath(Type3D::COIN, source, target); }
-  void AnimateBolt(RectRef source, RectRef target) { AnimateOnPath(Type3D::BOLT, source, target); }
-  void AnimateStar(RectRef source, RectRef target) { AnimateOnPath(Type3D::STAR, source, target); }
+  void AnimateCoin(RectRef coinSource, RectRef target) { AnimateOnPath(Type3D::COIN, coinSource, target); }
+  void AnimateBolt(RectRef energySource, RectRef target) {
+    AnimateOnPath(Type3D::BOLT, energySource, target);
+  }
+  void AnimateStar(RectRef starSource, RectRef target) { AnimateOnPath(Type3D::STAR, starSource, target); }
 
   // Shows only the impact effect, at a position in screen pixels.
   void ShowImpact(Engine::Vec2 position, RectRef target, Action onFinished = {});
@@ -48,7 +50,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
 
  private:
   std::vector<class Flight*> RunningFlights() const;
-  bool IsFlying(Type3D coinBoltOrStar) const;
+  bool IsFlying(Type3D rewardKind) const;
   void StopFlightsOf(Type3D rewardKind);
 };
 

@@ -68,7 +68,7 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
 
 void AvatarControler::UpdatePosition(Pos where) {
   pos = where;
-  const float scale = ScaleThatFits(where);
+  const float scale = LargestScaleAt(where);
   realWid = character_->figure->Size().x * scale;
   realHei = character_->figure->Size().y * scale;
   UpdateStartAndTargetPosition();
@@ -90,7 +90,7 @@ void AvatarControler::UpdateStartAndTargetPosition() {
 }
 
 // Returns the largest scale with which the character leaves enough space for the rest of the screen.
-float AvatarControler::ScaleThatFits(Pos where) const {
+float AvatarControler::LargestScaleAt(Pos where) const {
   const Vec2 screen = character_->Self().Size();
   Vec2 availableSpace = glm::floor(screen * kLargestScreenFraction);
   if (where == Pos::LEVEL_COMPLETE) {
@@ -106,10 +106,10 @@ void AvatarControler::PlaceBetweenStartAndTarget(float fraction) {
   character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
 }
 
-Motion AvatarControler::SlideTo(float targetProgress, double seconds, Ease ease) {
+Motion AvatarControler::SlideTo(float fractionOfWayIn, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ = Animate(*this, progress_, targetProgress, seconds, [this](float progress) {
+  return moveTween_ = Animate(*this, progress_, fractionOfWayIn, seconds, [this](float progress) {
                         PlaceBetweenStartAndTarget(progress);
                       }).Eased(ease);
 }

@@ -65,9 +65,9 @@ class AvatarControler : public Engine::Object {
   void StopCharacterAndRestoreDrawOrder();
   void UpdatePosition(Pos where);
   void UpdateStartAndTargetPosition();
-  float ScaleThatFits(Pos where) const;
+  float LargestScaleAt(Pos where) const;
   void PlaceBetweenStartAndTarget(float fraction);
-  Engine::Motion SlideTo(float targetProgress, double seconds, Engine::Ease ease);
+  Engine::Motion SlideTo(float fractionOfWayIn, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();
   void CallLater(double seconds, std::function<void()> call);

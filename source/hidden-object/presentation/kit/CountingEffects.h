@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Plays the sound of a counting number while this component is enabled. Add it to the node of the number, so
-// that the sound stops when that node is destroyed.
+// Plays a sound while a number counts up on the screen. The sound lasts as long as this component is enabled.
+// Add it to the node of the number, so that the sound stops when that node is destroyed.
 class SoundOfCountingNumber : public Engine::Component {
  public:
   // Stops the sound at once. Destroy alone would stop it at the end of the frame, when the sound of the next

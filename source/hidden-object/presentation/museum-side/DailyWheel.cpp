@@ -25,7 +25,7 @@ constexpr char UI_ELEMENT_ADDRESS[] = "MetagameWheelButton";
 constexpr char kMutedMusicKey[] = "wheelSilencedMusic";
 constexpr int kFirstLevelWithWheel = 10;
 
-// Also returns true if the wheel is skipped today.
+// Also returns true if SkipPrizeWheelToday has been called today.
 bool WasOfferedToday() {
   constexpr int kNeverOffered = -1;
   return Preferences::GetInt(DAY_KEY, kNeverOffered) == DayOfMonth();

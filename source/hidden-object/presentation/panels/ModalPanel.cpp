@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 void ModalPanel::OnCreate() {
   normalScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
-  PlayerActivityStack::Current().Begin(*this, ActivityWhileOpen());
+  PlayerActivityStack::Current().Begin(*this, PlayerActivityWhileOpen());
 }
 
 void ModalPanel::OnStart() {
@@ -67,7 +67,7 @@ void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   CallIfSet(onClosed);
 }
 
-PlayerActivity ModalPanel::ActivityWhileOpen() const {
+PlayerActivity ModalPanel::PlayerActivityWhileOpen() const {
   const bool isQuestionInFrontOfOtherWindow = holds == Holds::Nothing;
   if (isQuestionInFrontOfOtherWindow) return PlayerActivity::Alert;
   if (holds == Holds::Store) return PlayerActivity::Store;

@@ -59,7 +59,7 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::PlayerActivity ActivityWhileOpen() const;
+  Zelbrook::Vtui::PlayerActivity PlayerActivityWhileOpen() const;
   bool TryBeginClosing();
   void ScaleOut(const Action& onDone);
   void DestroyAndCallBack(const Action& onDone);

@@ -33,7 +33,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void playClick(CLICKS sound = CLICKS::CLICK);
   void playVolumePreview() { playSFX(SFX::POP); }
   void playSFX(SFX sound);
-  void playSFX2(SFX2 soundOfSecondGroup, float volumeReduction = 0);
+  void playSFX2(SFX2 soundEffect, float volumeReduction = 0);
   void playPanelSFX(PANELS sound, float volumeReduction = 0);
   void PlayFireworksSFX(float volumeReduction = 0);
 
@@ -54,8 +54,8 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
 
   void playHintLoop();
   void stopHintLoop();
-  // Plays the sound of a counting number. Does nothing while the loading screen covers everything, because
-  // the player can't see the number then.
+  // Plays the sound for a number, such as the score, that counts up on the screen. Does nothing while the
+  // loading screen covers everything, because the player can't see the number then.
   void playScoreLoop();
   void stopScoreLoop();
 

@@ -24,7 +24,7 @@ constexpr Entry kClicks[] = {
     {"ACHIEVEMENT", "audio/sfx/claimPrize/Achievement"},
 };
 
-constexpr Entry kSfxOfFirstGroup[] = {
+constexpr Entry kSfx[] = {
     {"ITEM_SWOOSH", "audio/sfx/clickItemSwoosh"},
     {"POP", "audio/sfx/popin_7"},
     {"WELL_DONE", "audio/sfx/wellDone"},
@@ -35,7 +35,7 @@ constexpr Entry kSfxOfFirstGroup[] = {
     {"WHEEL_APPEAR", "audio/sfx/wheel/wheelAppear"},
 };
 
-constexpr Entry kSfxOfSecondGroup[] = {
+constexpr Entry kSfx2[] = {
     {"AVATAR_SWOOSH", "audio/sfx/swooshAvatar"},
     {"CLOCK_TICK", "audio/sfx/clockTick"},
     {"GREAT_JOB", "audio/sfx/greatJob"},
@@ -153,6 +153,10 @@ constexpr Entry kVoruEndOfDay[] = {
     {"UNLIMITED_ENERGY", "EODReward_UnlimitedEnergy"},
 };
 
+// All tables of sounds without the host's voice.
+constexpr std::span<const Entry> kSoundEffectTables[] = {kClicks, kSfx,         kSfx2,   kPowerUpSounds,
+                                                         kReward, kRewardLoops, kPanels, kSfxLoops};
+
 template <class Member>
 Entry Find(std::span<const Entry> table, Member member) {
   const auto index = static_cast<size_t>(member);
@@ -165,10 +169,10 @@ std::string SoundCatalogue::PathOf(CLICKS sound) {
   return Find(kClicks, sound).clip;
 }
 std::string SoundCatalogue::PathOf(SFX soundEffect) {
-  return Find(kSfxOfFirstGroup, soundEffect).clip;
+  return Find(kSfx, soundEffect).clip;
 }
-std::string SoundCatalogue::PathOf(SFX2 soundOfSecondGroup) {
-  return Find(kSfxOfSecondGroup, soundOfSecondGroup).clip;
+std::string SoundCatalogue::PathOf(SFX2 soundEffect) {
+  return Find(kSfx2, soundEffect).clip;
 }
 std::string SoundCatalogue::PathOf(PowerUpSound sound) {
   return Find(kPowerUpSounds, sound).clip;
@@ -205,12 +209,10 @@ std::string SoundCatalogue::NameOf(HostVoiceLine line) {
 std::vector<std::string> SoundCatalogue::AllPaths() {
   std::vector<std::string> paths{kHintLoop, kScoreLoop};
   paths.insert(paths.end(), std::begin(kFireworks), std::end(kFireworks));
-  const std::span<const Entry> tables[] = {kClicks, kSfxOfFirstGroup, kSfxOfSecondGroup, kPowerUpSounds,
-                                           kReward, kRewardLoops,     kPanels,           kSfxLoops};
-  for (const auto table : tables) {
-    for (const Entry& entry : table) paths.push_back(entry.clip);
+  for (const auto table : kSoundEffectTables) {
+    for (const Entry& sound : table) paths.push_back(sound.clip);
   }
-  for (const Entry& entry : kHostVoiceLines) paths.push_back(std::string(kVoiceFolder) + entry.clip);
+  for (const Entry& line : kHostVoiceLines) paths.push_back(std::string(kVoiceFolder) + line.clip);
   std::erase(paths, "");
   return paths;
 }

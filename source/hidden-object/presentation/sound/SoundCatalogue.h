@@ -108,7 +108,7 @@ struct SoundCatalogue {
   // Returns the path of the audio clip. It is empty if the sound has no clip or the value is not in the enum.
   static std::string PathOf(CLICKS sound);
   static std::string PathOf(SFX soundEffect);
-  static std::string PathOf(SFX2 soundOfSecondGroup);
+  static std::string PathOf(SFX2 soundEffect);
   static std::string PathOf(PowerUpSound sound);
   static std::string PathOf(REWARD rewardSound);
   static std::string PathOf(REWARD_LOOPS repeatedRewardSound);

@@ -6,18 +6,15 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void Loader::SlideCurtainsIn(Action onInAnimComplete) {
-  const Template& curtainTemplate = *doors;
-  Ref<LoaderSlidingDoors>& currentCurtain = anim;
-  // The curtain (two sliding doors) of an earlier call may still cover the screen. After the next lines,
-  // nothing could open it, because `anim` refers to the new curtain. Therefore the old curtain is destroyed
-  // as soon as the new one covers it.
-  const Ref<LoaderSlidingDoors> previousCurtain = currentCurtain;
-  auto& newCurtain = curtainTemplate.Copy<LoaderSlidingDoors>(Self());
-  currentCurtain = newCurtain;
-  newCurtain.AnimateIn([previousCurtain, onInAnimComplete] {
-    if (previousCurtain) previousCurtain->Self().Destroy();
-    CallIfSet(onInAnimComplete);
+// The doors of an earlier call may still cover the screen. Nothing can open them any more, because `anim`
+// refers to the new doors. So they are destroyed as soon as the new doors cover them.
+void Loader::SlideCurtainsIn(Action onDoorsClosed) {
+  const Ref<LoaderSlidingDoors> previousDoors = anim;
+  auto& newDoors = doors->Copy<LoaderSlidingDoors>(Self());
+  anim = newDoors;
+  newDoors.AnimateIn([previousDoors, onDoorsClosed] {
+    if (previousDoors) previousDoors->Self().Destroy();
+    CallIfSet(onDoorsClosed);
   });
   curtainClosed = true;
 }

@@ -22,13 +22,6 @@ Vec2 DirectionToSide(AnimatedArrow::Side side) {
   return glm::round(Vec2(-std::sin(radians), std::cos(radians)));
 }
 
-// Returns the centre of the target, moved parallel to the edge at which the arrow points. A fraction of 0 or
-// 1 moves it level with an end of the edge, and 0.5 leaves it in the middle.
-Vec2 MoveCentreAlongEdge(const Rect& target, Vec2 directionToArrow, float fractionAlongEdge) {
-  const Vec2 alongEdge = glm::abs(Vec2(directionToArrow.y, directionToArrow.x));
-  return target.Centre() + alongEdge * (fractionAlongEdge - 0.5f) * target.Size();
-}
-
 }  // namespace
 
 void AnimatedArrow::Pos(float screenX, float screenY, float rotationDegrees) {
@@ -63,25 +56,34 @@ void AnimatedArrow::OnLateFrame() {
 }
 
 void AnimatedArrow::UpdatePosition() {
-  const Rect target = target_->ScreenRect(), screen = Self().ParentRect()->ScreenRect();
+  const Vec2 direction = DirectionToSide(*side_);
+  const float rotation = RotationInDegrees(*side_);
+  if (FitsOnScreen(direction, kSmallestScale)) {
+    PlaceBesideTarget(direction, rotation);
+  } else {
+    PlaceBesideTarget(-direction, rotation + 180);
+  }
+}
+
+void AnimatedArrow::PlaceBesideTarget(Vec2 directionToArrow, float rotationDegrees) {
+  const bool hasSpaceForFullSize = FitsOnScreen(directionToArrow, kFullScale);
+  Self().SetScale(hasSpaceForFullSize ? kFullScale : kSmallestScale);
+  Self().SetTurn(rotationDegrees);
+  Self().SetScreenPosition(glm::round(PointBesideTarget(directionToArrow, 0)));
+}
+
+bool AnimatedArrow::FitsOnScreen(Vec2 directionToArrow, float scale) const {
   const float screenPixelsPerUnit = Self().ParentRect()->ToScreen().xAxis.x;
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
-  float arrowRotation = RotationInDegrees(*side_);
-  Vec2 directionToArrow = DirectionToSide(*side_);
-  const Vec2 movedCentre = MoveCentreAlongEdge(target, directionToArrow, fractionAlongEdge_);
-  const auto fitsOnScreen = [&](Vec2 direction, float scale) {
-    const Vec2 endOfArrow = movedCentre + direction * (target.Size() / 2.f + scale * arrowLength);
-    return screen.Contains(endOfArrow);
-  };
-  const bool needsOppositeSide = !fitsOnScreen(directionToArrow, kSmallestScale);
-  if (needsOppositeSide) {
-    directionToArrow = -directionToArrow;
-    arrowRotation += 180;
-  }
-  Self().SetScale(fitsOnScreen(directionToArrow, kFullScale) ? kFullScale : kSmallestScale);
-  Self().SetTurn(arrowRotation);
-  const Vec2 arrowTip = movedCentre + directionToArrow * target.Size() / 2.f;
-  Self().SetScreenPosition(glm::round(arrowTip));
+  const Vec2 endOfArrow = PointBesideTarget(directionToArrow, scale * arrowLength);
+  return Self().ParentRect()->ScreenRect().Contains(endOfArrow);
+}
+
+Vec2 AnimatedArrow::PointBesideTarget(Vec2 directionToArrow, float distanceFromEdge) const {
+  const Rect target = target_->ScreenRect();
+  const Vec2 alongEdge = glm::abs(Vec2(directionToArrow.y, directionToArrow.x));
+  const Vec2 startPoint = target.Centre() + alongEdge * (fractionAlongEdge_ - 0.5f) * target.Size();
+  return startPoint + directionToArrow * (target.Size() / 2.f + distanceFromEdge);
 }
 
 }  // namespace HiddenObject

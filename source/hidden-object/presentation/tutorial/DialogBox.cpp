@@ -43,7 +43,7 @@ Motion DialogBox::StartSlidingIn(float downwardOffset, float gapToNodesBelow) {
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
-  SkipVerticalMove();
+  MoveToNewHeightAtOnce();
   return moveTween_;
 }
 
@@ -148,13 +148,13 @@ void DialogBox::OnLateFrame() {
 }
 
 // Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
-// the host when the screen changes. `fractionOfVerticalMove` is the fraction of a vertical movement to
-// complete now, so that the bubble moves up and down smoothly.
-void DialogBox::UpdateLayout(float fractionOfVerticalMove) {
+// the host when the screen changes. The bubble moves up and down smoothly: in this call, it moves only by a
+// fraction of the distance to its new height.
+void DialogBox::UpdateLayout(float fractionOfWayToNewHeight) {
   const Rect bubble = fixedPlace ? BubbleRectInFixedPlace() : RectBesideSpeaker();
   const float hiddenX =
       IsSpeakerOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
-  centreY_ = Mix(centreY_, bubble.Centre().y, fractionOfVerticalMove);
+  centreY_ = Mix(centreY_, bubble.Centre().y, fractionOfWayToNewHeight);
   Self().SetSize(bubble.Size());
   Self().SetPosition(glm::round(Vec2(Mix(hiddenX, bubble.Centre().x, slideProgress_), centreY_)));
   PointTailAtSpeaker();
@@ -167,7 +167,7 @@ Rect DialogBox::RectBesideSpeaker() const {
   const float left =
       IsSpeakerOnRight() ? screenWidth - speaker.realWid - 1.05f * size.x : speaker.realWid + 0.04f * size.x;
   const float top = speaker.targetPos.y + (0.25f - downwardOffset_) * speaker.realHei;
-  return MoveAboveNodesToKeepVisible({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
+  return MoveAboveCoveredNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
 Rect DialogBox::BubbleRectInFixedPlace() const {
@@ -184,7 +184,7 @@ Rect DialogBox::RectInCoordinatesOfBubble(const RectNode& node) const {
   return {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
 }
 
-Rect DialogBox::MoveAboveNodesToKeepVisible(Rect bubble) const {
+Rect DialogBox::MoveAboveCoveredNodes(Rect bubble) const {
   for (const auto& other : nodesToKeepVisible) {
     if (!other || !other->IsActive()) continue;
     Rect occupied = RectInCoordinatesOfBubble(*other);

@@ -63,12 +63,12 @@ class DialogBox : public Engine::Widget {
   void StopTyping();
   void StopTypingAndMoving();
   void RemoveCallbackForEndOfSliding() { moveTween_.OnEnd({}); }
-  void UpdateLayout(float fractionOfVerticalMove);
-  void SkipVerticalMove() { UpdateLayout(1); }
+  void UpdateLayout(float fractionOfWayToNewHeight);
+  void MoveToNewHeightAtOnce() { UpdateLayout(1); }
   Engine::Rect RectBesideSpeaker() const;
   Engine::Rect BubbleRectInFixedPlace() const;
   Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;
-  Engine::Rect MoveAboveNodesToKeepVisible(Engine::Rect bubble) const;
+  Engine::Rect MoveAboveCoveredNodes(Engine::Rect bubble) const;
   void PointTailAtSpeaker();
 
   float downwardOffset_ = 0, gapToNodesBelow_ = 0;

@@ -160,8 +160,8 @@ void TutorialStage::EndStep() {
   if (!std::exchange(step_, std::nullopt)) return;
   stepSubscription_.End();
   disabledClone->opening = {};
-  // The bubble no longer moves out of the way of nodes that only this step has added, such as a found
-  // item, which now flies to the tray.
+  // The step may have added nodes to this list that the bubble must not cover, such as an item. Remove them,
+  // because a found item now flies to the tray, and the bubble would move out of its way.
   dialogBox->nodesToKeepVisible = {currentTutorial_->nodeToKeepVisible};
   animatedArrow->Hide();
   pinchGFX->Stop();
@@ -202,11 +202,11 @@ void TutorialStage::Close() {
   dialogBox->Hide();
   HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
-  ClearFlagsOfRunningTutorial();
+  ResumeGameAfterTutorial();
   CallIfSet(onClosed);
 }
 
-void TutorialStage::ClearFlagsOfRunningTutorial() {
+void TutorialStage::ResumeGameAfterTutorial() {
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.ClearFor(*this);
   Shared<GameSO>().showingPopUp.ClearFor(*this);

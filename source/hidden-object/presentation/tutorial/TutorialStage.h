@@ -95,7 +95,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void EndStep();
   void EndSteps();
   void Close();
-  void ClearFlagsOfRunningTutorial();
+  void ResumeGameAfterTutorial();
 
   std::optional<TutorialPlan> currentTutorial_;
   std::optional<TutStep> step_;

@@ -8,20 +8,24 @@ namespace Vantorel::Museum {
 CharacterTest::CharacterTest() {
   RegisterEngineComponents();
   RegisterWorldComponents();
-  GroundPlan plan;
-  plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
-  GetNavigation().SetGround(Ground(plan));
-  GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
+  CreateFloorWithTable();
   characters = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
-  constexpr char kEngineIdOfVoru[] = "best-friend";
-  UsePlaceholderFigureFor(kEngineIdOfVoru);
+  UsePlaceholderForVoru();
   voru = characters->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
                                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   RunFor(0.1);
 }
 
-void CharacterTest::UsePlaceholderFigureFor(const char* characterEngineId) {
-  const auto definition = std::ranges::find(characters->CharacterDataDefinitions, characterEngineId,
+void CharacterTest::CreateFloorWithTable() {
+  GroundPlan plan;
+  plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
+  GetNavigation().SetGround(Ground(plan));
+  GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
+}
+
+void CharacterTest::UsePlaceholderForVoru() {
+  constexpr char kEngineIdOfVoru[] = "best-friend";
+  const auto definition = std::ranges::find(characters->CharacterDataDefinitions, kEngineIdOfVoru,
                                             &CharacterDataDefinition::EngineId);
   definition->CharacterTemplate = "museum/characters/placeholder";
 }

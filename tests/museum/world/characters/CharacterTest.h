@@ -29,7 +29,9 @@ struct CharacterTest : MuseumDataTest {
   static RunningCoroutine Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
-  void UsePlaceholderFigureFor(const char* characterEngineId);
+  void CreateFloorWithTable();
+  // Replaces the figure of Voru with a simple one.
+  void UsePlaceholderForVoru();
   // Waits for the end of a movement and returns the seconds that it took.
   double WaitAndMeasureSeconds(
       const RunningCoroutine& movement, const std::function<void()>& calledEachFrame = [] {});
