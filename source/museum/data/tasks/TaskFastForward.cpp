@@ -53,7 +53,7 @@ bool CheckNewTask(const TaskDefinition& task) {
 
 // Completes the tasks that an update has inserted before tasks that the player has already completed, and
 // removes them from the list.
-void CompleteAndRemoveTasksInsertedBeforeCompletedOnes(std::vector<TaskDefinition>& tasks) {
+void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
   const auto hasCompletedChild = [](const TaskDefinition& task) {
     return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
   };
@@ -171,7 +171,7 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
       tasksForPlayer.push_back(*task);
     }
   }
-  CompleteAndRemoveTasksInsertedBeforeCompletedOnes(tasksForPlayer);
+  CompleteTasksWithCompletedChildrenRecursively(tasksForPlayer);
   for (const TaskDefinition& task : tasksForPlayer) SetTaskAvailable(task, /*isStorySkipped=*/false);
 }
 
