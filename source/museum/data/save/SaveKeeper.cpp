@@ -233,9 +233,9 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return purchase ? purchase->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
-// Writes the text to its file at once instead of together with the next save. Otherwise, furniture could have
-// a wrong model after the game was killed, because the ids of some models are stored only in these texts. The
-// texts change rarely, so this takes little time.
+// Writes the text to its file at once instead of together with the next save. Otherwise, the game could
+// forget which model a piece of furniture shows, because some model ids are stored only in these texts. Only
+// a few scripts store texts, so this is rare.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();

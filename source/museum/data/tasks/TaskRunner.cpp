@@ -52,8 +52,8 @@ Routine ContinueStoryAfterLevel() {
   co_await ContinueStory();
 }
 
-// Marks the task as running. A save that is made during the task contains the game as it was before the task.
-// Both end when the returned pointer is released.
+// Marks the task as running until the returned pointer is released. A save that is made during this time
+// contains the museum as it was before the task.
 std::shared_ptr<PurchaseRef> BeginTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
   const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchase());

@@ -53,8 +53,9 @@ void HideCharacters(CharacterVisibility visibility) {
   if (visibility == CharacterVisibility::AllHidden) hideAllExcept(kNobody);
 }
 
-// While the player chooses a new design for furniture, the camera shows this furniture, and characters are
-// hidden. DoPostUpgradeTransition shows the characters again and moves the camera as `zoomOut` says.
+// Moves the camera to the furniture and hides characters, as the choice says, while the player chooses a new
+// design for the furniture. DoPostUpgradeTransition shows the characters again and moves the camera as
+// `zoomOut` says.
 class UpgradeView {
  public:
   UpgradeView(const DesignChoice& choice, const ObjectDefinition& mainObject)
@@ -110,8 +111,8 @@ class UpgradeView {
   CameraState viewBefore_;
 };
 
-// Reports the choice to analytics, unless the player chooses where to place a reward. Such a choice has no
-// group, but it contains several objects: all those that can show the reward.
+// Reports the choice to analytics, unless the player is trying out furniture that was a reward. Such a choice
+// has no group, but it contains several objects: all those that can show the reward.
 void ReportChoice(const DesignChoice& choice, const std::vector<UpgradeChoice>& designs, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto design = std::ranges::find(designs, chosen, &UpgradeChoice::PlacementIndex);

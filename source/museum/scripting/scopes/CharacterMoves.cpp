@@ -42,7 +42,8 @@ CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool starts
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
-// Moves the character to the destination at once, or lets it walk if the player would see it jump.
+// Moves the character to the destination at once. If the player would see this, the character walks or leaps
+// there, or fades out and in again.
 Routine MoveWithoutVisibleJump(CharacterId id, CharacterInstance& character, Vec3 destination) {
   return character.TeleportTo(destination, Characters().StaysOnWalkableArea(id));
 }
