@@ -16,7 +16,7 @@ struct Method {
 
 Method FindCalledMethod(const std::string& name) {
   const size_t dot = std::min(name.find('.'), name.size());
-  const ScriptableMethodScope* scope = FindScope(AllScriptMethodGroups(), name.substr(0, dot));
+  const ScriptableMethodScope* scope = FindMethodGroup(AllScriptMethodGroups(), name.substr(0, dot));
   const MethodDescriptor* method = scope ? scope->FindMethod(name.substr(dot + 1)) : nullptr;
   if (!method) throw Mistake("there is no method or action '{}'", name);
   return {*scope, *method};

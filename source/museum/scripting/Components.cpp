@@ -18,10 +18,12 @@ namespace Vantorel::Museum {
 
 namespace {
 
-// The arguments ("intents") that scripts can pass to a screen when they open it.
-void RegisterArgumentsThatScriptsPassToScreens() {
+// Sets the methods that scripts can call, and the arguments ("intents") that they can pass to a screen when
+// they open it.
+void RegisterScriptMethodsAndIntents() {
   Zelbrook::Vtui::UiIntentFactory::Register<AssetPackIntent, DayEndIntent, FullscreenImage, NameEntryIntent,
                                             PlayVideo, TextTransitionIntent, TutorialIntent, UiNewspaper>();
+  SequenceExecutor::Scopes = AllScriptMethodGroups();
 }
 
 }  // namespace
@@ -35,8 +37,7 @@ void RegisterScriptingComponents() {
       ScriptedStory,
       SequenceExecutor)
   // clang-format on
-  RegisterArgumentsThatScriptsPassToScreens();
-  SequenceExecutor::Scopes = AllScriptMethodGroups();
+  RegisterScriptMethodsAndIntents();
 }
 
 }  // namespace Vantorel::Museum

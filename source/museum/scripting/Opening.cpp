@@ -100,7 +100,7 @@ bool IsCameraZoom(const MethodCall& call) {
 // Applies the calls that decide what the museum looks like when the script begins.
 class ScriptPreparation {
  public:
-  explicit ScriptPreparation(ScriptableMethodScopes methodGroups) : methodGroups_(methodGroups) {}
+  explicit ScriptPreparation(ScriptMethodGroups methodGroups) : methodGroups_(methodGroups) {}
 
   void Prepare(const MethodCall& call) {
     if (const auto arrival = FindArrivalIn(call, arrivals_)) {
@@ -125,7 +125,7 @@ class ScriptPreparation {
 
  private:
   void Apply(const MethodCall& call) const {
-    if (const auto* scope = FindScope(methodGroups_, call.EngineScope)) scope->InvokeImmediate(call);
+    if (const auto* scope = FindMethodGroup(methodGroups_, call.EngineScope)) scope->InvokeImmediate(call);
   }
 
   void PrepareRoomLightOrCamera(const MethodCall& call) {
@@ -134,7 +134,7 @@ class ScriptPreparation {
     if (hasMovedCamera_) TheCamera().Cut();
   }
 
-  const ScriptableMethodScopes methodGroups_;
+  const ScriptMethodGroups methodGroups_;
   std::vector<ArrivingCharacter> arrivals_;
   std::vector<MethodCall> initialProps_;
   bool hasMovedCamera_ = false;
@@ -142,8 +142,7 @@ class ScriptPreparation {
 
 }  // namespace
 
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems,
-                            ScriptableMethodScopes methodGroups) {
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptMethodGroups methodGroups) {
   ScriptPreparation preparation(methodGroups);
   for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) preparation.Prepare(call);
   preparation.PlaceWalkersAndProps();

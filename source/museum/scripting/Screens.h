@@ -19,6 +19,6 @@ Engine::Routine OpenAndWait(UiElementRef element, UiIntentRef openingArguments,
                             std::shared_ptr<Engine::Waitable> answer = nullptr);
 void Close(const UiElementRef& element);
 bool IsVisible(const UiElementRef& element);
-bool IsIdle(const UiElementRef& element);
+bool IsIdle(const UiElementRef& animatedElement);
 
 }  // namespace Vantorel::Museum::Screens

@@ -27,7 +27,7 @@ void PlaySoundEffect(const SoundRef& clip, float volume, float pitch) {
 }  // namespace
 
 const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view methodGroupName) {
-  const ScriptableMethodScope* scope = FindScope(Scopes, methodGroupName);
+  const ScriptableMethodScope* scope = FindMethodGroup(Scopes, methodGroupName);
   if (!scope) ReportError("Could not find scope of type: {}", methodGroupName);
   return scope;
 }

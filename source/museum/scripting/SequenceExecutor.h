@@ -20,7 +20,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static SequenceExecutor* Current() { return Instance(); }
   // The groups of methods that scripts can call, such as "Camera". RegisterScriptingComponents sets them at
   // start-up.
-  static inline ScriptableMethodScopes Scopes;
+  static inline ScriptMethodGroups Scopes;
   // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
   static const ScriptableMethodScope* GetScopeOfType(std::string_view methodGroupName);
 
@@ -38,8 +38,8 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // script begins with a call of SetSequenceType, that call decides instead of `foregrounded`.
   Engine::Routine ExecuteSequenceRoutine(SequenceId sequenceId, bool foregrounded,
                                          SkipFlagRef interruptFlag = nullptr, int startIndex = 0);
-  // Applies the script's method calls at once, without playing them. If endIndex is -1, all items from
-  // startIndex on are applied.
+  // Applies the script's method calls at once, without playing them. endIndex is the first item that is not
+  // applied, or -1 to continue to the end of the script.
   void ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex = 0, int endIndex = -1);
   // If the script begins with a call of SetSequenceType, returns whether this call makes it play in the
   // foreground, where it has the player's attention. Otherwise returns nullopt.
@@ -57,7 +57,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
  private:
   void OnCreate() override;
   // Called when a task becomes available, to announce it to the player.
-  void NewTaskAvailable(const TaskDefinition& task, bool isStoryFastForwarding);
+  void NewTaskAvailable(const TaskDefinition& taskToAnnounce, bool isStoryFastForwarding);
 };
 
 }  // namespace Vantorel::Museum

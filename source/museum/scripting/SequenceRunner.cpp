@@ -54,7 +54,7 @@ float& SequenceRunner::BaseTimeScale() {
 }
 
 SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus,
-                               ScriptableMethodScopes methodGroups, Ref<WorldCharacterManager> characters)
+                               ScriptMethodGroups methodGroups, Ref<WorldCharacterManager> characters)
     : items_(std::move(items)),
       focus_(focus),
       methodGroups_(methodGroups),
@@ -135,7 +135,7 @@ Routine SequenceRunner::Play(SequenceItemId item) {
 }
 
 Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
-  const ScriptableMethodScope* scope = FindScope(methodGroups_, call.EngineScope);
+  const ScriptableMethodScope* scope = FindMethodGroup(methodGroups_, call.EngineScope);
   if (!scope) co_return;
   if (skipFlag_->Value() && scope->AllowSkipThrough(call)) co_return scope->InvokeImmediate(call);
 
@@ -176,7 +176,7 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
     const auto call = FindMethodCallOfItem(items_[i]);
-    if (const auto* scope = call ? FindScope(methodGroups_, call->EngineScope) : nullptr)
+    if (const auto* scope = call ? FindMethodGroup(methodGroups_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }

@@ -17,7 +17,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static float& BaseTimeScale();
 
   // If `characters` is null, the runner doesn't hide or show characters.
-  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptableMethodScopes methodGroups,
+  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptMethodGroups methodGroups,
                  Engine::Ref<WorldCharacterManager> characters);
 
   bool Foregrounded() const { return focusLock_.has_value(); }
@@ -59,7 +59,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
 
   const std::vector<SequenceItemId> items_;
   const Engine::Ref<StoryFocus> focus_;
-  const ScriptableMethodScopes methodGroups_;
+  const ScriptMethodGroups methodGroups_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
   std::shared_ptr<StoryFocus::StateOfForegroundScripts>

@@ -38,8 +38,8 @@ void StoryFocus::ReleaseFocusLock() {
   if (Idle()) ShowUsualMuseumButtons();
 }
 
-// This also ends a pause. SetPaused couldn't end it later, because it does nothing while no script has the
-// player's attention.
+// This also ends a pause of the story. SetPaused can end a pause only while a script has the player's
+// attention, and now there is no such script.
 void StoryFocus::ShowUsualMuseumButtons() {
   paused_ = false;
   CloseSkipOverlay();

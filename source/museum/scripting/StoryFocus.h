@@ -40,7 +40,7 @@ class StoryFocus : public Engine::Component {
   bool CheckForegroundTransitionFinished() const;
 
   // Pauses or continues all scripts. A paused script finishes its current item, such as a spoken line, and
-  // waits before the next one. If there is no focus lock, logs a warning and returns false.
+  // waits before the next one. If no script has the player's attention, logs a warning and returns false.
   bool SetPaused(bool areScriptsPaused);
   bool IsExecutionPaused() const { return paused_; }
 

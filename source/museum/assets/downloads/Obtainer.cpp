@@ -35,7 +35,7 @@ Routine CheckLocksRepeatedly(void (*check)()) {
 
 }  // namespace
 
-// All obtainers for one type of asset.
+// All Obtainer objects for one type of asset, such as textures.
 template <class T>
 struct Obtainer<T>::ObtainersOfType {
   ObtainersOfType() { CoroutineDirector::StartCoroutine(CheckLocksRepeatedly(&CheckLocks)); }
@@ -128,11 +128,11 @@ bool Obtainer<T>::CanAssetBeUnloaded() const {
 // Runs the step through the MethodThrottler, which limits the work in each frame. Steps for raw data take
 // hardly any time, so they run immediately.
 template <class T>
-void Obtainer<T>::RunWhenFrameHasTime(std::function<void()> step) {
+void Obtainer<T>::RunWhenFrameHasTime(std::function<void()> loadingStep) {
   if constexpr (std::is_same_v<Obtainer, DirectDataObtainer>) {
-    step();
+    loadingStep();
   } else {
-    MethodThrottler::Enqueue(std::move(step));
+    MethodThrottler::Enqueue(std::move(loadingStep));
   }
 }
 
@@ -140,18 +140,18 @@ template <class T>
 void Obtainer<T>::SendDownloadRequest() {
   webRequest_ = Http::Get(location_);
   webRequest_->Then(*this, [this](const HttpResponse& response) {
-    response.Succeeded() ? DecodeDownloadedAsset(response) : OnLoadFailed(response.error);
+    response.Succeeded() ? DecodeDownloadedAsset(response) : OnAssetLoadFailed(response.error);
   });
 }
 
-// Decodes the asset on another thread. The result goes through the throttler, because the callbacks that
-// receive the asset may need much time, too.
+// Decodes the asset on another thread. The callbacks that receive the asset may need much time, too, so they
+// are called in a frame that has time for them.
 template <class T>
 void Obtainer<T>::DecodeDownloadedAsset(const HttpResponse& response) {
   Background::Run([bytes = response.body, location = location_] {
     return TryDecode<T>(bytes, location);
   })->Then(*this, [this](const auto& decoded) {
-    if (!decoded.value) return OnLoadFailed(decoded.error);
+    if (!decoded.value) return OnAssetLoadFailed(decoded.error);
     RunWhenFrameHasTime([this, asset = decoded.value] { OnAssetLoaded(asset); });
   });
 }
@@ -167,7 +167,7 @@ void Obtainer<T>::OnAssetLoaded(std::shared_ptr<T> asset) {
 }
 
 template <class T>
-void Obtainer<T>::OnLoadFailed(const std::string& error) {
+void Obtainer<T>::OnAssetLoadFailed(const std::string& error) {
   loading_ = false;
   webRequest_.reset();
   if (++retryCounter_ >= kMaxAttempts) return GiveUpDownload(error);

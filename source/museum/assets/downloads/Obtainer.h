@@ -67,11 +67,11 @@ class Obtainer : public Engine::Object {
 
   explicit Obtainer(std::string location) : location_(std::move(location)) {}
 
-  void RunWhenFrameHasTime(std::function<void()> step);
+  void RunWhenFrameHasTime(std::function<void()> loadingStep);
   void SendDownloadRequest();
   void DecodeDownloadedAsset(const Engine::HttpResponse& response);
   void OnAssetLoaded(std::shared_ptr<T> asset);
-  void OnLoadFailed(const std::string& error);
+  void OnAssetLoadFailed(const std::string& error);
   void GiveUpDownload(const std::string& error);
   void CallCompletionCallbacks();
   bool CanAssetBeUnloaded() const;

@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// All loaders report progress and errors with the same types as the app store's interface.
+// The service PackDelivery, which downloads packs from the app store, defines these types for progress and
+// errors. All loaders of asset packs use them.
 using Services::PackError;
 using Services::PackStatus;
 using AssetBundleInfo = Services::PackProgress;

@@ -19,7 +19,7 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  bool wifi = true;  // the last answer to the question whether mobile data may be used
+  bool wifi = true;  // whether the last call of RequestToUseMobileDataAsync has allowed mobile data
 };
 
 }  // namespace Vantorel::Museum

@@ -27,7 +27,8 @@ void AddInstalledPack(const std::string& pack) {
   ReportInformation("AssetPack {} installed in \"{}\"", pack, folder->string());
 }
 
-// Chooses the app store if it can tell the state of the first pack, and otherwise the game's own server.
+// Asset packs are downloaded from the app store if it can tell the state of the first pack, and otherwise
+// from the game's own server.
 Routine ChooseAppStoreOrOwnServer(const std::vector<std::string>& packs) {
   return AssetBundleTool::SetLoader(packs.front());
 }
@@ -51,6 +52,17 @@ Routine UseOwnServerInsteadOfAppStore(std::vector<std::string> packs, Spriteshee
   errors.insert(errors.end(), serverErrors.begin(), serverErrors.end());
 }
 
+Routine FindInstalledPacks(std::vector<std::string> packs) {
+  ReportInformation("Core asset packs downloaded: {}",
+                    Shared<Services::PackDelivery>().CorePacksDownloaded());
+  co_await ChooseAppStoreOrOwnServer(packs);
+  SpritesheetPacks::Errors errors;
+  co_await SpritesheetPacks::CheckStatus(packs, errors);
+  const bool usesAppStore = !AssetBundleTool::IsUsingCDN();
+  if (usesAppStore && !errors.empty()) co_await UseOwnServerInsteadOfAppStore(packs, errors);
+  if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
+}
+
 }  // namespace
 
 std::vector<std::string> SpritesheetPacks::SpritesheetAssetPackNames() {
@@ -68,15 +80,7 @@ Routine SpritesheetPacks::UpdateAssetPacks() {
   ReportInformation("Updating asset packs");
   const auto packsInSettings = SpritesheetAssetPackNames();
   if (packsInSettings.empty()) co_return ReportInformation("No asset packs added attached");
-
-  ReportInformation("Core asset packs downloaded: {}",
-                    Shared<Services::PackDelivery>().CorePacksDownloaded());
-  co_await ChooseAppStoreOrOwnServer(packsInSettings);
-  Errors errors;
-  co_await CheckStatus(packsInSettings, errors);
-  const bool usesAppStore = !AssetBundleTool::IsUsingCDN();
-  if (usesAppStore && !errors.empty()) co_await UseOwnServerInsteadOfAppStore(packsInSettings, errors);
-  if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
+  co_await FindInstalledPacks(packsInSettings);
 }
 
 Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
@@ -95,16 +99,17 @@ Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& er
   for (const AssetBundleState& state : receivedStates.states) HandleAssetPackStatus(state, errors);
 }
 
-void SpritesheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& errors) {
-  const std::string status = EnumText(state.status), error = EnumText(state.error);
-  ReportInformation("AssetPack: {0} : {1} | {2}", state.name, status, error);
-  const char* loader = AssetBundleTool::Loader()->TypeName();
-  if (state.error != PackError::NoError) {
-    errors.push_back(fmt::format("{0}: AssetPack Error: {1} : {2} | {3}", loader, state.name, status, error));
-  } else if (state.status == PackStatus::Completed) {
-    AddInstalledPack(state.name);
-  } else if (state.status != PackStatus::Pending && state.status != PackStatus::NotInstalled) {
-    errors.push_back(fmt::format("{0}: Asset Pack Issue: {1} : {2}", loader, state.name, status));
+void SpritesheetPacks::HandleAssetPackStatus(const AssetBundleState& pack, Errors& errors) {
+  const std::string status = EnumText(pack.status), error = EnumText(pack.error);
+  ReportInformation("AssetPack: {0} : {1} | {2}", pack.name, status, error);
+  const char* nameOfLoader = AssetBundleTool::Loader()->TypeName();
+  if (pack.error != PackError::NoError) {
+    errors.push_back(
+        fmt::format("{0}: AssetPack Error: {1} : {2} | {3}", nameOfLoader, pack.name, status, error));
+  } else if (pack.status == PackStatus::Completed) {
+    AddInstalledPack(pack.name);
+  } else if (pack.status != PackStatus::Pending && pack.status != PackStatus::NotInstalled) {
+    errors.push_back(fmt::format("{0}: Asset Pack Issue: {1} : {2}", nameOfLoader, pack.name, status));
   }
 }
 

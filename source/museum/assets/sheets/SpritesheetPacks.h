@@ -24,8 +24,8 @@ class SpritesheetPacks {
   static Engine::Routine UpdateAssetPacks();
   // Asks which of the packs are installed and adds errors to `packErrors`, which must exist until the routine
   // has ended.
-  static Engine::Routine CheckStatus(std::vector<std::string> assetPackNames, Errors& packErrors);
-  static void HandleAssetPackStatus(const AssetBundleState& state, Errors& errors);
+  static Engine::Routine CheckStatus(std::vector<std::string> packsToFindOnDevice, Errors& packErrors);
+  static void HandleAssetPackStatus(const AssetBundleState& pack, Errors& errors);
 };
 
 }  // namespace Vantorel::Museum

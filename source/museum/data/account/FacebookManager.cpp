@@ -86,7 +86,8 @@ Routine RestartSessionWithSocialLogin(SocialUser social) {
   co_await SignInAs(social);
 }
 
-// The save on this device still belongs to the anonymous account.
+// Stores that the save on this device belongs to the anonymous account, so that it isn't used for the
+// other one.
 void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   ReportInformation(
       "Credentials already linked to another account, cleaning anonymous account and signing in using "

@@ -14,10 +14,12 @@ struct AnalyticsEventSlots {
 
   Parameter f1, f2, f3, f4, s1, s2, s3, s4;
 
-  Parameter& Number(size_t indexAmongNumbers) {
-    return *std::array{&f1, &f2, &f3, &f4}.at(indexAmongNumbers);
+  Parameter& Number(size_t indexOfNumericParameter) {
+    return *std::array{&f1, &f2, &f3, &f4}.at(indexOfNumericParameter);
   }
-  Parameter& Text(size_t indexAmongTexts) { return *std::array{&s1, &s2, &s3, &s4}.at(indexAmongTexts); }
+  Parameter& Text(size_t indexOfTextParameter) {
+    return *std::array{&s1, &s2, &s3, &s4}.at(indexOfTextParameter);
+  }
 
   // Returns slots with the first four numbers and the first four texts of the parameters.
   static AnalyticsEventSlots FromParameters(const RenovationGame::AnalyticsParameters& parameters) {

@@ -68,7 +68,7 @@ void RenoDatabase::Reset() {
 }
 
 void RenoDatabase::Clear() {
-  Clearing().Raise();
+  BeforeClear().Raise();
   ClearTables<Museum::ActionMetadata, Museum::AssetDefinition, Museum::ModelDefinition,
               Museum::WaypointDefinition, Museum::ObjectDefinition, Museum::ObjectGroupDefinition,
               Museum::TaskDefinition, Museum::CharacterDefinition, Museum::SequenceDefinition,
@@ -79,7 +79,7 @@ void RenoDatabase::Clear() {
   ObjectLastLoadedModels().clear();
 }
 
-Event<>& RenoDatabase::Clearing() {
+Event<>& RenoDatabase::BeforeClear() {
   return State().clearing;
 }
 

@@ -74,7 +74,7 @@ class RenoDatabase {
   static void Reset();
   static void Clear();
   // Raised before all records are removed, so that the world can destroy the visible objects.
-  static Engine::Event<>& Clearing();
+  static Engine::Event<>& BeforeClear();
 
   static constexpr Lookup<Museum::ActionMetadata> ActionMetadata{};
   static constexpr Lookup<Museum::AssetDefinition> AssetDefinition{};
@@ -93,7 +93,7 @@ class RenoDatabase {
   static constexpr Lookup<AssetGroupDefinition> AssetGroup{};
   static constexpr Lookup<RewardGroupDefinition> RewardGroup{};
   static constexpr Lookup<ModelGroupDefinition> ModelGroup{};
-  // Finds the reward task group by the id of any task group in it.
+  // A reward task group contains several task groups. The parameter is the id of any of them.
   static constexpr Lookup<RewardTaskGroupDefinition> RewardTaskGroup{};
 
   static constexpr Values<Museum::ActionMetadata> AllActionMetadatas{};

@@ -61,7 +61,7 @@ struct RewardGroupDefinition {
   FIELDS(RewardGroupId, Name, Rewards)
 };
 
-// The reward for a day of the daily streak, or for a player who comes back after this number of days.
+// The reward for day number `Day` of the daily streak, or for a player who comes back after `Day` days.
 struct ReturnRewardDefinition {
   int RewardId = 0, Day = 0, RewardGroupId = 0;
   FIELDS(RewardId, Day, RewardGroupId)

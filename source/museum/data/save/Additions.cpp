@@ -18,41 +18,44 @@ bool IsRoomInSave(const SaveFile& save, const std::string& roomId) {
 }
 
 // Returns whether the group exists, but none of its objects is in the save.
-bool IsGroupMissingInSave(const SaveFile& save, ObjectGroupId groupId) {
+bool IsNewGroup(const SaveFile& save, ObjectGroupId groupId) {
   const auto* group = RenoDatabase::ObjectGroupDefinition(groupId);
   return group &&
          std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
 }
 
-// Returns whether a script call changes an object, a group or a room that the save doesn't contain. The first
-// argument of the call identifies the object, group or room.
-bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFile& save) {
-  const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
-  if (!action || call.Arguments.empty()) return false;
-  const std::string& methodName = action->EngineId;
-  const std::string& typeOfChangedThing = action->EngineScope;
-  // The player may have changed the other object since then.
-  const bool copiesDesignOfOtherObject = methodName == "TransferPlacementIndex";
-  if (copiesDesignOfOtherObject) return false;
-  const ArgumentValue& id = call.Arguments.front();
-  if (methodName == "UnlockRoom") return !IsRoomInSave(save, id.StringValue);
-  if (typeOfChangedThing == "Object") return !IsObjectInSave(save, ObjectId(id.IntValue()));
-  if (typeOfChangedThing == "ObjectGroup") return IsGroupMissingInSave(save, ObjectGroupId(id.IntValue()));
-  return false;
+// Returns whether the script method changes an object, a group or a room that the save doesn't contain.
+bool ChangesNewContent(const ActionMetadata& method, const ArgumentValue& idOfChangedContent,
+                       const SaveFile& save) {
+  const std::string& changedType = method.EngineScope;
+  if (method.EngineId == "UnlockRoom") return !IsRoomInSave(save, idOfChangedContent.StringValue);
+  if (changedType == "Object") return !IsObjectInSave(save, ObjectId(idOfChangedContent.IntValue()));
+  return changedType == "ObjectGroup" && IsNewGroup(save, ObjectGroupId(idOfChangedContent.IntValue()));
 }
 
-// Repeats some calls of a completed task's script: those that change an object, a group or a room that the
-// save doesn't contain.
-void RepeatScriptForContentMissingInSave(const SequenceDefinition& completedScript, const SaveFile& save) {
+// Returns whether the method gives an object the current design of another object. If such a method is
+// repeated later, the result can be different, because the player may have changed the other object.
+bool CopiesCurrentDesign(const ActionMetadata& method) {
+  return method.EngineId == "TransferPlacementIndex";
+}
+
+// Returns whether a call in the script of a completed task must be repeated for content that was added after
+// the save was made. The first argument of the call identifies the content that it changes.
+bool MustRepeatForNewContent(const SequenceItemId& scriptItem, const SaveFile& save) {
+  if (scriptItem.Type != SequenceItemId::kActionCall) return false;
+  const auto* call = RenoDatabase::ActionCallDefinition(scriptItem.Id);
+  const auto* method = call ? RenoDatabase::ActionMetadata(call->ActionId) : nullptr;
+  if (!method || call->Arguments.empty() || CopiesCurrentDesign(*method)) return false;
+  return ChangesNewContent(*method, call->Arguments.front(), save);
+}
+
+void RepeatScriptForNewContent(const SequenceDefinition& completedScript, const SaveFile& save) {
   // Copies, because the script calls can change the database.
-  const SequenceId sequenceId = completedScript.SequenceItemId;
+  const SequenceId scriptId = completedScript.SequenceItemId;
   const std::vector<SequenceItemId> items = completedScript.ChildSequenceItemIds;
   for (int i = 0; i < std::ssize(items); ++i) {
-    const auto* call = items[i].Type == SequenceItemId::kActionCall
-                           ? RenoDatabase::ActionCallDefinition(items[i].Id)
-                           : nullptr;
-    if (call && ChangesContentMissingInSave(*call, save))
-      Story().ExecuteSequenceImmediate(sequenceId, /*startIndex=*/i, /*endIndex=*/i + 1);
+    if (MustRepeatForNewContent(items[i], save))
+      Story().ExecuteSequenceImmediate(scriptId, /*startIndex=*/i, /*endIndex=*/i + 1);
   }
 }
 
@@ -88,7 +91,7 @@ void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save) {
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
-    if (sequence) RepeatScriptForContentMissingInSave(*sequence, save);
+    if (sequence) RepeatScriptForNewContent(*sequence, save);
   }
 }
 

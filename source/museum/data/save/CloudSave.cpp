@@ -58,12 +58,12 @@ Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool&
     AssignLocalSaveTo(userId);
     co_return;
   }
-  AllowUploadsAfterCloudAnswer(userId, cloudRequest);
+  AllowUploadsWhenCloudAnswers(userId, cloudRequest);
 }
 
 // Until the cloud has answered, nothing is uploaded: the save in the cloud may have more progress. If the
 // answer is already there, it is used at once.
-void CloudSave::AllowUploadsAfterCloudAnswer(const std::string& userId, const FutureCloudSave& cloudRequest) {
+void CloudSave::AllowUploadsWhenCloudAnswers(const std::string& userId, const FutureCloudSave& cloudRequest) {
   cloudRequest->Then(*this, [this, userId](const auto& cloudAnswer) {
     AllowUploadsUnlessCloudIsAhead(userId, cloudAnswer);
   });
@@ -89,7 +89,7 @@ void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
   if (ownerOfLocalSave_.value_or(userId) == userId) ownerOfLocalSave_ = kNoOwner;
-  SaveOwnerToPreferences();
+  StoreOwnerOfLocalSave();
 }
 
 void CloudSave::AssignLocalSaveTo(const std::string& userId) {
@@ -121,13 +121,13 @@ void CloudSave::IgnoreCloudSave() const {
                        std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudSave::SaveOwnerToPreferences() const {
+void CloudSave::StoreOwnerOfLocalSave() const {
   if (ownerOfLocalSave_) Preferences::SetText(kOwnerKey, *ownerOfLocalSave_);
 }
 
 void CloudSave::KeepLocalSaveForAccount(const std::string& oldAccountId) {
   ownerOfLocalSave_ = oldAccountId;
-  SaveOwnerToPreferences();
+  StoreOwnerOfLocalSave();
 }
 
 }  // namespace Vantorel::Museum

@@ -48,7 +48,7 @@ class CloudSave : public Engine::Object {
 
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
-  void SaveOwnerToPreferences() const;
+  void StoreOwnerOfLocalSave() const;
   // Call this before the player moves to another account. The old account becomes the
   // owner of the local save.
   void KeepLocalSaveForAccount(const std::string& oldAccountId);
@@ -61,7 +61,7 @@ class CloudSave : public Engine::Object {
   // Allows uploads to the account, unless its save in the cloud is better than the local one.
   void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                       const Services::Result<std::optional<SaveFile>>& result);
-  void AllowUploadsAfterCloudAnswer(const std::string& userId, const FutureCloudSave& cloudRequest);
+  void AllowUploadsWhenCloudAnswers(const std::string& userId, const FutureCloudSave& cloudRequest);
   bool MayUploadTo(const std::string& userId) const;
   // Makes the account the owner of the local save, and allows uploads to it.
   void AssignLocalSaveTo(const std::string& userId);

@@ -27,21 +27,27 @@ void SplitIntoLists(const std::map<Key, Value>& map, std::vector<Key>& keys, std
   }
 }
 
-void WriteProgress(SaveFile& save) {
+void WriteFurniture(SaveFile& save) {
   const auto& progress = Engine::Shared<Progress>();
   const std::map<ObjectId, int>& designsOfObjects = progress.ObjectActivePlacements;
   SplitIntoLists(designsOfObjects, save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues);
+  save.UnlockedRewardFurnitures = progress.RewardPlacementModelsUnlocked;
+  save.SeenRewardFurnitures = progress.RewardPlacementModelsSeen;
+  save.PremiumModelGroupsUnlocked = progress.PremiumModelGroupsUnlocked;
+}
+
+void WriteCharacters(SaveFile& save) {
+  const auto& progress = Engine::Shared<Progress>();
   SplitIntoLists(progress.CharacterNameOverrides, save.CharacterNameKeys, save.CharacterNameValues);
   SplitIntoLists(progress.CurrentlySpawnedCharacterLocations, save.CharacterPosKeys, save.CharacterPosValues);
   SplitIntoLists(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
+}
+
+void WriteRoomsPacksAndMilestones(SaveFile& save) {
+  const auto& progress = Engine::Shared<Progress>();
   for (const auto& [id, room] : progress.RoomStates) save.RoomStates.push_back(room);
   save.AssetPacksNeeded = progress.AssetPacksNeeded;
   save.AchievedMilestones = progress.AchievedMilestones;
-  const std::vector<ModelId>& unlockedFurniture = progress.RewardPlacementModelsUnlocked;
-  const std::vector<ModelId>& seenFurniture = progress.RewardPlacementModelsSeen;
-  save.UnlockedRewardFurnitures = unlockedFurniture;
-  save.SeenRewardFurnitures = seenFurniture;
-  save.PremiumModelGroupsUnlocked = progress.PremiumModelGroupsUnlocked;
 }
 
 void WriteVariables(SaveFile& save) {
@@ -104,10 +110,10 @@ SaveFile CreateSaveOfCurrentProgress() {
                 .Timestamp = TicksFromTime(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
   // This must be first, because the building and the characters store their state in the shared Progress
-  // object, from which WriteProgress copies it.
+  // object, from which the following functions copy it.
   LetOtherSystemsWriteTheirFields(save);
-  for (const auto write :
-       {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteHiddenObjectDataAndSettings})
+  for (const auto write : {WriteFurniture, WriteCharacters, WriteRoomsPacksAndMilestones, WriteVariables,
+                           WriteBalances, WriteTasks, WriteHiddenObjectDataAndSettings})
     write(save);
   CheckConsistency(save);
   return save;

@@ -18,19 +18,30 @@ fs::path FileWithBackup::BackupFile() const {
 
 void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
-    if (!Exists(file)) continue;
-    std::optional<std::string> text = ReadText(file);
-    const bool isReadable = text.has_value();
-    if (!isReadable) text = "";
-    const std::string damage = loadTextAndFindDamage(*text);
-    if (!isReadable) {
-      RenameDamagedFile(file, "it can't be read");
-      continue;
-    }
-    if (damage == kNoDamage) return;
-    ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
-    WriteCopy(file, *text, "damaged");
+    const bool isLoaded = Exists(file) && LoadUnlessDamaged(file, loadTextAndFindDamage);
+    if (isLoaded) return;
   }
+}
+
+bool FileWithBackup::LoadUnlessDamaged(const fs::path& file, const Loader& loadTextAndFindDamage) {
+  const std::optional<std::string> text = ReadText(file);
+  if (!text) {
+    ReportUnreadableFile(file, loadTextAndFindDamage);
+    return false;
+  }
+  const std::string damage = loadTextAndFindDamage(*text);
+  if (damage == kNoDamage) return true;
+  ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
+  WriteCopy(file, *text, "damaged");
+  return false;
+}
+
+// The loader gets an empty text, which it treats like the text of a damaged file. This matters for the save:
+// if nothing else can be loaded, the player is told that it is lost.
+void FileWithBackup::ReportUnreadableFile(const fs::path& file, const Loader& loadTextAndFindDamage) {
+  constexpr char kDamagedText[] = "";
+  loadTextAndFindDamage(kDamagedText);
+  RenameDamagedFile(file, "it can't be read");
 }
 
 void FileWithBackup::WriteCopy(fs::path file, const std::string& text,

@@ -18,8 +18,8 @@ class FileWithBackup {
 
   // Calls `loadTextAndFindDamage` with the text of the file and, if that is damaged, with the text of the
   // backup. A damaged file is reported, copied to a file with the additional ending ".damaged", and stays
-  // until the next Write. For a file that can't be read, the text is empty, and the file is renamed instead
-  // of copied.
+  // until the next Write. If a file can't be read, `loadTextAndFindDamage` is called with an empty text, and
+  // the file is renamed instead of copied.
   void LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const;
   // Writes the text to "name.json.<additionalFileExtension>".
   void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const {
@@ -30,6 +30,9 @@ class FileWithBackup {
   void Delete() const;
 
  private:
+  // Returns whether the file was loaded without damage.
+  static bool LoadUnlessDamaged(const std::filesystem::path& file, const Loader& loadTextAndFindDamage);
+  static void ReportUnreadableFile(const std::filesystem::path& file, const Loader& loadTextAndFindDamage);
   static void WriteCopy(std::filesystem::path file, const std::string& text,
                         const std::string& additionalFileExtension);
   std::filesystem::path File() const;

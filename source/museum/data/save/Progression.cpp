@@ -80,8 +80,8 @@ bool Progression::InGame() {
   return Keeper().InGame();
 }
 
-void Progression::SetInGame(bool hasGameBegun) {
-  Keeper().SetInGame(hasGameBegun);
+void Progression::SetInGame(bool isInGame) {
+  Keeper().SetInGame(isInGame);
 }
 
 void Progression::SetDirty() {
@@ -114,11 +114,11 @@ SaveFile Progression::GenerateCurrentSave(std::string& textOfCreatedSave) {
 
 void Progression::DeleteLocalSave() {
   LocalSave::Delete();
-  StringMap::DeleteFileOfSavedTexts();
+  StringMap::DeleteStringsFile();
 }
 
-PurchaseRef Progression::BeginUnsavedPurchase() {
-  return Keeper().BeginUnsavedPurchase();
+PurchaseRef Progression::BeginPurchase() {
+  return Keeper().BeginPurchase();
 }
 
 bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {

@@ -25,7 +25,7 @@ class Progression {
 
   // Until SetInGame(true) is called, the game is saved only by Commit, and by Save with `force`.
   static bool InGame();
-  static void SetInGame(bool hasGameBegun);
+  static void SetInGame(bool isInGame);
 
   // Saving
 
@@ -45,10 +45,10 @@ class Progression {
   // A purchase that takes several frames to deliver (see PurchaseInProgress.h). Begin it before the dialog
   // opens, so that saves don't contain furniture that the player only tries out:
   //
-  //   const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
+  //   const PurchaseRef purchase = Progression::BeginPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `purchase` goes out of scope
-  static PurchaseRef BeginUnsavedPurchase();
+  static PurchaseRef BeginPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress
@@ -56,8 +56,8 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // Stores the current design of an object: its id for furniture, or its index for walls and floors. 0 is the
-  // design with which the object starts.
+  // Stores the current design of an object. The number is the id of the design for furniture, and the index
+  // of the design for walls and floors. 0 is the design with which the object starts.
   static void SetObjectPlacement(ObjectId objectId, int designIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);

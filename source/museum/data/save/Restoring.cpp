@@ -162,7 +162,7 @@ void RestoreDailyRewards(const SaveFile& save) {
   Sections().DailyRewards.Raise(save);
 }
 
-void RestoreNight(const SaveFile& save) {
+void RestoreDayOrNight(const SaveFile& save) {
   if (!save.IsNightMode) return;
   GlobalVariables::SetVariable(kNight, "true");
   Sections().NightMode.Raise();
@@ -210,7 +210,7 @@ Routine RestoreSave(SaveFile save) {
       {RestoreDesigns, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
        RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
        ApplyCompletedTasksToContentAddedAfterSave, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
-       RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
+       RestoreDayOrNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 
 }  // namespace Vantorel::Museum

@@ -18,9 +18,16 @@ bool HasValueForEachKey(const SaveFile& save) {
          save.CurrencyKeys.size() == save.CurrencyValues.size();
 }
 
-bool IsPlayerRecordReadable(const SaveFile& save) {
-  const auto record = DecodeBase64(save.CoreGameDataBase64);
-  return record && (record->empty() || TryParseJson(std::string(record->begin(), record->end())));
+bool IsHiddenObjectGameReadable(const SaveFile& save) {
+  const auto gameData = DecodeBase64(save.CoreGameDataBase64);
+  return gameData && (gameData->empty() || TryParseJson(std::string(gameData->begin(), gameData->end())));
+}
+
+// Returns what is wrong with the save, or an empty string.
+std::string FindDamage(const SaveFile& save, const std::string& textOfSave) {
+  if (!HasValueForEachKey(save)) return "a list of keys and its list of values have different lengths";
+  if (!IsHiddenObjectGameReadable(save)) return "the data of the hidden-object half can't be read";
+  return HasWrongChecksum(textOfSave) ? "its checksum is wrong" : "";
 }
 
 std::string FirstMissingField(const Json& json) {
@@ -49,10 +56,7 @@ ParsedSave ParsedSave::FromText(const std::string& text, const std::string& sour
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
   if (reader.HasProblems()) return {save, "some of its values have the wrong type"};
-  if (!HasValueForEachKey(save))
-    return {save, "a list of keys and its list of values have different lengths"};
-  if (!IsPlayerRecordReadable(save)) return {save, "the data of the hidden-object half can't be read"};
-  if (HasWrongChecksum(text)) return {save, "its checksum is wrong"};
+  if (const std::string damage = FindDamage(save, text); !damage.empty()) return {save, damage};
   ParsedSave validSave{.save = std::move(save)};
   // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
   const bool isProvenCompleteByChecksum = json->contains("Checksum");

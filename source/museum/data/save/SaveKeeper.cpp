@@ -116,9 +116,9 @@ void SaveKeeper::StopSaving() {
   cloud_.StopUploading();
 }
 
-void SaveKeeper::SetInGame(bool hasGameBegun) {
-  inGame_ = hasGameBegun;
-  if (hasGameBegun) StartWithoutLoadingSave();
+void SaveKeeper::SetInGame(bool isInGame) {
+  inGame_ = isInGame;
+  if (isInGame) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {
@@ -148,15 +148,16 @@ bool SaveKeeper::Commit() {
 }
 
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
+  constexpr auto kNoUpload = std::nullopt;
   const bool canSave = !IsSavingBlocked() && (inGame_ || force);
-  if (!canSave) return {};
+  if (!canSave) return kNoUpload;
   const bool areMoreChangesComing = combineDepth_ > 0;
   if (areMoreChangesComing) {
     PostponeSaveUntilAllChangesAreMade(saveRemote);
-    return {};
+    return kNoUpload;
   }
   SaveFile save = CreateAndWriteSave(mode);
-  if (!saveRemote) return {};
+  if (!saveRemote) return kNoUpload;
   CoroutinePlus runningUpload = CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
   return runningUpload;
 }
@@ -202,7 +203,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsSavingBlocked())) return false;
-  cloud_.SaveOwnerToPreferences();
+  cloud_.StoreOwnerOfLocalSave();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
   OnSaveWritten(isWritten);
@@ -210,7 +211,7 @@ bool SaveKeeper::Write(const std::string& saveData) {
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.SaveOwnerToPreferences();
+  cloud_.StoreOwnerOfLocalSave();
   isDirty_ = false;
   LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }
@@ -221,7 +222,7 @@ void SaveKeeper::OnSaveWritten(bool isWritten) {
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-PurchaseRef SaveKeeper::BeginUnsavedPurchase() {
+PurchaseRef SaveKeeper::BeginPurchase() {
   auto purchase = purchase_.lock();
   if (!purchase) purchase_ = purchase = std::make_shared<PurchaseInProgress>(CreateSaveOfCurrentProgress());
   return purchase;
@@ -232,9 +233,9 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return purchase ? purchase->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
-// Writes the text to its file at once, and not together with the next save. It can be the id of the model
-// that a piece of furniture shows, which the save itself doesn't contain. Only a few scripts store texts, so
-// this is rare.
+// Writes the text to its file at once instead of together with the next save. Otherwise, the game could
+// forget which model a piece of furniture shows, because some model ids are stored only in these texts. Only
+// a few scripts store texts, so this is rare.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();

@@ -20,7 +20,7 @@ class SaveKeeper : public Engine::Object {
   void StopSaving();
 
   bool InGame() const { return inGame_; }
-  void SetInGame(bool hasGameBegun);
+  void SetInGame(bool isInGame);
 
   void SetDirty();
   bool Commit();
@@ -32,7 +32,7 @@ class SaveKeeper : public Engine::Object {
   void SaveOnceAfter(const std::function<void()>& changes);
   SaveFile CreateSave(std::string& textOfCreatedSave);
 
-  PurchaseRef BeginUnsavedPurchase();
+  PurchaseRef BeginPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }

@@ -30,7 +30,7 @@ const char* LoadTextsAndFindDamage(const std::string& fileContent,
 }  // namespace
 
 StringMap::StringMap() {
-  FileOfSavedTexts().LoadFileOrBackupIfDamaged(
+  StringsFile().LoadFileOrBackupIfDamaged(
       [this](const std::string& fileContent) { return LoadTextsAndFindDamage(fileContent, texts_); });
 }
 
@@ -49,7 +49,7 @@ bool StringMap::SaveChanges() {
   StringMapFile file{std::vector<Entry>()};
   for (const auto& [key, value] : texts_) file.Data->push_back({key, value});
   const std::string text = ToJson(file).dump(-1, ' ', false, Json::error_handler_t::replace);
-  changed_ = !FileOfSavedTexts().Write(AddChecksum(text));
+  changed_ = !StringsFile().Write(AddChecksum(text));
   return !changed_;
 }
 

@@ -16,10 +16,10 @@ class StringMap {
   // Writes the file if a text has changed. Returns whether the file is up to date.
   bool SaveChanges();
 
-  static void DeleteFileOfSavedTexts() { FileOfSavedTexts().Delete(); }
+  static void DeleteStringsFile() { StringsFile().Delete(); }
 
  private:
-  static FileWithBackup FileOfSavedTexts() { return FileWithBackup("strings"); }
+  static FileWithBackup StringsFile() { return FileWithBackup("strings"); }
 
   std::map<std::string, std::string> texts_;
   bool changed_ = false;

@@ -19,8 +19,8 @@ class Storyteller {
   // Plays the script in the foreground, where it has the player's attention, starting with the item at
   // startIndex.
   virtual Engine::Routine PlaySequence(SequenceId /*sequenceId*/, int /*startIndex*/) { return {}; }
-  // Applies the effects of the script at once, without playing it. If endIndex is -1, all items from
-  // startIndex on are applied.
+  // Applies the effects of the script at once, without playing it. endIndex is the first item that is not
+  // applied, or -1 to continue to the end of the script.
   virtual void ExecuteSequenceImmediate(SequenceId /*sequenceId*/, int /*startIndex*/, int /*endIndex*/) {}
   // Stops the scripts that are playing. Afterwards nothing in the story needs the player's attention.
   virtual void StopAll() {}

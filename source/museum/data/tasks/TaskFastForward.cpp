@@ -53,7 +53,7 @@ bool CheckNewTask(const TaskDefinition& task) {
 
 // Completes the tasks that an update has inserted before tasks that the player has already completed, and
 // removes them from the list.
-void CompleteAndRemoveTasksInsertedBeforeCompletedOnes(std::vector<TaskDefinition>& tasks) {
+void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
   const auto hasCompletedChild = [](const TaskDefinition& task) {
     return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
   };
@@ -141,6 +141,19 @@ Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
   }
 }
 
+// Returns the task if it is incomplete and all its parents are complete, and otherwise null.
+const TaskDefinition* FindTaskThatCanBegin(TaskId id) {
+  const TaskDefinition* task = FindIncompleteTask(id);
+  const bool areParentsComplete = task && Shared<TaskLists>().AreComplete(task->Parents);
+  // A task that is running is left out, because its own script may have called UnlockAvailableTasks.
+  return areParentsComplete && !TaskRunner::IsRunning(id) ? task : nullptr;
+}
+
+void OfferToPlayer(std::vector<TaskDefinition> tasks) {
+  CompleteTasksWithCompletedChildrenRecursively(tasks);
+  for (const TaskDefinition& task : tasks) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
+}
+
 }  // namespace
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
@@ -157,22 +170,18 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks, bool skipScripts) {
   RenoDatabase::CheckTaskTreeValidity();
-  TaskLists& lists = Shared<TaskLists>();
-  lists.UpdateScriptVariablesOfTaskGroups();  // also needed if no task becomes available
+  Shared<TaskLists>().UpdateScriptVariablesOfTaskGroups();  // also needed if no task becomes available
   std::vector<TaskDefinition> tasksForPlayer;
   for (const TaskId id : taskIds) {
-    const TaskDefinition* task = FindIncompleteTask(id);
-    const bool areParentsComplete = task && lists.AreComplete(task->Parents);
-    // A task that is running is left out, because its own script may have called this function.
-    if (!areParentsComplete || TaskRunner::IsRunning(id)) continue;
+    const TaskDefinition* task = FindTaskThatCanBegin(id);
+    if (!task) continue;
     if (playAutoTasks && task->AutoPlay()) {
       co_await PlayOrSkipAutomaticTask(*task, skipScripts);
     } else {
       tasksForPlayer.push_back(*task);
     }
   }
-  CompleteAndRemoveTasksInsertedBeforeCompletedOnes(tasksForPlayer);
-  for (const TaskDefinition& task : tasksForPlayer) SetTaskAvailable(task, /*isStorySkipped=*/false);
+  OfferToPlayer(std::move(tasksForPlayer));
 }
 
 void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,

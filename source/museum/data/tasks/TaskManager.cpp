@@ -25,10 +25,6 @@ struct TaskEvents {
   bool automateAllInteraction = false;
 };
 
-TaskLists& Lists() {
-  return Shared<TaskLists>();
-}
-
 std::vector<TaskId> IdsOf(const std::vector<TaskDefinition>& tasks) {
   std::vector<TaskId> ids;
   for (const TaskDefinition& task : tasks) ids.push_back(task.TaskId);
@@ -59,18 +55,36 @@ void EndGame() {
   Preferences::SetInt(TaskManager::GAME_COMPLETED_KEY, TaskManager::gameVersion2Complete);
 }
 
+void StoreAndAnnounceCompletion(const TaskDefinition& task, bool isStorySkipped) {
+  Shared<TaskLists>().MarkComplete(task.TaskId);
+  GlobalVariables::AddToList(kCompletedTasksVariable, fmt::to_string(task.TaskId));
+  GlobalVariables::RemoveFromList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
+  TaskManager::TaskCompleted().Raise(task, isStorySkipped);
+  Shared<TaskLists>().UpdateScriptVariablesOfTaskGroups();
+  RenoDatabase::CheckTaskTreeValidity();
+}
+
+// Makes the child tasks available whose other parents are complete, too.
+void MakeChildTasksAvailable(const TaskDefinition& completedTask, bool isStorySkipped) {
+  for (const TaskId childId : completedTask.ChildTaskIds) {
+    const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
+    if (child && Shared<TaskLists>().AreComplete(child->Parents))
+      TaskManager::SetTaskAvailable(*child, isStorySkipped);
+  }
+}
+
 }  // namespace
 
 bool TaskManager::TaskComplete(TaskId taskToCheck) {
-  return Lists().completedTaskIds.contains(taskToCheck);
+  return Shared<TaskLists>().completedTaskIds.contains(taskToCheck);
 }
 
 int TaskManager::CompletedTaskCount() {
-  return static_cast<int>(Lists().CompletedTasks.size());
+  return static_cast<int>(Shared<TaskLists>().CompletedTasks.size());
 }
 
 const std::vector<TaskDefinition>& TaskManager::AvailableTasks() {
-  return Lists().AvailableTasks;
+  return Shared<TaskLists>().AvailableTasks;
 }
 
 int TaskManager::GetAvailableTaskCount() {
@@ -81,15 +95,15 @@ int TaskManager::GetAvailableTaskCount() {
 }
 
 bool TaskManager::HasQueuedTasks() {
-  return !Lists().QueuedAutoCompleteTasks.empty();
+  return !Shared<TaskLists>().QueuedAutoCompleteTasks.empty();
 }
 
 std::vector<TaskId> TaskManager::GetCompletedTaskIds() {
-  return Lists().CompletedTasks;
+  return Shared<TaskLists>().CompletedTasks;
 }
 
 std::vector<TaskId> TaskManager::GetQueuedAutoCompleteTaskIds() {
-  return IdsOf(Lists().QueuedAutoCompleteTasks);
+  return IdsOf(Shared<TaskLists>().QueuedAutoCompleteTasks);
 }
 
 std::vector<TaskId> TaskManager::GetAvailableTaskIds() {
@@ -155,13 +169,13 @@ void TaskManager::SetTaskAvailable(TaskId taskId, bool isStorySkipped, std::sour
 }
 
 void TaskManager::SetTaskAvailable(TaskDefinition task, bool isStorySkipped) {
-  if (Lists().IsAvailable(task.TaskId) || TaskComplete(task.TaskId)) return;
-  if (task.AutoPlay()) Lists().Enqueue(task);
+  if (Shared<TaskLists>().IsAvailable(task.TaskId) || TaskComplete(task.TaskId)) return;
+  if (task.AutoPlay()) Shared<TaskLists>().Enqueue(task);
   TaskBecameAvailable().Raise(task, isStorySkipped);
-  Lists().AvailableTasks.push_back(task);
+  Shared<TaskLists>().AvailableTasks.push_back(task);
   LateTaskBecameAvailable().Raise(task, isStorySkipped);
   GlobalVariables::AddToList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
-  Lists().UpdateScriptVariablesOfTaskGroups();
+  Shared<TaskLists>().UpdateScriptVariablesOfTaskGroups();
   if (!isStorySkipped) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
 
@@ -175,21 +189,12 @@ void TaskManager::CompleteTask(TaskId taskId, bool isStorySkipped, std::source_l
 }
 
 void TaskManager::CompleteTask(TaskDefinition task, bool isStorySkipped) {
-  Lists().MarkComplete(task.TaskId);
-  GlobalVariables::AddToList(kCompletedTasksVariable, fmt::to_string(task.TaskId));
-  GlobalVariables::RemoveFromList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
-  TaskCompleted().Raise(task, isStorySkipped);
-  Lists().UpdateScriptVariablesOfTaskGroups();
-  RenoDatabase::CheckTaskTreeValidity();
+  StoreAndAnnounceCompletion(task, isStorySkipped);
   const bool wasTaskPlayed = !isStorySkipped;
   if (wasTaskPlayed) ReportCompletion(task.TaskId);
-
   const bool isLastTaskOfStory = task.ChildTaskIds.empty();
   if (isLastTaskOfStory) EndGame();
-  for (const TaskId childId : task.ChildTaskIds) {
-    const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
-    if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, isStorySkipped);
-  }
+  MakeChildTasksAvailable(task, isStorySkipped);
   Progression::Save(/*saveRemote=*/wasTaskPlayed, /*force=*/false);
 }
 
@@ -197,28 +202,28 @@ void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,
                                const std::vector<TaskId>& queuedAutoCompleteTasks) {
   for (const TaskId id : completedTasks) {
     if (!RenoDatabase::TaskDefinition(id)) continue;
-    Lists().MarkComplete(id);
+    Shared<TaskLists>().MarkComplete(id);
     GlobalVariables::AddToList(kCompletedTasksVariable, fmt::to_string(id));
   }
   for (const TaskId id : queuedAutoCompleteTasks) {
     const TaskDefinition* task = RenoDatabase::TaskDefinition(id);
     if (!task || TaskComplete(id)) continue;
     if (task->AutoPlay()) {
-      Lists().Enqueue(*task);
-    } else if (!Lists().IsAvailable(id)) {
-      Lists().AvailableTasks.push_back(*task);
+      Shared<TaskLists>().Enqueue(*task);
+    } else if (!Shared<TaskLists>().IsAvailable(id)) {
+      Shared<TaskLists>().AvailableTasks.push_back(*task);
     }
   }
 }
 
 void TaskManager::Reset() {
-  Lists() = {.awaitingIdleTrigger = Lists().awaitingIdleTrigger};
+  Shared<TaskLists>() = {.awaitingIdleTrigger = Shared<TaskLists>().awaitingIdleTrigger};
   GlobalVariables::ClearList(kCompletedTasksVariable);
   GlobalVariables::ClearList(kAvailableTasksVariable);
 }
 
 void TaskManager::EnqueueIdleTrigger() {
-  Lists().awaitingIdleTrigger = true;
+  Shared<TaskLists>().awaitingIdleTrigger = true;
 }
 
 }  // namespace Vantorel::Museum

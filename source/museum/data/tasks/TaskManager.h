@@ -38,8 +38,9 @@ class TaskManager {
   static float GetRewardTaskGroupProgress(int taskGroupId);
   static std::vector<MilestoneDefinition> PassedMilestones(const RewardTaskGroupDefinition& rewardTaskGroup);
 
-  // Raised before and after a task is added to AvailableTasks.
+  // Raised before a task is added to AvailableTasks.
   static TaskEvent& TaskBecameAvailable();
+  // Raised after a task was added to AvailableTasks.
   static TaskEvent& LateTaskBecameAvailable();
   static Engine::Event<const TaskDefinition&>& TaskStarted();
   static TaskEvent& TaskCompleted();

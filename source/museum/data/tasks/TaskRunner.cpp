@@ -52,11 +52,11 @@ Routine ContinueStoryAfterLevel() {
   co_await ContinueStory();
 }
 
-// Marks the task as running and begins its purchase, which keeps the unfinished task out of saves.
-// Both last as long as the returned pointer is kept.
+// Marks the task as running until the returned pointer is released. A save that is made during this time
+// contains the museum as it was before the task.
 std::shared_ptr<PurchaseRef> BeginTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<PurchaseRef>(Progression::BeginUnsavedPurchase());
+  const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
@@ -87,27 +87,30 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
+// Some of the scripts and screens that were open before the task may have closed during it.
+int CountScreensStillOpen(int screensOpenBeforeTask) {
+  return std::min(screensOpenBeforeTask, Story().CountOpenScriptsAndScreens());
+}
+
+auto UntilNewerScreensAreClosed(int olderScreens) {
+  return Until([olderScreens] { return Story().CountOpenScriptsAndScreens() <= olderScreens; });
+}
+
 Routine PlayTask(TaskDefinition task) {
   // This activity lasts until the next automatic task has begun its own one, so that no other window opens in
   // between.
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
-  // If a script has started this task, that script stays open until the task has ended. So the wait below
-  // ignores the scripts and screens that are already open now.
-  const int openBeforeTask = Story().CountOpenScriptsAndScreens();
+  // If a script has started this task, that script stays open until the task has ended. So this routine waits
+  // only for scripts and screens that are opened from now on.
+  const int screensOpenBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  // Some scripts and screens that were open before the task may have closed during it.
-  const int openAfterScript = Story().CountOpenScriptsAndScreens();
-  const int openIndependentlyOfTask = std::min(openBeforeTask, openAfterScript);
-
+  const int olderScreens = CountScreensStillOpen(screensOpenBeforeTask);
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] {
-    return Story().CountOpenScriptsAndScreens() <= openIndependentlyOfTask;
-  };
-  co_await Until(areScreensOfTaskClosed);
+  co_await UntilNewerScreensAreClosed(olderScreens);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 
@@ -125,7 +128,7 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
+  const PurchaseRef purchase = Progression::BeginPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
   State().paid[task.TaskId] = purchase;
   return true;

@@ -15,8 +15,8 @@
 // more than one.
 namespace Vantorel::Museum {
 
-// Returns the translation of an English text, or the text itself if there is none. White space around the
-// text is removed, unless the translations contain the text with it.
+// Returns the translation of an English text, or the text itself if there is none. If the translations don't
+// contain exactly this text, white space at its beginning and end is removed first.
 std::string Localized(std::string_view englishText);
 std::string Localized(std::string_view englishText, const std::string& locale);
 

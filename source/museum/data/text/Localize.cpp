@@ -22,8 +22,9 @@ void Localize::OnEnable() {
 void Localize::TranslateLabels() {
   for (auto& [text, english, shown] : labels_) {
     if (!text) continue;
-    // If the text on this node was blank, use the English text that it has got since. Blank texts on child
-    // nodes are not translated, because other code fills them, for example with a name.
+    // If the text on this node was blank when the node was created, other code has set an English text later,
+    // which is translated. Blank texts on child nodes are not translated, because other code fills them, for
+    // example with a name.
     if (&text->Self() == &Self() && Zelbrook::Utils::Parsing::IsBlank(english)) english = shown = text->text;
     if (text->text != shown) continue;
     shown = Localized(english);

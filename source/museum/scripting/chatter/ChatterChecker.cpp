@@ -111,9 +111,15 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
 }
 
+// For this time, the script can't be chosen again.
+void DisableForSeconds(float seconds, ChatterDefinition chatter) {
+  chatter.DisabledUntil = static_cast<float>(GameClock().now) + seconds;
+  RenoDatabase::Store(chatter);
+}
+
 MethodEffect EffectOf(const MethodCall& scriptCall) {
-  const auto* scope = FindScope(AllScriptMethodGroups(), scriptCall.EngineScope);
-  return scope ? scope->EffectOnMuseumOf(scriptCall.EngineId) : MethodEffect::Nothing;
+  const auto* scope = FindMethodGroup(AllScriptMethodGroups(), scriptCall.EngineScope);
+  return scope ? scope->FindEffect(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
 // If the call lets a character walk, adds the character and the destination to the script's data.
@@ -134,7 +140,7 @@ void AddSeatPropOrAnimation(const MethodCall& scriptCall, MethodEffect effect,
     script.PropsAndAnimations.emplace_back(character.value_or(0), name);
 }
 
-// Adds what the call lets a character do to the script's data.
+// If the call gives a character something to do, adds this to the data of the script.
 void AddCharacterAction(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) {
   const MethodEffect effect = EffectOf(scriptCall);
   AddWalk(scriptCall, effect, script);
@@ -230,8 +236,8 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const Vec3 currentPosition = character.Self().WorldPosition();
   const Vec3 nearestFreePlace =
       character.Locomotion->FindFreePlace(currentPosition, CharacterLocomotion::kStandingSpacing);
-  const bool isBusy = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
-  if (isBusy) return;
+  const bool isPlayingScript = IsCharacterRunningChatter(id);
+  if (character.Animation->IsSitting() || isPlayingScript) return;
   const bool hidesSittingCharacterNow = WouldHideSittingCharacter(currentPosition, {id});
   const bool hasEnoughSpaceNow = character.IsVeryCloseTo(nearestFreePlace);
   if (hasEnoughSpaceNow && !hidesSittingCharacterNow) return;
@@ -292,14 +298,12 @@ void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue) {
 void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool mayRepeatAtOnce, bool isObjectInteraction) {
   const auto* found = RenoDatabase::ChatterDefinition(chatterId, "ExecuteChatter");
   if (!found) return;
-  ChatterDefinition chatter = *found;
-  if (!mayRepeatAtOnce) {
-    const float rest = isObjectInteraction ? kSecondsOfRestAfterInteraction : SecondsOfRestAfter(chatter);
-    chatter.DisabledUntil = static_cast<float>(GameClock().now) + rest;
-    RenoDatabase::Store(chatter);
-  }
+  const ChatterDefinition chatter = *found;
+  if (!mayRepeatAtOnce)
+    DisableForSeconds(isObjectInteraction ? kSecondsOfRestAfterInteraction : SecondsOfRestAfter(chatter),
+                      chatter);
   PlayChatterScript(GetChatterInfo(chatterId),
-                    SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, false));
+                    SequenceExecutor->ExecuteSequenceRoutine(chatter.SequenceId, /*foregrounded=*/false));
 }
 
 void ChatterChecker::PlayChatterScript(ChatterInfo scriptInfo, Routine scriptRoutine) {

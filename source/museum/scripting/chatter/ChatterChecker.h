@@ -45,8 +45,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void Clear() { chatterList_.Clear(); }
 
   // Stops all chatter scripts and everything else that the characters are doing. No chatter script can begin
-  // until ResumeChatters is called. Pass false unless the picture changes completely
-  // at this moment: the characters then keep the large tools in their hands.
+  // until ResumeChatters is called. If removesLargeTools is false, the characters keep large tools in their
+  // hands, so that players don't see a tool disappear.
   void EndAllChatters(bool removesLargeTools = true);
   void ResumeChatters() {
     isChatterEnabled_ = true;
@@ -127,7 +127,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     ChatterInfo info;
   };
   struct Candidates {
-    std::vector<Candidate> onScreen, offScreen;  // whether the camera shows the script's place
+    std::vector<Candidate> onScreen;   // scripts that would be played where the camera shows them
+    std::vector<Candidate> offScreen;  // scripts that would be played elsewhere
   };
   ChatterList chatterList_;
   std::vector<Running> runningChatters_;

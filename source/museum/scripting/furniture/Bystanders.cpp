@@ -31,12 +31,16 @@ std::vector<CharacterId> IdleCharacters() {
   return ids;
 }
 
+bool IsWallOrFloor(const ObjectDefinition& object) {
+  return object.IsEngineObject();
+}
+
 // Returns the centres of the furniture. Walls and floors are left out, because they have no single place to
 // look at.
-std::vector<Vec3> CentresOf(const std::vector<ObjectDefinition>& objects) {
+std::vector<Vec3> CentresOfFurniture(const std::vector<ObjectDefinition>& objects) {
   std::vector<Vec3> centres;
   for (const ObjectDefinition& object : objects)
-    if (!object.IsEngineObject()) centres.push_back(Executor().Furnisher->GetBounds(object).Centre());
+    if (!IsWallOrFloor(object)) centres.push_back(Executor().Furnisher->GetBounds(object).Centre());
   return centres;
 }
 
@@ -54,7 +58,7 @@ struct CharacterNearFurniture {
   Vec3 furniture{0};
 };
 
-struct PossibleFurnitureWorker {
+struct FurnitureWorker {
   CharacterId id;
   Vec3 workplace{0};             // where the character would stand
   Vec3 directionToFurniture{0};  // from the workplace
@@ -89,8 +93,8 @@ struct PossibleFurnitureWorker {
 
 // Returns nullopt if the character can't work on the furniture, because it is already working, holds a large
 // tool, or would stand where furniture hides its hands or face.
-std::optional<PossibleFurnitureWorker> PlanWork(const CharacterNearFurniture& candidate,
-                                                const std::string& workAnimation) {
+std::optional<FurnitureWorker> PlanWork(const CharacterNearFurniture& candidate,
+                                        const std::string& workAnimation) {
   constexpr float kHandsHeight = 0.5f, kPenaltyFromBehind = 0.6f;
   const CharacterInstance& character = *Characters().GetCharacterVisuals(candidate.id);
   const auto* work = WorkBehaviourOf(character);
@@ -100,12 +104,12 @@ std::optional<PossibleFurnitureWorker> PlanWork(const CharacterNearFurniture& ca
   const Vec3 workplace = character.Self().WorldPosition() + approach->step;
   if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) return std::nullopt;
   const float penalty = approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0;
-  return PossibleFurnitureWorker{candidate.id, workplace, approach->direction, approach->seconds + penalty};
+  return FurnitureWorker{candidate.id, workplace, approach->direction, approach->seconds + penalty};
 }
 
 // Returns the characters who stand in the worker's way. Only characters who can work themselves count, so a
 // cat is never in the way.
-std::vector<CharacterId> FindBlockers(const PossibleFurnitureWorker& worker,
+std::vector<CharacterId> FindBlockers(const FurnitureWorker& worker,
                                       const std::vector<CharacterNearFurniture>& others) {
   std::vector<CharacterId> blockers;
   for (const CharacterNearFurniture& other : others) {
@@ -117,22 +121,22 @@ std::vector<CharacterId> FindBlockers(const PossibleFurnitureWorker& worker,
 }
 
 // Returns the characters who can work on the furniture that they look at, the fastest first.
-std::vector<PossibleFurnitureWorker> FindWorkers(const std::vector<CharacterNearFurniture>& candidates,
-                                                 const std::string& workAnimation) {
-  std::vector<PossibleFurnitureWorker> possibleWorkers;
+std::vector<FurnitureWorker> FindWorkers(const std::vector<CharacterNearFurniture>& candidates,
+                                         const std::string& workAnimation) {
+  std::vector<FurnitureWorker> possibleWorkers;
   for (const CharacterNearFurniture& candidate : candidates) {
     auto worker = PlanWork(candidate, workAnimation);
     if (!worker) continue;
     worker->blockers = FindBlockers(*worker, candidates);
     possibleWorkers.push_back(std::move(*worker));
   }
-  std::ranges::sort(possibleWorkers, {}, &PossibleFurnitureWorker::secondsUntilReady);
+  std::ranges::sort(possibleWorkers, {}, &FurnitureWorker::secondsUntilReady);
   return possibleWorkers;
 }
 
 // Returns a step to the left or right in the picture, with which the blocking character gets out of the
 // worker's way. Returns nullopt if there is no room.
-std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleFurnitureWorker& worker) {
+std::optional<Vec3> FindStepAside(CharacterId blocker, const FurnitureWorker& worker) {
   constexpr float kDistanceIncrement = 0.2f, kMaxDistance = 1.8f, kMaxDistanceToWalkableArea = 0.1f;
   const CharacterInstance& blockingCharacter = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
@@ -157,9 +161,8 @@ struct ChosenWorkers {
 
 // Finds the first possible worker for whom all blocking characters can step aside, and lets them do so.
 // Returns a list with this worker, or an empty list if there is none.
-std::vector<PossibleFurnitureWorker> MakeRoomForOneWorker(
-    const std::vector<PossibleFurnitureWorker>& possibleWorkers) {
-  const auto canGetRoom = [](const PossibleFurnitureWorker& possibleWorker) {
+std::vector<FurnitureWorker> MakeRoomForOneWorker(const std::vector<FurnitureWorker>& possibleWorkers) {
+  const auto canGetRoom = [](const FurnitureWorker& possibleWorker) {
     const auto canStepAside = [&](CharacterId id) { return FindStepAside(id, possibleWorker).has_value(); };
     return std::ranges::all_of(possibleWorker.blockers, canStepAside);
   };
@@ -175,11 +178,11 @@ std::vector<PossibleFurnitureWorker> MakeRoomForOneWorker(
 }
 
 // Returns the fastest worker, and all others who are ready almost as early and have enough space.
-ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleFurnitureWorker>& workersFastestFirst) {
+ChosenWorkers ChooseFastestWorkers(const std::vector<FurnitureWorker>& workersFastestFirst) {
   constexpr float kMaxDelay = 0.5f;
   ChosenWorkers chosen;
-  for (const PossibleFurnitureWorker& worker : workersFastestFirst) {
-    const PossibleFurnitureWorker& fastest = workersFastestFirst.front();
+  for (const FurnitureWorker& worker : workersFastestFirst) {
+    const FurnitureWorker& fastest = workersFastestFirst.front();
     const bool isReadyTooLate = worker.secondsUntilReady > fastest.secondsUntilReady + kMaxDelay;
     if (isReadyTooLate) break;
     const auto isTooNear = [&](Vec3 otherWorkplace) { return !worker.HasElbowRoomBeside(otherWorkplace); };
@@ -195,10 +198,8 @@ ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleFurnitureWorker>& w
 ChosenWorkers ChooseWorkers(const std::vector<CharacterNearFurniture>& candidates,
                             const std::string& workAnimation) {
   constexpr double kSecondsToMakeRoom = 0.5;
-  std::vector<PossibleFurnitureWorker> possibleWorkers = FindWorkers(candidates, workAnimation);
-  const auto hasRoom = [](const PossibleFurnitureWorker& possibleWorker) {
-    return possibleWorker.blockers.empty();
-  };
+  std::vector<FurnitureWorker> possibleWorkers = FindWorkers(candidates, workAnimation);
+  const auto hasRoom = [](const FurnitureWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
   if (std::ranges::any_of(possibleWorkers, hasRoom)) {
     std::erase_if(possibleWorkers, std::not_fn(hasRoom));
     return ChooseFastestWorkers(possibleWorkers);
@@ -232,7 +233,8 @@ bool HasFinishedWorking(CharacterId id) {
   return !worker || WorkBehaviourOf(*worker)->HasFinishedWork();
 }
 
-// A rectangle on the screen, measured like ScreenOffset.
+// A rectangle on the screen. Positions are measured from the world's origin to the right and up, in world
+// units.
 struct ScreenArea {
   Vec2 centre{0}, halfSize{0};
 };
@@ -356,33 +358,36 @@ auto UntilTrueOrDeadline(Condition condition, double deadline) {
   return Until([=] { return condition() || !GameClock().IsBefore(deadline); });
 }
 
+void MoveCameraTo(const CameraState& view) {
+  constexpr float kSeconds = 0.2f;
+  TheCamera().RestoreStateTween(view, kSeconds);
+}
+
 // Moves the camera closer to the workers until they have finished, and then back.
 Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
   constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
-  constexpr float kCameraSeconds = 0.2f;
   const double startDeadline = GameClock().now + workers.secondsUntilStart + kMaxSecondsUntilStart;
   co_await UntilTrueOrDeadline([] { return !TheCamera().Locked(); }, startDeadline);
   const CameraState viewBefore = TheCamera().GetCurrentState();
   const auto closeUp = FindCloseUp(workers.workplaces, furniture, viewBefore);
-  if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
+  if (closeUp) MoveCameraTo(*closeUp);
   const auto hasFirstWorkerStarted = [&] { return HasStartedWorking(workers.ids.front()); };
   co_await UntilTrueOrDeadline(hasFirstWorkerStarted, startDeadline);
 
   const double workDeadline = GameClock().now + kMaxSecondsOfWork;
   const auto haveAllFinished = [&] { return std::ranges::all_of(workers.ids, HasFinishedWorking); };
   co_await UntilTrueOrDeadline(haveAllFinished, workDeadline);
-  if (closeUp && IsCloseUpStillShown(*closeUp)) TheCamera().RestoreStateTween(viewBefore, kCameraSeconds);
+  if (closeUp && IsCloseUpStillShown(*closeUp)) MoveCameraTo(viewBefore);
 }
 
 }  // namespace
 
 Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newDesignIndex) {
-  const std::vector<Vec3> furnitureCentres = CentresOf(objects);
-  const bool isWallOrFloor = furnitureCentres.empty();
-  if (isWallOrFloor) {
+  if (std::ranges::all_of(objects, IsWallOrFloor)) {
     if (IsFloor(objects.front())) LetIdleCharactersLayFloor();
     co_return;
   }
+  const std::vector<Vec3> furnitureCentres = CentresOfFurniture(objects);
   const std::vector<CharacterNearFurniture> candidates = TurnIdleCharactersToFurniture(furnitureCentres);
   const std::string workAnimation = FindWorkAnimation(objects.front(), newDesignIndex);
   if (workAnimation.empty()) co_return;

@@ -53,8 +53,9 @@ void HideCharacters(CharacterVisibility visibility) {
   if (visibility == CharacterVisibility::AllHidden) hideAllExcept(kNobody);
 }
 
-// Moves the camera to the objects and hides characters while the player chooses. DoPostUpgradeTransition
-// shows the characters again and moves the camera as `zoomOut` says.
+// Moves the camera to the furniture and hides characters, as the choice says, while the player chooses a new
+// design for the furniture. DoPostUpgradeTransition shows the characters again and moves the camera as
+// `zoomOut` says.
 class UpgradeView {
  public:
   UpgradeView(const DesignChoice& choice, const ObjectDefinition& mainObject)
@@ -110,8 +111,8 @@ class UpgradeView {
   CameraState viewBefore_;
 };
 
-// Reports the choice to analytics, unless the player places a reward. A choice for a reward contains several
-// objects but no group: all objects that can have the reward as their new design.
+// Reports the choice to analytics, unless the player is trying out furniture that was a reward. Such a choice
+// has no group, but it contains several objects: all those that can show the reward.
 void ReportChoice(const DesignChoice& choice, const std::vector<UpgradeChoice>& designs, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto design = std::ranges::find(designs, chosen, &UpgradeChoice::PlacementIndex);
@@ -124,9 +125,9 @@ void ReportChoice(const DesignChoice& choice, const std::vector<UpgradeChoice>& 
        .s1 = {"choice_type", choice.allowCancel ? "user_modify" : "force_choice"}});
 }
 
-// Shows the first design before the dialog opens, because the dialog would cover the transition from the old
-// furniture. Does nothing if the current design is one of the choices, because the dialog starts with that
-// design.
+// Shows the first of the offered designs before the dialog opens, because the dialog would cover the
+// transition from the old furniture. Does nothing if the current design is one of the offered ones, because
+// the dialog starts with that design.
 Routine PreviewFirstDesign(const std::vector<ObjectDefinition>& objects,
                            const std::vector<UpgradeChoice>& designs) {
   const int currentIndex = objects.front().CurrentPlacementIndex, firstIndex = designs.front().PlacementIndex;
@@ -180,35 +181,31 @@ void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
                                              : dialog.UpgradeChoices.front().PlacementIndex);
 }
 
-// Returns whether the dialog has a result. Closing the dialog always sets one, such as kCancelled, so there
-// is none only if the dialog couldn't be opened.
-bool HasResult(const PlacementUpgradeDialogIntent& dialog) {
-  return !dialog.Result->Waiting();
+// Returns whether the dialog couldn't be opened. Otherwise it always has a result when it is closed, such as
+// kCancelled.
+bool CouldNotOpen(const PlacementUpgradeDialogIntent& dialog) {
+  return dialog.Result->Waiting();
 }
 
-bool WasCancelled(const PlacementUpgradeDialogIntent& dialog) {
-  return HasResult(dialog) && dialog.Result->Result() == dialog.kCancelled;
+// Returns whether something else, such as a level, has closed the dialog, although the player must choose.
+bool WasClosedBeforePlayerChose(const PlacementUpgradeDialogIntent& dialog) {
+  const bool mustPlayerChoose = !dialog.AllowCancel;
+  return mustPlayerChoose && !CouldNotOpen(dialog) && dialog.Result->Result() == dialog.kCancelled;
 }
 
-// Lets the player choose. If the choice can't be cancelled, the dialog opens again after something else, such
-// as a level, has closed it.
+// Lets the player choose. If the dialog is closed before the player has made a necessary choice, it opens
+// again.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
-  const bool mustPlayerChoose = !dialog->AllowCancel;
   const int timesStoppedBefore = Executor().TimesStoryWasStopped();
-  const auto mustAskAgain = [&] {
-    const bool wasStoryStopped = Executor().TimesStoryWasStopped() != timesStoppedBefore;
-    return mustPlayerChoose && WasCancelled(*dialog) && !wasStoryStopped;
-  };
+  const auto wasStoryStopped = [&] { return Executor().TimesStoryWasStopped() != timesStoppedBefore; };
   co_await OpenAndWaitForAnswer(dialog);
-  while (mustAskAgain()) {
+  while (!wasStoryStopped() && WasClosedBeforePlayerChose(*dialog)) {
     const auto isPlayerFree = [] { return PlayerActivityStack::Current().CanBegin(PlayerActivity::Choice); };
     co_await Until(isPlayerFree);
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);
   }
-  const bool wasDialogAnsweredOrClosed = HasResult(*dialog);
-  const bool couldNotOpenDialog = !wasDialogAnsweredOrClosed;
-  if (couldNotOpenDialog) AnswerForPlayer(*dialog);
+  if (CouldNotOpen(*dialog)) AnswerForPlayer(*dialog);
 }
 
 }  // namespace
@@ -234,7 +231,7 @@ Routine DesignChoice::Offer(DesignChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, design.PlacementIndex);
   }
 
-  PurchaseRef purchase = Progression::BeginUnsavedPurchase();
+  PurchaseRef purchase = Progression::BeginPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {

@@ -63,7 +63,7 @@ float MethodCall::GetPositiveNumber(std::string_view name, float fallback) const
   return value > 0 ? value : fallback;
 }
 
-std::vector<CharacterId> MethodCall::GetCharacters1To6() const {
+std::vector<CharacterId> MethodCall::GetCharacterArguments() const {
   std::vector<CharacterId> ids;
   for (int n = 1; n <= kMaxNumberedCharacters; ++n) {
     if (const auto id = Find<CharacterId>(fmt::format("character{}", n))) ids.push_back(*id);

@@ -40,7 +40,7 @@ class MethodCall {
   // Returns the fallback if the number is missing or not greater than 0.
   float GetPositiveNumber(std::string_view argumentName, float fallback) const;
   // Returns the characters in the arguments "character1" to "character6". Missing ones are left out.
-  std::vector<CharacterId> GetCharacters1To6() const;
+  std::vector<CharacterId> GetCharacterArguments() const;
 
   // Returns a text for the log that tells which call needed a missing record, for example "Happened when
   // calling PanTo from the method call with sequence ID 12". `action` is "calling PanTo" here.

@@ -60,7 +60,7 @@ const MethodDescriptor* ScriptableMethodScope::FindMethod(std::string_view metho
   return method == Methods.end() ? nullptr : &*method;
 }
 
-MethodEffect ScriptableMethodScope::EffectOnMuseumOf(std::string_view methodId) const {
+MethodEffect ScriptableMethodScope::FindEffect(std::string_view methodId) const {
   const MethodDescriptor* method = FindMethod(methodId);
   return method ? method->Effect.value_or(Effect) : MethodEffect::Nothing;
 }
@@ -69,19 +69,16 @@ Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const std::string& methodName = call.EngineId;
   const MethodDescriptor* method = FindMethod(methodName);
   if (!method) co_return;
-  const bool isInstantMethod = !method->Function;
-  const bool handlesTimeoutItself = method->ManualTimeout;
-  const ActionCallDefinition& callInScript = call.ActionCall;
-  const bool continuesScriptAfterFixedTime = callInScript.HasTimeout && !handlesTimeoutItself;
-  if (isInstantMethod) {
+  const PlayedFunction playOverSeveralFrames = method->Function;
+  const bool waitsFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  if (!playOverSeveralFrames) {
     InvokeImmediate(call);
-  } else if (continuesScriptAfterFixedTime) {
-    CoroutineDirector::StartCoroutine(method->Function(call));
+  } else if (waitsFixedTime) {
+    CoroutineDirector::StartCoroutine(playOverSeveralFrames(call));
   } else {
-    co_await method->Function(call);
+    co_await playOverSeveralFrames(call);
   }
-  const auto secondsUntilScriptContinues = callInScript.Timeout;
-  if (continuesScriptAfterFixedTime) co_await Seconds{secondsUntilScriptContinues};
+  if (waitsFixedTime) co_await Seconds{call.ActionCall.Timeout};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {
@@ -111,9 +108,9 @@ bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
   return method && method->AllowSkipUI;
 }
 
-const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodGroups, std::string_view scopeName) {
-  const auto scope = std::ranges::find(methodGroups, scopeName, &ScriptableMethodScope::Scope);
-  return scope == methodGroups.end() ? nullptr : *scope;
+const ScriptableMethodScope* FindMethodGroup(ScriptMethodGroups groups, std::string_view groupName) {
+  const auto group = std::ranges::find(groups, groupName, &ScriptableMethodScope::Scope);
+  return group == groups.end() ? nullptr : *group;
 }
 
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

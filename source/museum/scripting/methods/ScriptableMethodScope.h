@@ -60,9 +60,10 @@ using CallCondition = bool (*)(const MethodCall& call);
 // A method that scripts can call, such as "Shake" in the group "Camera".
 struct MethodDescriptor {
   std::string Name, MethodId, Description;
-  // Plays the method. If this is null, ImmediateFunction is called instead.
+  // Runs the method with its animations and waiting times. If this is null, ImmediateFunction is called
+  // instead.
   PlayedFunction Function = nullptr;
-  // Applies the same result at once, without playing the method.
+  // Applies the same result at once, without animations and waiting times.
   Museum::ImmediateFunction ImmediateFunction = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
   std::optional<MethodEffect> Effect;  // if not set, the method has the same value as its group (scope)
@@ -97,20 +98,20 @@ class ScriptableMethodScope {
   Engine::Routine InvokeDirect(std::string methodId,
                                const std::map<std::string, std::string>& argumentsByName) const;
 
-  bool AllowSkipThrough(const MethodCall& skippedCall) const;
-  bool AllowSkipUI(const MethodCall& callWithSkipButton) const;
+  bool AllowSkipThrough(const MethodCall& callInSkippedScript) const;
+  bool AllowSkipUI(const MethodCall& callToPlay) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
-  MethodEffect EffectOnMuseumOf(std::string_view methodId) const;
+  MethodEffect FindEffect(std::string_view methodId) const;
 };
 
-using ScriptableMethodScopes = std::span<const ScriptableMethodScope* const>;
-const ScriptableMethodScope* FindScope(ScriptableMethodScopes methodGroups, std::string_view scopeName);
+using ScriptMethodGroups = std::span<const ScriptableMethodScope* const>;
+const ScriptableMethodScope* FindMethodGroup(ScriptMethodGroups groups, std::string_view groupName);
 
 // Returns nullopt if the content doesn't define the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
                                           std::weak_ptr<SequenceRunner> runner = {});
 // Returns the method calls among the items of a script.
-std::vector<MethodCall> MethodCallsIn(std::span<const SequenceItemId> items);
+std::vector<MethodCall> MethodCallsIn(std::span<const SequenceItemId> scriptItems);
 
 }  // namespace Vantorel::Museum

@@ -33,7 +33,7 @@ EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsIn
 
 }  // namespace
 
-std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptableMethodScopes methodGroups) {
+std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptMethodGroups methodGroups) {
   std::vector<MethodScopeDescriptor> described;
   for (const ScriptableMethodScope* scope : methodGroups) {
     described.push_back({scope->Scope, scope->ScopeDescription});

@@ -18,7 +18,7 @@ struct MethodScopeDescriptor {
   FIELDS(Scope, Description, Methods)
 };
 
-std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptableMethodScopes methodGroups);
+std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptMethodGroups methodGroups);
 
 // An enumeration. Each member has a name and a description for the authors of scripts.
 struct EnumDescriptor {
@@ -34,8 +34,8 @@ struct EnumDescriptor {
     FIELDS(Name, ValueDescriptors, ToolingDefinition)
   };
 
-  // Also appends a line of JavaScript for each enumeration to `toolingScript`. It passes the members to the
-  // web page of the tool.
+  // Also appends a line of JavaScript for each enumeration to `toolingScript`. This line tells the web page
+  // of the tool which values the enumeration has.
   static std::vector<EnumJsonDescriptor> ToDescriptorJson(std::span<const EnumDescriptor> enums,
                                                           std::string& toolingScript);
   static std::vector<EnumDescriptor> ScriptingEnums();

@@ -71,7 +71,7 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
 // The script names the characters in the numbered arguments of the call.
 Routine PanToCharacters(MethodCall scriptCall) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
-  const std::vector<CharacterId> charactersToShow = scriptCall.GetCharacters1To6();
+  const std::vector<CharacterId> charactersToShow = scriptCall.GetCharacterArguments();
   std::vector<Vec3> pointsToShow;
   for (const CharacterId id : charactersToShow) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
@@ -91,7 +91,7 @@ Routine PanToCharacters(MethodCall scriptCall) {
 
 void PanToCharactersImmediate(const MethodCall& call) {
   std::optional<Box> box;
-  for (const CharacterId id : call.GetCharacters1To6()) {
+  for (const CharacterId id : call.GetCharacterArguments()) {
     if (!Characters().GetCharacterVisuals(id)) continue;
     const Vec3 feet = Characters().GetPosition(id);
     const Box figure{feet, feet + kFeetToHead};

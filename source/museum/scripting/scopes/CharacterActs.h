@@ -15,7 +15,7 @@ bool IsAnimationSkippable(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterTowardsPlace(MethodCall scriptCall);
 void TurnCharacterTowardsPlaceImmediately(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToOtherCharacter(MethodCall scriptCall);
-void LookAtCharacterImmediate(const MethodCall& callNamingBothCharacters);
+void LookAtCharacterImmediate(const MethodCall& scriptCall);
 Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);
 
 void SetSkinImmediate(const MethodCall& scriptCall);
@@ -24,9 +24,9 @@ Engine::Routine GivePropToCharacter(MethodCall scriptCall);
 void SpawnPropImmediate(const MethodCall& scriptCall);
 void DespawnPropImmediate(const MethodCall& scriptCall);
 
-void EnableGlowImmediate(const MethodCall& callNamingCharacter);
+void EnableGlowImmediate(const MethodCall& scriptCall);
 // Lets the character's glow fade out.
 Engine::Routine DisableGlow(MethodCall scriptCall);
-void DisableGlowImmediate(const MethodCall& callNamingCharacter);
+void DisableGlowImmediate(const MethodCall& scriptCall);
 
 }  // namespace Vantorel::Museum::CharacterActs

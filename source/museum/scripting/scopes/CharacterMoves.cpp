@@ -34,10 +34,18 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
-// Creates the character at this position. If the character already exists, it stays where it is.
-CharacterInstance* EnsureExistsAt(CharacterId id, Vec3 position) {
-  return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
+// Creates the character at an entrance of the museum, from which it can walk to the destination, or at the
+// destination itself. If the character already exists, it stays where it is.
+CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool startsAtEntrance) {
+  if (startsAtEntrance) return Characters().SpawnForWalk(id, destination);
+  return Characters().EnsureCharacterSpawned(id, destination, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
+}
+
+// Moves the character to the destination at once. If the player would see this, the character walks or leaps
+// there, or fades out and in again.
+Routine MoveWithoutVisibleJump(CharacterId id, CharacterInstance& character, Vec3 destination) {
+  return character.TeleportTo(destination, Characters().StaysOnWalkableArea(id));
 }
 
 // Turns the character to the target that the call names, or else to the default direction.
@@ -90,16 +98,14 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
 Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
-  const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesInAtMuseumEntrance = call.Get("fade_in", true);
-  const Ref<CharacterInstance> character =
-      fadesInAtMuseumEntrance ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+  const bool isNew = !Characters().GetCharacterVisuals(id);
+  const bool startsAtEntrance = call.Get("fade_in", true);
+  const Ref<CharacterInstance> character = CreateIfMissing(id, destination, startsAtEntrance);
   if (!character) co_return;
-  const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
-  const bool mustMoveToDestination = existedBefore || fadesInAtMuseumEntrance;
-  if (mustMoveToDestination)
-    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
-  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
+  const bool wasAlreadyAtDestination = !isNew && character->IsVeryCloseTo(destination);
+  const bool wasCreatedAtDestination = isNew && !startsAtEntrance;
+  if (!wasCreatedAtDestination) co_await MoveWithoutVisibleJump(id, *character, destination);
+  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyAtDestination);
 }
 
 void SpawnImmediate(const MethodCall& call) {
@@ -136,7 +142,7 @@ void RemoveImmediate(const MethodCall& call) {
 }
 
 void SaveAllCharacterTransformsInstant(const MethodCall& call) {
-  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.GetCharacters1To6());
+  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.GetCharacterArguments());
 }
 void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementKeyOf(call));

@@ -19,8 +19,8 @@ std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChan
 DesignChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
                         std::optional<ObjectGroupId> groupId);
 // Returns the description of the script method ShowPlacementChoices, which exists in the groups "Object" and
-// "ObjectGroup". The name and the description of its argument "transitionAfterUpgrades" are different in each
-// group.
+// "ObjectGroup". For its argument "transitionAfterUpgrades", each group shows a different name and
+// description to the authors of scripts.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, PlayedFunction playedFunction,
                               ImmediateFunction immediateFunction);

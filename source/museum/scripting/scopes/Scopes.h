@@ -14,7 +14,7 @@ const ScriptableMethodScope& CameraScope();
 const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
-inline ScriptableMethodScopes AllScriptMethodGroups() {
+inline ScriptMethodGroups AllScriptMethodGroups() {
   static const std::array methodGroups{
       &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
       &CameraScope(),    &CoreScope(),   &AudioScope(),

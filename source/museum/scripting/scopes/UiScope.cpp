@@ -19,9 +19,16 @@ Engine::Routine Close(MethodCall call) {
   co_return Screens::Close(Screens::Find(call.Get<std::string>("element")));
 }
 
+// An intent contains the arguments for the screen that is opened.
+ArgumentDescriptor ArgumentsForScreen() {
+  return Optional("intent", "UI Intent", "String", "",
+                  "The intent to pass to the UI element, use a string or an intent definition");
+}
+
 }  // namespace
 
 const ScriptableMethodScope& UiScope() {
+  constexpr bool kShowsSkipButton = false;
   static const ScriptableMethodScope scope{
       "Ui",
       "Contains methods that control the game user interface",
@@ -30,10 +37,9 @@ const ScriptableMethodScope& UiScope() {
         .Description = "Open a UI element",
         .Function = Open,
         .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
-                      Optional("intent", "UI Intent", "String", "",
-                               "The intent to pass to the UI element, use a string or an intent definition")},
+                      ArgumentsForScreen()},
         .Effect = MethodEffect::Shows,
-        .AllowSkipUI = false},
+        .AllowSkipUI = kShowsSkipButton},
        {.Name = "Close element",
         .MethodId = "Close",
         .Description = "Close a UI element",

@@ -48,7 +48,7 @@ void MuseumFurnisher::OnCreate() {
   SetupEngineObjects();
   for (const auto& animation : Animations) (*animationClipsById_)[animation.name] = animation;
 
-  RenoDatabase::Clearing().Subscribe(*this, &MuseumFurnisher::Clear);
+  RenoDatabase::BeforeClear().Subscribe(*this, &MuseumFurnisher::Clear);
   SaveSections::Current().ShowDesign.Subscribe(*this, &MuseumFurnisher::RestoreDesign);
 }
 
