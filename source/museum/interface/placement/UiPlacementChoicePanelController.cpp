@@ -11,7 +11,7 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
   const bool isQuestReward = choiceModel.QuestReward;
   locked_ = isQuestReward && !Progression::CheckRewardPlacementModelUnlocked(choiceModel.ModelId);
   LockOverlay->SetActive(locked_);
-  Image->ShowModelOnCard(
+  Image->ShowModelOnMenuCard(
       choiceModel,
       fmt::format("This error occured while building the object upgrade choice UI dialog, when trying to "
                   "load the texture for the asset at index {}. The model that references the invalid "
