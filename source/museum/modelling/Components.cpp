@@ -11,19 +11,27 @@
 
 namespace Vantorel::Modelling {
 
+namespace {
+
+// Parts of the tools with which developers build rooms.
+void RegisterComponentsOfDeveloperTools() {
+  REGISTER_COMPONENTS(KeyPrompt, StructureHelpers)
+}
+
+}  // namespace
+
 void RegisterModellingComponents() {
+  RegisterComponentsOfDeveloperTools();
   // One component per line, so that branches which add components can be merged without conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
-      KeyPrompt,
       ProceduralCurvedStairBanisters,
       ProceduralCurvedStairs,
       ProceduralCurvedWall,
       ProceduralFloor,
       ProceduralRoom,
       ProceduralWall,
-      StructuralPart,
-      StructureHelpers)
+      StructuralPart)
   // clang-format on
 }
 

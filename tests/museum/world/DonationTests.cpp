@@ -18,8 +18,7 @@ TEST(Donations, AreCollectedWhileTheGameIsClosed) {
   for (const auto& test : cases) {
     Donations donations;
     donations.Load({0, 0, test.limit, test.rate}, test.hours * 3600 * Ticks::kPerSecond);
-    EXPECT_EQ(std::pair(donations.storage, donations.GetAmountPerHour()),
-              std::pair(test.coins, test.perHour));
+    EXPECT_EQ(std::pair(donations.coins, donations.GetAmountPerHour()), std::pair(test.coins, test.perHour));
   }
 }
 
@@ -30,9 +29,9 @@ TEST(Donations, MultipliersAddUpAndExpire) {
   donations.SetMaxStorageMultiplier({1.1875f, 5}, 1);
   donations.Step(14);
   EXPECT_EQ(donations.GetMaxStorage(), 1188);
-  donations.storage = 999.99f;
+  donations.coins = 999.99f;
   donations.Step(1);
-  EXPECT_EQ(donations.storage, 1000);
+  EXPECT_EQ(donations.coins, 1000);
 }
 
 struct DonationBoxTest : MuseumDataTest {

@@ -16,7 +16,7 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& f
 }
 
 void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinition& furniture) {
-  Image->ShowModelOnCard(
+  Image->ShowModelOnMenuCard(
       furniture,
       fmt::format("This error occured while building the object upgrade choice UI dialog, when trying to "
                   "load the texture for the asset at index {}. The model that references the invalid "

@@ -56,7 +56,7 @@ void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
 
 void UiSingleTaskPanel::ShowPicture() {
   const ModelDefinition* furniture = FindModelForTaskPicture(task_);
-  if (furniture) picture->ShowModelOnCard(*furniture, "Referenced by a task");
+  if (furniture) picture->ShowModelOnMenuCard(*furniture, "Referenced by a task");
   otherPicture->SetActive(!furniture);
 }
 

@@ -49,7 +49,7 @@ std::optional<Grid> ReadGridFromLastLineToFirst(std::string_view csv) {
       row[column] = *roomId;
     }
   }
-  std::ranges::reverse(grid);  // the last line is at x = 0
+  std::ranges::reverse(grid);  // the last line of the text contains the cells at x = 0
   return grid;
 }
 
@@ -59,9 +59,9 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns the direction of the mitre (slanted end) at one end of a wall, 1 or -1 as in WallSettings::Top. It
-// makes this side of the wall shorter in an inner corner of the room, and longer where the room continues
-// around the wall's end. Returns nullopt if the wall continues in a straight line.
+// Returns how one end of a wall is slanted (its mitre): 1 or -1, as in WallSettings::Top. At an inner corner
+// of the room, the side of the wall that faces the room gets shorter. At an outer corner, where the room
+// continues around the wall's end, it gets longer. Returns nullopt if the wall continues in a straight line.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

@@ -22,8 +22,8 @@ struct PlannedWall {
 };
 
 // Returns the walls between the cells of a room plan, or nullopt if the plan can't be read. The plan is a
-// table of room ids, separated by commas. An empty cell or 0 means that there is no room. The last line of
-// the plan is at x = 0, and its columns follow each other along the z axis.
+// table of room ids, separated by commas. An empty cell or 0 means that there is no room. In the world, z
+// grows from the first column of the table to the last one, and x grows from the last line to the first one.
 std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view roomPlanCsv);
 
 }  // namespace Vantorel::Modelling

@@ -11,8 +11,9 @@ float TextureVAt(const WallSettings& wall, float height) {
   return wall.Height == 0 ? 0 : height / wall.Height;
 }
 
-// Returns the distance from the wall's centre line. It is positive on the front side of the wall, and
-// negative on its back side.
+// Returns how far a part of the wall's surface is from the wall's centre line. `protrusion` is how far this
+// part, such as the baseboard, stands out from the wall. The distance is positive on the front side of the
+// wall, and negative on its back side.
 float DistanceFromCentre(const WallSettings& wall, float protrusion) {
   const float side = wall.Backface ? -1 : 1;
   const float faceDistance = side * wall.Depth / 2;
@@ -33,7 +34,8 @@ std::optional<WallStrip> VisibleBaseboard(const WallSettings& wall, float wallBo
                    .topTextureV = TextureVAtFrontOfBaseboard(wall)};
 }
 
-// Returns the part of the header that is visible if the wall ends at the height `wallTop`.
+// The header is a strip along the top of the wall. Returns the part of it that is visible if the wall ends at
+// the height `wallTop`.
 std::optional<WallStrip> VisibleHeader(const WallSettings& wall, float wallTop, float fractionMissingAtTop) {
   const float visibleHeight = wall.HeaderHeight - fractionMissingAtTop * wall.Height;
   if (!wall.HasHeader || visibleHeight < 0) return std::nullopt;

@@ -20,11 +20,12 @@ struct LoftOperation {
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
-  // Builds the mesh. Each quad gets the orientation in which the museum's camera, which always looks in the
-  // same direction, sees its front, or its back if FlipFace is true. This depends on `nodeYawDegrees`, the
-  // rotation of the node that shows the mesh. But values other than 0 are only correct for straight walls
-  // that are rotated by 90 degrees, so use 0 for all other models. If `loftThatSetsTextureHeight` isn't null,
-  // the texture is as high as that loft and not as high as this one. Throws ModelError.
+  // Builds the mesh. The corners of each quad are ordered so that the museum's camera, which always looks in
+  // the same direction, sees the quad's front, or its back if FlipFace is true. The order depends on
+  // `nodeYawDegrees`, the rotation of the node that shows the mesh. But values other than 0 are only correct
+  // for straight walls that are rotated by 90 degrees, so use 0 for all other models. If
+  // `loftThatSetsTextureHeight` isn't null, the texture is as high as that loft and not as high as this one.
+  // Throws ModelError.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

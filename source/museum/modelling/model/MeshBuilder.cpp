@@ -47,7 +47,8 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
-// Returns null if each loft has its own texture height.
+// Returns the loft whose height the texture has on all lofts. Returns null if the texture is stretched to the
+// height of each loft instead.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;
@@ -101,14 +102,14 @@ void MeshBuilder::RoundVertexPositions() {
 }
 
 void MeshBuilder::ProjectPictureOntoMesh(Vec2 pictureSize, Vec2 pictureCentre,
-                                         const std::array<Vec2, 3>& cornerUvs) {
+                                         const std::array<Vec2, 3>& uvsOfPictureCorners) {
   if (pictureSize.x == 0 || pictureSize.y == 0) return;
   const Vec2 toRightEdge = kScreenRight * pictureSize.x / 2.f, toTopEdge = kScreenUp * pictureSize.y / 2.f;
   const Vec2 topLeft = pictureCentre - toRightEdge + toTopEdge,
              bottomRight = pictureCentre + toRightEdge - toTopEdge,
              bottomLeft = pictureCentre - toRightEdge - toTopEdge;
   const auto pictureToGround = TransformToTriangle({topLeft, bottomRight, bottomLeft});
-  const auto pictureToTexture = TransformToTriangle(cornerUvs);
+  const auto pictureToTexture = TransformToTriangle(uvsOfPictureCorners);
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
     const bool hasOwnUv = mesh_.OverrideUvs[i];
     if (hasOwnUv) continue;

@@ -12,9 +12,10 @@ class MeshBuilder {
   void AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees);
   void RoundVertexPositions();
   // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
-  // coordinates yet. `cornerUvs` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing
-  // if the picture has no size.
-  void ProjectPictureOntoMesh(Vec2 pictureSize, Vec2 pictureCentre, const std::array<Vec2, 3>& cornerUvs);
+  // coordinates yet. `uvsOfPictureCorners` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does
+  // nothing if the picture has no size.
+  void ProjectPictureOntoMesh(Vec2 pictureSize, Vec2 pictureCentre,
+                              const std::array<Vec2, 3>& uvsOfPictureCorners);
   Engine::MeshShape Finish() &&;
 
  private:

@@ -18,8 +18,8 @@ struct UnderpaintSprite {
 struct VtModelInfo {
   static constexpr const char* kUnderpaint = "underpaint";
 
-  // If this is kUnderpaint, the UnderpaintSprite is projected onto all vertices for which the operations
-  // don't set a texture coordinate.
+  // If this is kUnderpaint, the model shows its painted picture, the UnderpaintSprite. The picture is
+  // projected onto all vertices that have no texture coordinates of their own.
   std::string Type;
   std::string Name;  // the name of the mesh
   Vec3 Size{0};

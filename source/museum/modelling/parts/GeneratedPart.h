@@ -23,13 +23,13 @@ class GeneratedPart : public StructuralPart, public Settings {
     GeneratedModel.BuildMeshOverride(*mesh_, Engine::ToEuler(builtFrom_->second).y);
     this->Renderer().mesh = mesh_;
     ReassignMeshCollider();
-    OnRebuilt();
+    OnMeshRebuilt();
   }
 
  protected:
   virtual Settings SettingsForMesh() const { return *this; }
   virtual VantorelModelFile BuildModel(const Settings& settings) const = 0;
-  virtual void OnRebuilt() = 0;
+  virtual void OnMeshRebuilt() = 0;
 
  private:
   void OnFrame() override { RebuildIfChanged(); }

@@ -19,7 +19,7 @@ void ProceduralCurvedWall::AddLoft(Vec3 startOfLowerEdge, Vec3 endOfLowerEdge, f
   AddVerticalStrip(GeneratedModel, {startOfLowerEdge, endOfLowerEdge}, height).FlipFace = flipFace;
 }
 
-void ProceduralCurvedWall::OnRebuilt() {
+void ProceduralCurvedWall::OnMeshRebuilt() {
   RebuildMaterials(false);
   if (!Self().Get<Engine::MeshCollider>()) Self().Add<Engine::MeshCollider>();
 }

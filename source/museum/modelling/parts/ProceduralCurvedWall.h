@@ -28,7 +28,7 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   VantorelModelFile BuildModel(const CurvedWallSettings& settings) const override {
     return BuildCurvedWallModel(settings);
   }
-  void OnRebuilt() override;
+  void OnMeshRebuilt() override;
 };
 
 }  // namespace Vantorel::Modelling

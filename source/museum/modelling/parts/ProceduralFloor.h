@@ -27,7 +27,7 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
 
  private:
   VantorelModelFile BuildModel(const FloorSettings& settings) const override;
-  void OnRebuilt() override { ReapplyMaterials(); }
+  void OnMeshRebuilt() override { ReapplyMaterials(); }
 };
 
 }  // namespace Vantorel::Modelling

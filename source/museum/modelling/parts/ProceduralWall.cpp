@@ -14,7 +14,7 @@ VantorelModelFile ProceduralWall::BuildModel(const StraightWallSettings& setting
   return BuildStraightWallModel(settings, Self().WorldPosition(), Self().WorldRotation());
 }
 
-void ProceduralWall::OnRebuilt() {
+void ProceduralWall::OnMeshRebuilt() {
   if (Renderer().mesh->Shape().positions.empty()) return;
   auto* collider = Self().Get<Engine::BoxCollider>();
   (collider ? *collider : Self().Add<Engine::BoxCollider>()).FitToMesh();

@@ -6,8 +6,8 @@
 
 namespace Vantorel::Modelling {
 
-// A straight wall with a box collider. If OtherSide isn't set, the wall at the same position becomes the
-// other side.
+// One of the two sides of a straight wall, with a box collider. OtherSide is the ProceduralWall that forms
+// the other side. If it isn't set, this component searches for it at its own position.
 class ProceduralWall
     : public Engine::ListedComponent<ProceduralWall, WallSide<ProceduralWall, StraightWallSettings>> {
  public:
@@ -18,7 +18,7 @@ class ProceduralWall
 
  private:
   VantorelModelFile BuildModel(const StraightWallSettings& settings) const override;
-  void OnRebuilt() override;
+  void OnMeshRebuilt() override;
   void FindOtherSideOfWall();
 
   bool hasSearched_ = false;

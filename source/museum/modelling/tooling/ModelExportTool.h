@@ -9,7 +9,8 @@ namespace Vantorel::Modelling {
 class ModelExportTool : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::MeshRenderer> Mesh;  // by default the MeshRenderer on this node
-  // Shows the model at the start without exporting it, so that the tool can be used in the game.
+  // If true, the model is shown at the start, but not exported. So the game can use this component to show a
+  // model.
   bool ShowAtStart = false;
   bool UpdateEveryFrame = false;  // in spite of its name, calls GenerateMesh only once a second
   std::string ExportFolder;       // relative to the player's data folder, or an absolute path

@@ -48,8 +48,8 @@ class SkyTint : public Engine::Component {
   float skyDarkness_ = 0, roomDarkness_ = 0;
 };
 
-// Deactivates its node, for example the flame of a lamp, while the room of its furniture is almost completely
-// dark, for example before the room is renovated.
+// Switches off a part of a piece of furniture, such as the flame of a lamp, while the room in which the
+// furniture stands is almost completely dark. This is the case, for example, before the room is renovated.
 class RoomLight : public Engine::Component {
   void OnStart() override;
 };

@@ -15,7 +15,7 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLi
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    MoveCameraTemporarilyToPanStart([&] { multitouch_.Update(touches); });
+    RunWithCameraAtPanStart([&] { multitouch_.Update(touches); });
     targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
@@ -34,7 +34,7 @@ void CameraControls::ReadWheel(float steps, float sensitivity, CameraSizeLimits 
 void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) {
   if (!isHeld) return grabbed_.reset();
   if (!grabbed_) BeginMousePan(position);
-  MoveCameraTemporarilyToPanStart([&] {
+  RunWithCameraAtPanStart([&] {
     const auto underMouse = GroundAt(*camera_, position);
     if (grabbed_ && underMouse)
       target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
@@ -51,11 +51,11 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::MoveCameraTemporarilyToPanStart(const std::function<void()>& measureMovementMeanwhile) {
+void CameraControls::RunWithCameraAtPanStart(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);
-  measureMovementMeanwhile();
+  measureMovement();
   node.SetLocalPosition(position);
 }
 

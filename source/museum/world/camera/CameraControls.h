@@ -34,9 +34,9 @@ class CameraControls {
 
  private:
   void BeginMousePan(Engine::Vec2 position);
-  // Calls `measureMovementMeanwhile` with the camera at the position where the pan began. With its current
+  // Calls `measureMovement` with the camera at the position where the pan began. With its current
   // position, the camera's own movement would influence the pan.
-  void MoveCameraTemporarilyToPanStart(const std::function<void()>& measureMovementMeanwhile);
+  void RunWithCameraAtPanStart(const std::function<void()>& measureMovement);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

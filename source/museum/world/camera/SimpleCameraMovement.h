@@ -20,8 +20,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
   float TallAspectRelief = 1;  // extra size for screens that are more than twice as high as wide
-  // Only for developer tools: larger bounds, a separate maximum size, and dragging with the right mouse
-  // button.
+  // Only for developer tools: the camera can move in a larger area, its largest size differs from
+  // MinZoomLevel, and the view is dragged with the right mouse button.
   bool EditorMode = false;
   // Smoothing time in seconds while the game controls the camera, and while the player can move it.
   float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;
@@ -84,7 +84,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Moves the camera along a path. First it glides to the start of the path in `secondsToPathStart` seconds.
   Engine::Routine FollowPath(Path path, float secondsOnPath, float secondsToPathStart = 0);
 
-  // These functions start a camera movement that the caller doesn't have to run. It ends if the museum is
+  // These functions start a camera movement and return immediately. The movement ends early if the museum is
   // hidden.
   void BeginTweenZoomTo(Engine::Vec3 pointToLookAt, float zoomLevel, float seconds);
   void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float seconds, bool respectCameraZoomExtents);

@@ -208,35 +208,44 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
   return SlideTo(Movement.StartNewOrder(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(MoveOrder order, Vec3 start, Vec3 end, float seconds, Curve curve) {
-  constexpr double kMaxWaitSeconds = 1.5;
-  constexpr float kMinSlideSeconds = 0.1f;
-  const double deadline = GameClock().now + kMaxWaitSeconds;
-  if (!order.IsCancelled()) order.Character().Locomotion->ReservePlace(end);
-  const auto isOtherWalkingThroughEnd = [&] {
-    if (order.IsCancelled() || order.Character().IsVeryCloseTo(end)) return false;
-    const auto* other = order.Character().Locomotion->FindCharacterAt(end);
-    return other && !other->Idle();
-  };
-  co_await Until([&] { return !isOtherWalkingThroughEnd() || !GameClock().IsBefore(deadline); });
-
-  const Ref<CharacterLocomotion> locomotion = order.IsCancelled() ? nullptr : order.Character().Locomotion;
-  const bool hasLeftStartToLetOtherPass = locomotion && locomotion->IsSteppingAside();
-  if (hasLeftStartToLetOtherPass) {
-    locomotion->StopWalking();
-    locomotion->ReservePlace(end);
+Routine CharacterInstance::SlideTo(MoveOrder order, Vec3 start, Vec3 destination, float seconds,
+                                   Curve curve) {
+  if (!order.IsCancelled()) order.Character().Locomotion->ReservePlace(destination);
+  co_await WaitWhileOtherWalksThrough(destination, order);
+  const bool hasSteppedAsideMeanwhile =
+      !order.IsCancelled() && order.Character().Locomotion->IsSteppingAside();
+  if (hasSteppedAsideMeanwhile) {
+    order.Character().Locomotion->StopWalking();
+    order.Character().Locomotion->ReservePlace(destination);
     start = order.Character().Self().WorldPosition();
   }
+  co_await MoveWithSteps(order, start, destination, seconds, std::move(curve));
+}
+
+Routine CharacterInstance::WaitWhileOtherWalksThrough(Vec3 place, MoveOrder order) {
+  constexpr double kMaxSeconds = 1.5;
+  const double deadline = GameClock().now + kMaxSeconds;
+  const auto isOtherWalkingThrough = [&] {
+    if (order.IsCancelled() || order.Character().IsVeryCloseTo(place)) return false;
+    const auto* other = order.Character().Locomotion->FindCharacterAt(place);
+    return other && !other->Idle();
+  };
+  co_await Until([&] { return !isOtherWalkingThrough() || !GameClock().IsBefore(deadline); });
+}
+
+Routine CharacterInstance::MoveWithSteps(MoveOrder order, Vec3 start, Vec3 end, float seconds, Curve curve) {
+  constexpr float kMinSeconds = 0.1f;
+  const Ref<CharacterLocomotion> locomotion = order.IsCancelled() ? nullptr : order.Character().Locomotion;
   const ScopeExit stopSteps([&] {
     if (locomotion) locomotion->AnimateSteps(0);
   });
-  const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSlideSeconds);
-  const auto moveWithSteps = [&](Vec3 place) {
+  const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSeconds);
+  const auto moveAndAnimateSteps = [&](Vec3 place) {
     if (order.IsCancelled()) return;
     order.Character().MoveTo(place, kExactPosition);
     locomotion->AnimateSteps(std::min(speed, locomotion->WalkSpeed));
   };
-  co_await Tween::Start(seconds, start, end, moveWithSteps, {}, curve);
+  co_await Tween::Start(seconds, start, end, moveAndAnimateSteps, {}, curve);
 }
 
 void CharacterInstance::LookTowards(Vec3 target, bool instant) {
@@ -299,33 +308,33 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(MoveOrder order, WalkRequest request) {
+Routine CharacterInstance::Walk(MoveOrder order, WalkParameters parameters) {
   if (order.IsCancelled()) co_return;
   order.Character().Movement.BeginWalk();
   const ScopeExit endWalk([&] {
     if (!order.IsCancelled()) order.Character().Movement.EndWalk();
   });
-  order.Character().Locomotion->CurrentDestination = request.destination;
-  co_await MoveOrders::PrepareForWalk(order, request.destination.y);
-  if (!order.IsCancelled()) co_await WalkOrTeleport(order, request);
+  order.Character().Locomotion->CurrentDestination = parameters.destination;
+  co_await MoveOrders::PrepareForWalk(order, parameters.destination.y);
+  if (!order.IsCancelled()) co_await WalkOrTeleport(order, parameters);
 }
 
-Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkRequest request) {
-  const auto path = order.Character().GetWalkPath(request.destination);
+Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkParameters parameters) {
+  const auto path = order.Character().GetWalkPath(parameters.destination);
   const bool isPathTooShortToWalk = path && path->Length() < kMinWalkLength;
   if (path && !isPathTooShortToWalk) {
-    co_await WalkOrSidestepAlong(order, request, *path);
+    co_await WalkOrSidestepAlong(order, parameters, *path);
     co_return;
   }
   order.Character().Locomotion->StopWalking();
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
-  const bool isThere = isPathTooShortToWalk || order.Character().IsVeryCloseTo(request.destination);
-  if (!isThere) co_await LeapIfNearElseTeleport(order, request.destination, kFixToNavmesh);
+  const bool isThere = isPathTooShortToWalk || order.Character().IsVeryCloseTo(parameters.destination);
+  if (!isThere) co_await LeapIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const WalkRequest& request,
+Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const WalkParameters& parameters,
                                                const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
   const Vec3 start = order.Character().Self().WorldPosition(), end = path.GetPointAtFraction(1);
@@ -335,31 +344,31 @@ Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const Wal
     order.Character().Locomotion->StopWalking();  // otherwise an earlier walk would continue afterwards
     return SlideTo(order, start, end, path.Length() / kStepSpeed, {});
   }
-  const float estimatedSeconds = order.Character().Locomotion->EstimatePathWalkTime(request.speed, path);
-  const bool hasTimeLimit = request.maxDuration >= 0;
-  const bool takesTooLong = hasTimeLimit && estimatedSeconds > request.maxDuration;
+  const float estimatedSeconds = order.Character().Locomotion->EstimatePathWalkTime(parameters.speed, path);
+  const bool hasTimeLimit = parameters.maxDuration >= 0;
+  const bool takesTooLong = hasTimeLimit && estimatedSeconds > parameters.maxDuration;
   const bool wouldSkippingSaveTime =
-      estimatedSeconds > request.minSecondsAtStart + request.minSecondsAtEnd + kMinSecondsSaved;
+      estimatedSeconds > parameters.minSecondsAtStart + parameters.minSecondsAtEnd + kMinSecondsSaved;
   if (takesTooLong && wouldSkippingSaveTime)
-    return WalkAndSkipPartOutsidePicture(order, request, path, estimatedSeconds);
-  return WalkPath(order, path, request.speed, estimatedSeconds + kExtraSeconds);
+    return WalkAndSkipPartOutsidePicture(order, parameters, path, estimatedSeconds);
+  return WalkPath(order, path, parameters.speed, estimatedSeconds + kExtraSeconds);
 }
 
 // Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
 // them.
-Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkRequest request, Path path,
-                                                         float estimatedSeconds) {
+Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkParameters parameters,
+                                                         Path path, float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimatedSeconds); };
   const auto isVisibleAfter = [&](float seconds) { return IsInPicture(placeAfter(seconds)); };
   const auto speedFor = [&](float seconds) {
-    const float speed = request.speed * seconds / std::max(request.maxDuration, kStepSeconds);
-    return std::clamp(speed, request.speed, kMaxWalkSpeed);
+    const float speed = parameters.speed * seconds / std::max(parameters.maxDuration, kStepSeconds);
+    return std::clamp(speed, parameters.speed, kMaxWalkSpeed);
   };
 
   // Points on the path are given as the time that the character needs to reach them at normal speed, in
   // seconds.
-  float firstPartEnd = isVisibleAfter(0) ? request.minSecondsAtStart : 0;
+  float firstPartEnd = isVisibleAfter(0) ? parameters.minSecondsAtStart : 0;
   while (firstPartEnd < estimatedSeconds && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;
   const auto firstPart = order.Character().GetWalkPath(placeAfter(firstPartEnd));
   if (firstPart && firstPartEnd > 0) {
@@ -373,20 +382,20 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkRe
   }
   if (order.IsCancelled() || firstPartEnd >= estimatedSeconds) co_return;
 
-  float lastPartStart = estimatedSeconds - request.minSecondsAtEnd;
+  float lastPartStart = estimatedSeconds - parameters.minSecondsAtEnd;
   const auto canAppearAfter = [&](float seconds) {
     return !isVisibleAfter(seconds) && !order.Character().Locomotion->FindCharacterAt(placeAfter(seconds));
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
   if (lastPartStart > firstPartEnd) order.Character().MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
   order.Character().SetRotation(
-      LookAlong(Horizontal(request.destination - order.Character().Self().WorldPosition())));
-  if (const auto lastPart = order.Character().GetWalkPath(request.destination)) {
+      LookAlong(Horizontal(parameters.destination - order.Character().Self().WorldPosition())));
+  if (const auto lastPart = order.Character().GetWalkPath(parameters.destination)) {
     co_await WalkPath(order, *lastPart, speedFor(estimatedSeconds - lastPartStart),
                       estimatedSeconds + kExtraSeconds);
   } else {
     order.Character().Locomotion->StopWalking();
-    co_await LeapIfNearElseTeleport(order, request.destination, kFixToNavmesh);
+    co_await LeapIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
   }
 }
 

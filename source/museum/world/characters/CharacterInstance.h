@@ -16,9 +16,9 @@ class AtWork;
 struct FurnitureApproach;
 
 // A character in the museum. The base class controls the character's appearance, and this class makes the
-// character walk, turn and play animations. MoveOrders.h describes which orders to move end an earlier one.
-// Many functions return a routine that runs until the movement has ended. It also ends if the character is
-// destroyed.
+// character walk, turn and play animations. If a character that is moving gets another command to move, the
+// first movement usually ends; see MoveOrders.h. Many functions return a routine that runs until the movement
+// has ended. It also ends if the character is destroyed.
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
@@ -109,8 +109,8 @@ class CharacterInstance : public CharacterLook {
     return WalkTo(destination, 1, maxDuration, 1, 1);
   }
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
-  // Starts to walk as a part of the current move order, instead of beginning a new one. The returned Waitable
-  // completes when the character has stopped.
+  // Starts a walk without cancelling the current MoveOrder. The returned Waitable completes when the
+  // character has stopped.
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
 
   // Plays the animation as soon as the character has stopped walking. With skipIfNotIdle, the animation is
@@ -120,7 +120,7 @@ class CharacterInstance : public CharacterLook {
   }
 
  private:
-  struct WalkRequest;
+  struct WalkParameters;
 
   void OnCreate() override;
   void OnDestroy() override { bodyTurner_.Stop(); }
@@ -139,14 +139,19 @@ class CharacterInstance : public CharacterLook {
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
   static Engine::Routine PlaceAndFadeIfFar(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+  // Moves the character in a straight line while its legs make steps. If another character is walking through
+  // the destination, this one waits for a moment before it begins.
+  static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 destination, float seconds,
                                  Engine::Curve curve);
+  static Engine::Routine WaitWhileOtherWalksThrough(Engine::Vec3 place, MoveOrder order);
+  static Engine::Routine MoveWithSteps(MoveOrder order, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+                                       Engine::Curve curve);
   static Engine::Routine WalkPath(MoveOrder order, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(MoveOrder order, WalkRequest request);
-  static Engine::Routine WalkOrTeleport(MoveOrder order, WalkRequest request);
-  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& order, const WalkRequest& request,
+  static Engine::Routine Walk(MoveOrder order, WalkParameters parameters);
+  static Engine::Routine WalkOrTeleport(MoveOrder order, WalkParameters parameters);
+  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& order, const WalkParameters& parameters,
                                              const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder order, WalkRequest request, Path path,
+  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder order, WalkParameters parameters, Path path,
                                                        float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
@@ -155,7 +160,7 @@ class CharacterInstance : public CharacterLook {
   std::optional<FurnitureApproach> TurnAndStepUpToFurniture(AtWork& workOfCharacter,
                                                             std::string& workAnimation);
 
-  struct WalkRequest {
+  struct WalkParameters {
     Engine::Vec3 destination;
     float speed, maxDuration;
     // Seconds at the start and at the end of the walk that the character never skips. The start counts only

@@ -55,7 +55,7 @@ void DonationBox::SubscribeToPlayerData() {
   // unlocked after the next level, and would get the coins that a new box contains.
   playerData.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
   playerData.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
-    donations.storage = static_cast<float>(coins);
+    donations.coins = static_cast<float>(coins);
     UpdateCoinAmount();
   });
 }
@@ -89,8 +89,7 @@ bool DonationBox::IsCollecting() {
 void DonationBox::OnCurrencyChanged(const Currency& currency) {
   if (active_ || currency.Id() != BalanceManager::kLevel || !IsUnlocked()) return;
   Unlock();
-  donations.storage =
-      std::max(donations.storage, static_cast<float>(donations.maxStorage) * kInitialFraction);
+  donations.coins = std::max(donations.coins, static_cast<float>(donations.maxStorage) * kInitialFraction);
   UpdateCoinAmount();
 }
 
@@ -101,7 +100,7 @@ float DonationBox::FillRatio() const {
 void DonationBox::Claim() {
   Currency* coins = BalanceManager::TryGetCurrency(BalanceManager::kCoins);
   if (!coins) return;
-  donations.storage = 0;
+  donations.coins = 0;
   coins->SetCurrentBalance(coins->CurrentBalance() + std::exchange(coinsAmount_, 0));
   Progression::Commit();
   NotifyListenersOfCoinAmount();
@@ -141,7 +140,7 @@ DonationPersistence DonationBox::GetPersistence() const {
 }
 
 void DonationBox::UpdateCoinAmount() {
-  const int coins = static_cast<int>(std::max(donations.storage, 0.f));
+  const int coins = static_cast<int>(std::max(donations.coins, 0.f));
   if (std::exchange(coinsAmount_, coins) == coins) return;
   CoinIncrement.Raise(coins);
   NotifyListenersOfCoinAmount();

@@ -28,7 +28,7 @@ int Donations::GetMaxStorage() const {
 void Donations::Step(float realSeconds) {
   for (Boost* boost : {&storageBoost_, &rateBoost_}) boost->timed = ReduceDuration(boost->timed, realSeconds);
   const auto maxCoins = static_cast<float>(GetMaxStorage());
-  if (storage < maxCoins) storage = std::min(storage + GetAmountPerHour() / kSecondsPerHour, maxCoins);
+  if (coins < maxCoins) coins = std::min(coins + GetAmountPerHour() / kSecondsPerHour, maxCoins);
 }
 
 float Donations::CoinsEarnedWhileClosed(const Multiplier& temporaryRateFactor, float closedSeconds) const {
@@ -44,13 +44,13 @@ void Donations::Load(const DonationPersistence& saved, int64_t now) {
   const auto closedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
   const Multiplier &rateFactor = saved.AmountPerHourMultiplier, &storageFactor = saved.MaxStorageMultiplier;
   const float maxCoins = static_cast<float>(maxStorage) * Boost{storageFactor}.Factor();
-  storage = std::min(saved.Storage + CoinsEarnedWhileClosed(rateFactor, closedSeconds), maxCoins);
+  coins = std::min(saved.Storage + CoinsEarnedWhileClosed(rateFactor, closedSeconds), maxCoins);
   storageBoost_ = {ReduceDuration(storageFactor, closedSeconds), std::max(saved.MaxStorageStaticMult, 1.f)};
   rateBoost_ = {ReduceDuration(rateFactor, closedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
 }
 
 DonationPersistence Donations::GetPersistence(int64_t now) const {
-  return {storage, now, storageBoost_.timed, rateBoost_.timed, storageBoost_.lasting, rateBoost_.lasting};
+  return {coins, now, storageBoost_.timed, rateBoost_.timed, storageBoost_.lasting, rateBoost_.lasting};
 }
 
 }  // namespace Vantorel::Museum

@@ -17,7 +17,7 @@ class Donations {
   int amountPerHour = 100, amountPerBGHour = 80;  // while the game runs, and while it is closed
   FIELDS(maxStorage, amountPerHour, amountPerBGHour)
 
-  float storage = 0;
+  float coins = 0;
 
   int GetMaxStorage() const;
   float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rateBoost_.Factor(); }

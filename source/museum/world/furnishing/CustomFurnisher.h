@@ -22,7 +22,8 @@ class CustomFurnisher : public Engine::SpaceComponent {
   virtual bool CanFurnish(const ObjectDefinition& wallOrFloor) const = 0;
   // Shows the wallpaper or flooring with this index. -1 removes it.
   virtual void Furnish(const ObjectDefinition& wallOrFloor, int designIndex, bool skipTransition) = 0;
-  // Starts to load a design at once. The returned routine waits for it, but only for a limited time.
+  // Starts to load the wallpaper or flooring with this index. The returned routine waits until it is loaded,
+  // but only for a limited time.
   virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& wallOrFloor, int designIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;
   // Returns the bounds that the camera should show.

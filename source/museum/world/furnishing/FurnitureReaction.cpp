@@ -115,21 +115,22 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMov
 void FurnitureReaction::ReactToTouch(const TouchByCharacter& touch, const Movement& furnitureMovement) {
   const Vec3 awayFromCharacter = DirectionOf(Horizontal(touch.contactPoint - touch.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
-  const Box& furnitureBounds = touch.bounds;
-  const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(furnitureBounds, isCharacterOnLeft);
-  pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
-  const Vec3 toFinalPosition = touch.furnitureOffsetToFinalPosition;
-  const bool slidesToFinalPosition = toFinalPosition != Vec3(0) && furnitureMovement.slide != 0;
-  if (slidesToFinalPosition) {
-    const float halfOfDistance = glm::length(toFinalPosition) / 2;
-    slideTarget_ = MoveTowards(slideTarget_, toFinalPosition, halfOfDistance);
-  } else {
-    slideTarget_ += awayFromCharacter * furnitureMovement.slide;
-  }
+  const Vec3 furniturePosition = Self().ParentSpaceNode()->WorldPosition();
+  tiltPivot_ = BottomEdgeAwayFromCharacter(touch.bounds, isCharacterOnLeft) - furniturePosition;
+  slideTarget_ = NextSlideTarget(touch, awayFromCharacter, furnitureMovement.slide);
   const float fractionOfSizeLost = furnitureMovement.dwindle;
   targetFractionOfOriginalSize_ *= 1 - fractionOfSizeLost;
   AnimateSlideAndSize(furnitureMovement.seconds);
   AnimateTiltAndShake(furnitureMovement, isCharacterOnLeft);
+}
+
+Vec3 FurnitureReaction::NextSlideTarget(const TouchByCharacter& touch, Vec3 awayFromCharacter,
+                                        float slideDistance) const {
+  const Vec3 toFinalPosition = touch.furnitureOffsetToFinalPosition;
+  const bool isAtFinalPosition = toFinalPosition == Vec3(0);
+  if (isAtFinalPosition || slideDistance == 0) return slideTarget_ + awayFromCharacter * slideDistance;
+  const float halfOfDistance = glm::length(toFinalPosition) / 2;
+  return MoveTowards(slideTarget_, toFinalPosition, halfOfDistance);
 }
 
 void FurnitureReaction::AnimateSlideAndSize(double durationInSeconds) {
@@ -160,7 +161,7 @@ void FurnitureReaction::OnLateFrame() {
   const Pose poseFromClip{body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
   poseToRestoreInNextFrame_ = poseFromClip;
   const Quat rotation = RotationAbout(kViewAxis, tilt_);
-  const Vec3 tiltedPosition = pivot_ + rotation * (poseFromClip.position - pivot_);
+  const Vec3 tiltedPosition = tiltPivot_ + rotation * (poseFromClip.position - tiltPivot_);
   const Vec3 directionToCamera = -kViewAxis;
   const Vec3 shiftToStayAboveFloor = kMaxShiftToCamera * std::min(std::abs(tilt_), 1.f) * directionToCamera;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);

@@ -25,6 +25,9 @@ class FurnitureReaction : public Engine::SpaceComponent {
   void OnDisable() override;
 
   void ReactToTouch(const TouchByCharacter& touch, const Movement& furnitureMovement);
+  // Returns how far the furniture should have moved after this touch, relative to its original position.
+  Engine::Vec3 NextSlideTarget(const TouchByCharacter& touch, Engine::Vec3 awayFromCharacter,
+                               float slideDistance) const;
   void AnimateSlideAndSize(double durationInSeconds);
   void AnimateTiltAndShake(const Movement& furnitureMovement, bool isCharacterOnLeft);
   // Undoes this component's movement, so that animation clips find the node where they left it.
@@ -40,7 +43,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   Engine::Motion slideMotion_, tiltMotion_;
   Engine::Vec3 slide_{0}, slideTarget_{0};
   float fractionOfOriginalSize_ = 1, targetFractionOfOriginalSize_ = 1;
-  Engine::Vec3 pivot_{0}, shake_{0};
+  Engine::Vec3 tiltPivot_{0}, shake_{0};
   float tilt_ = 0, squash_ = 0;
 };
 

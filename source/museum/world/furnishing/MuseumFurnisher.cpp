@@ -54,16 +54,16 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIndex) {
   const ObjectId id = object.ObjectId;
-  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.DesignAt(designIndex));
-  if (keepsLastShownModel) {
-    // This design has no model of its own. It keeps the model that the object showed before, and the save
-    // contains the id of that model. Call UpdateObject first, so that the object has already been shown.
-    // Otherwise SetPlacement would first show the object's initial model, which would replace the restored
-    // one.
-    UpdateObject(id);
-    LastShownModels::RestoreLastShownModelFromSave(id);
-  }
+  const bool showsModelOfPreviousDesign = LastShownModels::KeepsLastShownModel(object.DesignAt(designIndex));
+  if (showsModelOfPreviousDesign) RestoreModelOfPreviousDesign(id);
   SetPlacement(id, designIndex, DesignChange::kRestored);
+}
+
+void MuseumFurnisher::RestoreModelOfPreviousDesign(ObjectId id) {
+  // When an object is shown for the first time, SetPlacement first shows its initial design. This must happen
+  // before the model is restored, because it would replace the restored model.
+  UpdateObject(id);
+  LastShownModels::RestoreLastShownModelFromSave(id);
 }
 
 CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int designIndex, DesignChange change) {

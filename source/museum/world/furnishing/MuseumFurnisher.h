@@ -18,7 +18,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
  public:
   Engine::MaterialRef DefaultModelMaterial = std::make_shared<Engine::MeshMaterial>();
   Engine::Ref<MuseumBuildingManager> Building;  // by default the current one
-  // The rooms of the building are added automatically.
+  // The objects that show wallpapers and floorings. Each room of the building is a CustomFurnisher, and is
+  // added automatically.
   std::vector<Engine::Ref<CustomFurnisher>> CustomFurnishers;
   // Objects whose pictures represent their groups in dialogs.
   std::vector<ObjectId> UpgradableObjectGroupVisualObjectIds;
@@ -56,8 +57,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void ResetFurnishing();
 
   std::vector<CustomFurnisherDefinition> GetAllCustomFurnishers() const;
-  // Adds a record for each wall and floor that the content doesn't list. If `replaceExistingDatabaseRecords`
-  // is true, the existing records are replaced, too.
+  // Adds a record to the RenoDatabase for each wall and floor that has none yet. If
+  // `replaceExistingDatabaseRecords` is true, the existing records are replaced, too.
   void SetupEngineObjects(bool replaceExistingDatabaseRecords = false);
 
   // Spare: not called in this repository, but code outside it may use these functions.
@@ -76,6 +77,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   void OnCreate() override;
   void RestoreDesign(const ObjectDefinition& object, int designIndex);
+  // Called for a design without a model of its own. The save contains the id of the model that it shows.
+  void RestoreModelOfPreviousDesign(ObjectId id);
 
   Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,
                                                  DesignChange change);

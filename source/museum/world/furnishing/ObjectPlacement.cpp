@@ -57,8 +57,9 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
 
 }  // namespace
 
-// Shows the opacity that an animation clip sets. It is added together with the ClipPlayer, because only few
-// designs play clips.
+// Animation clips can change the opacity of furniture. In each frame, this component applies the new opacity
+// to the furniture's materials. It is added together with the ClipPlayer, because only few designs play
+// clips.
 class ObjectPlacement::ClipOpacityUpdater : public SpaceComponent {
  public:
   ObjectPlacement* furniture = nullptr;

@@ -116,7 +116,7 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacem
   } else if (mode == Mode::Preview) {
     co_await ChangeToPreview(oldFurniture, *newFurniture);
   } else if (newFurniture->Definition().Transition == "Tween") {
-    co_await Transitions::SlideToNewPosition(oldFurniture, *newFurniture);
+    co_await Transitions::SlideInFromOldPosition(oldFurniture, *newFurniture);
   } else {
     co_await Transitions::Play(oldFurniture, *newFurniture, TransitionBetween(oldFurniture, *newFurniture));
   }

@@ -27,8 +27,8 @@ struct PlacementAnimationDefinition {
   float TemplateAnimationDuration = 0;
 
   std::string Work;  // animation of a character who works on the old furniture before the transition
-  // True if this transition shows how the old furniture disappears. It is then played whatever replaces this
-  // furniture.
+  // True if this transition shows how the furniture to which it belongs disappears. It is then played instead
+  // of the transition of the new furniture.
   bool IsParting = false;
 
   // Used only by authoring tools.
@@ -36,8 +36,8 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // True for a spectacular transition. If the old furniture is a ruin, it is played completely even while
-  // the player only tries out the new furniture.
+  // True for a spectacular transition. When new furniture replaces a ruin, this transition is played
+  // completely, even while the player only tries out the new furniture.
   bool IsGreat = false;
   // Name of the transition whose effects are played when the player has tried out the furniture and then
   // chooses it. If the name is empty, the effects of this transition are played.

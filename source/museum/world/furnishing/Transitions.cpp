@@ -56,6 +56,13 @@ float StartEffects(ObjectPlacement& furniture, const PlacementAnimationDefinitio
   return transition.AnimateCurrentKeyframePlacement ? furniture.Play(transition.CurrentKeyframeClip) : 0;
 }
 
+// Lets furniture slide from another position to its own. Only the child node Body moves.
+Routine SlideFrom(Vec3 otherPosition, ObjectPlacement& furniture) {
+  const Vec3 startOffset = otherPosition - furniture.Self().LocalPosition();
+  const auto setOffset = [&furniture](Vec3 offset) { furniture.Body().SetLocalPosition(offset); };
+  return Tween::Start(kSlowSeconds, startOffset, Vec3(0), setOffset);
+}
+
 }  // namespace
 
 Routine Vanish(ObjectPlacement& oldFurniture) {
@@ -75,7 +82,7 @@ Routine CrossFade(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
   co_await Seconds{animationSeconds - kQuickSeconds};
 }
 
-Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture) {
+Routine SlideInFromOldPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture) {
   EnableInvisible(newFurniture);
   if (!oldFurniture) {
     co_await Fade(newFurniture, 1, kSlowSeconds);
@@ -84,12 +91,7 @@ Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFu
   co_await newFurniture.ContinueWhenVisualsLoaded();
   newFurniture.SetOpacity(1);
   oldFurniture->Disable();
-  const Vec3 offsetOfOldFurniture =
-      oldFurniture->Self().LocalPosition() - newFurniture.Self().LocalPosition();
-  const auto setOffsetFromFinalPosition = [&newFurniture](Vec3 offset) {
-    newFurniture.Body().SetLocalPosition(offset);
-  };
-  co_await Tween::Start(kSlowSeconds, offsetOfOldFurniture, Vec3(0), setOffsetFromFinalPosition);
+  co_await SlideFrom(oldFurniture->Self().LocalPosition(), newFurniture);
 }
 
 Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,

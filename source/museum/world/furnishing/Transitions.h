@@ -13,7 +13,7 @@ Engine::Routine Vanish(ObjectPlacement& oldFurniture);
 Engine::Routine CrossFade(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
                           const PlacementAnimationDefinition* newFurnitureAnimation);
 // Shows the new furniture at the position of the old one, and moves it to its own position.
-Engine::Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
+Engine::Routine SlideInFromOldPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
 // Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new
 // furniture is loaded.
 Engine::Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,

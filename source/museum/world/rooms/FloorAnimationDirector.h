@@ -20,7 +20,7 @@ class FloorDitheredStencilCover : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceParticles> Particles;
   // A gleam on the part of the new flooring that has just appeared.
   Engine::Ref<Engine::SpaceParticles> Gleam;
-  // Blades of grass, which replace tiles and gleam if the new flooring is a lawn.
+  // Blades of grass. They are used instead of Particles and Gleam if the new flooring is a lawn.
   Engine::Ref<Engine::SpaceParticles> Growth;
   FIELDS(MainQuad, DitherQuad, Particles, Gleam, Growth)
 

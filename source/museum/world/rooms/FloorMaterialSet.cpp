@@ -120,8 +120,9 @@ Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering 
   std::deque<FloorTransition> transitions;
   AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
   co_await PlayAll(transitions);
-  // The old material is still drawn where invisible covers mark the screen, and transitions of other floors
-  // also use such covers. So let the old material show the new flooring from now on.
+  // The old material is still in use, but is drawn only where invisible covers mark the screen. The
+  // transition of another floor also uses such covers, and the old flooring would appear there again. So
+  // change the old material to the new flooring.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }

@@ -54,8 +54,9 @@ float FloorTransition::Duration() const {
   return bounds_.Size().x / kUnitsPerSecond;
 }
 
-// The invisible cover lies over the old flooring and gets smaller. It must not move sideways instead, because
-// it would then cover the next part of the floor.
+// The old flooring is visible only where the invisible cover lies. The cover gets narrower, so that more and
+// more of the new flooring appears. It must not move sideways instead, because it would then lie over the
+// next part of the floor.
 void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
   if (!cover_) return;
   const float fraction = secondsSinceStart < Duration() ? secondsSinceStart / Duration() : 1;

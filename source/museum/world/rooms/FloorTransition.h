@@ -19,8 +19,8 @@ class FloorTransition {
   FloorTransition(const FloorTransition&) = delete;
   FloorTransition& operator=(const FloorTransition&) = delete;
 
-  // Returns whether the flooring is a lawn. A lawn and its paths are one large picture, and a piece of it
-  // wouldn't look like a tile.
+  // Returns whether the flooring is a lawn. During the change to a lawn, grass grows along the edge. During
+  // other changes, single tiles of the new flooring drop there.
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;

@@ -75,8 +75,8 @@ void RoomDefinition::TriggerUnlockEvent() const {
   RenovationGame::RenovationGameApi::Metagame().UnlockRoom(E_RoomID);
 }
 
-// Also checks the tasks that were completed earlier: in an older save, the room's finishing task may already
-// be complete, because the room had another finishing task then.
+// Also checks whether FinishTask was completed earlier. If the game's content has changed since the save was
+// written, FinishTask may now be a task that the player has already completed.
 void RoomDefinition::CheckRoomFinished(const TaskDefinition& completedTask, bool /*wasStorySkipped*/) {
   // There is no celebration if a developer skips the room's tasks.
   if (!finished_ && (completedTask.TaskId == FinishTask || TaskManager::TaskComplete(FinishTask)))

@@ -115,7 +115,7 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
 }  // namespace
 
-void RoomSurfaces::SetGroupOfAllParts(const StructuralParts& parts, const WallOrFloorGroup& surfaces) const {
+void RoomSurfaces::AssignPartsToGroup(const StructuralParts& parts, const WallOrFloorGroup& surfaces) const {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetIdOfWallOrFloorGroup(RoomId + "::" + surfaces.EngineId());
@@ -138,13 +138,13 @@ void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
     const WallOrFloorGroup surfaces{Kind::Wall, wall.TextureGroup};
-    SetGroupOfAllParts(wall.WallParts, surfaces);
+    AssignPartsToGroup(wall.WallParts, surfaces);
     GetOrCreateMaterialSet<WallMaterialSet>(surfaces, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
     const WallOrFloorGroup surfaces{Kind::Floor, floor.TextureGroup};
-    SetGroupOfAllParts(floor.FloorParts, surfaces);
+    AssignPartsToGroup(floor.FloorParts, surfaces);
     GetOrCreateMaterialSet<FloorMaterialSet>(surfaces, defaultMaterials).Add(floor);
   }
   AddFloorColliders();

@@ -21,8 +21,8 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
   std::string ShineEffect;
   FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect, ShineAudio, ShineEffect)
 
-  // Returns a copy of the material that shows the new wallpaper above the height `sweep`, which begins at the
-  // top.
+  // Returns a copy of the material `base` that also contains the new wallpaper `covering`. The copy shows the
+  // new wallpaper above the height MeshMaterial::sweep, which begins at the top of the wall.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;
 
   // Spare: not called in this repository, but code outside it may use this function.

@@ -61,8 +61,8 @@ void SpritesheetUiImage::SetPlacement(const PlacementDefinition& design,
   SetModelId(design.ModelId, messageToLogIfPictureIsMissing);
 }
 
-void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model,
-                                         std::string_view messageToLogIfPictureIsMissing) {
+void SpritesheetUiImage::ShowModelOnMenuCard(const ModelDefinition& model,
+                                             std::string_view messageToLogIfPictureIsMissing) {
   SetModel(model, messageToLogIfPictureIsMissing);
   sheet_ ? EnlargePictureToFillMenuCard() : RepeatPictureToFillMenuCard();
 }

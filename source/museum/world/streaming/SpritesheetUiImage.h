@@ -25,7 +25,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void SetModelId(ModelId modelId, std::string_view messageToLogIfPictureIsMissing);
   void SetPlacement(const PlacementDefinition& design, std::string_view messageToLogIfPictureIsMissing);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void ShowModelOnCard(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
+  void ShowModelOnMenuCard(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);

@@ -8,9 +8,9 @@ using namespace Engine;
 
 namespace {
 
-// Factor for the distance between the centres of two zones, which is then compared with the sum of their
-// sizes. With the factor 2, two zones would overlap only if their boxes touch. A smaller factor allows a
-// small gap.
+// Two zones count as overlapping if the distance between their centres, multiplied by this factor, is less
+// than the sum of their sizes. With the factor 2, only zones whose boxes overlap would count. With a smaller
+// factor, there can be a small gap between the boxes.
 constexpr float kOverlapFactor = 1.8f;
 
 bool NameContains(const Spritesheet& sheet, const std::string& part) {
@@ -72,8 +72,8 @@ Routine SpritesheetZone::LoadAllSheetsOfRoom(Ref<SpritesheetZone> self) {
   });
   const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
   for (const SpritesheetRef& sheet : sheetsOfRoom) {
-    Routine loadSheet = sheet->LoadSheetC();
-    co_await std::move(loadSheet);
+    Routine loadingCoroutine = sheet->LoadSheetC();
+    co_await std::move(loadingCoroutine);
     if (!self) co_return;
   }
   self->loaded_ = true;

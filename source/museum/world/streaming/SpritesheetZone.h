@@ -33,7 +33,7 @@ class SpritesheetZone : public Engine::SpaceComponent {
   bool IsLoading() const { return loading_; }
   bool IsLoaded() const { return loaded_; }
   Engine::Box Bounds() const { return Engine::Box::Around(Self().WorldPosition() + offset, size); }
-  // Returns whether the zones overlap on the ground. A small gap between them is allowed.
+  // Returns whether the zones overlap, seen from above. Zones with only a small gap between them count, too.
   bool Overlaps(const SpritesheetZone& other) const;
 
  private:

@@ -73,14 +73,14 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
 TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   StandInFrontOfCrate(0.7f);
   const auto polishing = StartWork("Rub");
-  const Vec3 workplace = PositionOf(kVoru) + work.OffsetFromNodeToCharactersBody();
+  const Vec3 workplace = PositionOf(kVoru) + work.OffsetFromCharacterNodeToBody();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
   while (!work.HasFinishedWork()) RunFor(kFrame);
-  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(PositionOf(kVoru) + work.OffsetFromNodeToCharactersBody()));
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(PositionOf(kVoru) + work.OffsetFromCharacterNodeToBody()));
   WaitAndMeasureSeconds(polishing);
 }
 

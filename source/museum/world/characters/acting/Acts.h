@@ -49,7 +49,7 @@ class Acts : public Engine::SpaceComponent {
   std::map<std::string, Act> acts;  // by animation id
   // Reactions to what other characters say. They are played in the animator's layer that starts with the
   // state "Attentive". The trigger "answer-" + id begins a reaction, and clearing the flag "answering" ends
-  // it. Only the clips and faces of these acts are used.
+  // it. Only the fields `clip` and `face` of these acts are used.
   std::map<std::string, Act> answers;
   // For a character who works nearer to the furniture than others: its distances to the furniture, by the
   // animation ids of the work. They replace Work::reach.
@@ -82,7 +82,8 @@ class Acts : public Engine::SpaceComponent {
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
   void OverrideDistancesFromCharacterToFurniture();
-  // Adds a state for each reaction in `answers` to the animator layer for listening characters.
+  // Adds the gestures in `answers`, such as nodding, to the animator. Each one becomes a state of the layer
+  // for listening characters.
   void AddListeningGesturesToCharacterAnimator() const;
   void SetCharactersFaceForState(const std::string& animatorState, const std::string& mood) const;
 

@@ -12,8 +12,8 @@ struct EngineAnimationDefinition {
   bool CanBeInterrupted = false;
   bool DisableInterruptOnCheck = false;          // queued animations wait until this one has ended
   std::vector<std::string> ValidNextAnimations;  // ids of animations that can follow without an interruption
-  // The character's state from the start of this animation, such as "sitting", or empty if the animation
-  // doesn't change the state. PlayAnimation doesn't wait for the end of an animation that sets a state.
+  // The state that the character gets when this animation starts, such as "sitting". If this is empty, the
+  // character keeps its state. PlayAnimation doesn't wait for the end of an animation that sets a state.
   std::string SetsCharacterState;
   FIELDS(AnimationId, IsLocomotionState, AnimatorTrigger, Name, Description, CanBeInterrupted,
          DisableInterruptOnCheck, ValidNextAnimations, SetsCharacterState)

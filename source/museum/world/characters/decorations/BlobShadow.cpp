@@ -10,8 +10,8 @@ using namespace Engine;
 
 namespace {
 
-// Returns the rotation of a shadow whose mesh already lies flat. It falls in about the same direction as the
-// painted shadows of furniture, but to the character's side, where the camera shows it.
+// Returns the rotation of a shadow whose mesh already lies flat. The shadow falls to the side of the
+// character, where the camera shows it. The painted shadows of furniture fall in about the same direction.
 Quat RotationAwayFromSun() {
   constexpr float kYawDegrees = 90;
   return FromYaw(kYawDegrees);
@@ -58,8 +58,12 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   const float targetScale = isOnSeatAboveFloor ? 0 : ScaleAtHeight(heightAboveFloor);
   scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(scale_));
-  const bool pointsAwayFromSun = FallsFromSun;
-  Self().SetWorldRotation(pointsAwayFromSun ? RotationAwayFromSun() : RotationWithCharacter(*RotationFollow));
+  Self().SetWorldRotation(ShadowRotation());
+}
+
+Quat BlobShadow::ShadowRotation() const {
+  const SpaceNode& character = *RotationFollow;
+  return FallsFromSun ? RotationAwayFromSun() : RotationWithCharacter(character);
 }
 
 bool BlobShadow::IsCharacterSittingStill() const {

@@ -21,6 +21,7 @@ class BlobShadow : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  Engine::Quat ShadowRotation() const;
   bool IsCharacterSittingStill() const;
 
   Engine::Ref<CharacterAnimationManager> animation_;

@@ -15,7 +15,7 @@ struct GlowRange {
 // A pulsing glow in front of its node. All objects of this class pulse in unison.
 class CharacterGlow : public Engine::Drawable {
  public:
-  float dist = 40;  // the glow is moved towards the camera by this distance along each of the three axes
+  float dist = 40;  // the glow is moved towards the camera by the offset (-dist, dist, -dist)
   Engine::Vec3 scale{1}, offset{0};
   Engine::MaterialRef material;
   Engine::SpriteRef picture;

@@ -57,8 +57,8 @@ class CharacterFacialExpressions : public Engine::Component {
   MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
   void ShowEyes(EyeState state);
-  // Shows the mood that belongs to an animation. If `isReactionOfListener` is true, the animation is a
-  // reaction to a spoken line, such as nodding. Otherwise, it moves the whole body.
+  // Shows the mood that belongs to an animation. `isReactionOfListener` is true for small gestures with which
+  // a character reacts to a spoken line, such as nodding. It is false for animations of the whole body.
   void ShowMoodOfAnimation(const std::string& animation, bool isReactionOfListener);
   Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();

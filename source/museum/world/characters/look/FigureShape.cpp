@@ -15,8 +15,8 @@ constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
 // Thinner tubes, such as fingers, straps and glasses, need fewer segments.
 constexpr float kRadiusOfWire = 0.022f;
 constexpr float kSwatchWidth = 1 / 8.f;  // width of a colour field as a fraction of the skin's texture
-// Fraction of an area of the skin's texture that is left out at each edge. When the character is small on the
-// screen, the colours of neighbouring areas are mixed there.
+// Width of an unused margin in each area of the skin's texture, as a fraction of the area. When the character
+// is small on the screen, the colours of neighbouring areas are mixed there.
 constexpr float kEdge = 0.02f;
 constexpr float kHeadWidth = 0.6f;
 // Factors for the number of segments. Shapes on the face need more segments than others, because the head
@@ -88,8 +88,8 @@ size_t FirstRowOutside(const std::vector<Vec2>& profile) {
   return hasThickEdge ? 1 : 0;
 }
 
-// Returns a point of a garment's outline whose lower edge has been moved up or down to `hemHeight`. The
-// points above the edge are distributed over the new height, but the garment keeps its width at each height.
+// Returns a point of a garment's outline after the lower edge has been moved up or down to `hemHeight`. The
+// garment keeps its width at each height, so a shorter skirt looks cut off and not squeezed.
 OutlinePoint PointOfGarmentWithHemAt(float hemHeight, const std::vector<Vec2>& profile, size_t row) {
   const float bottom = profile.front().y, top = profile.back().y;
   const float fractionOfHeight = (profile[row].y - bottom) / (top - bottom);
@@ -100,8 +100,8 @@ OutlinePoint PointOfGarmentWithHemAt(float hemHeight, const std::vector<Vec2>& p
   return point;
 }
 
-// Rotates the shape's outline about the y axis. The lower edge of a garment can have different heights round
-// the body.
+// Builds the surface that the outline forms when it is turned round the y axis, as on a lathe. The lower edge
+// of a garment can have different heights round the body.
 MeshShape RotateOutlineAboutAxis(const FigureShape& shape, int segments) {
   const auto& profile = shape.profile;
   const bool isGarmentWithUnevenHem = !shape.hem.empty();
@@ -135,7 +135,7 @@ TubeSurfaceNormal SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
 struct TubeRing {
   Vec3 center;
   float radius;
-  Quat rotation;  // turns the direction upwards into the direction of the path
+  Quat rotation;  // from the y axis to the direction of the path
   TubeSurfaceNormal normal;
   float fractionOfPath;
 };
@@ -150,27 +150,29 @@ void AddRingOfTube(MeshShape& mesh, const TubeRing& ring, int segments) {
   }
 }
 
+// Builds a tube with a ring of vertices round each point of its path.
 MeshShape Tube(const FigureShape& shape, int segments) {
   MeshShape mesh;
-  const size_t rowCount = shape.path.size();
-  const auto centerOf = [&](size_t row) { return Vec3(shape.path[row]); };
-  const auto radiusOf = [&](size_t row) { return shape.path[row].w; };
+  const size_t ringCount = shape.path.size();
+  const auto centerOf = [&](size_t ring) { return Vec3(shape.path[ring]); };
+  const auto radiusOf = [&](size_t ring) { return shape.path[ring].w; };
   Vec3 previousDirection = kUp;
   Quat rotation = kNoRotation;
-  for (size_t row = 0; row < rowCount; ++row) {
-    const size_t previous = row > 0 ? row - 1 : 0, next = std::min(row + 1, rowCount - 1);
+  for (size_t ring = 0; ring < ringCount; ++ring) {
+    const size_t previous = ring > 0 ? ring - 1 : 0, next = std::min(ring + 1, ringCount - 1);
     const Vec3 fromPreviousToNext = centerOf(next) - centerOf(previous);
     const float radiusGrowth = radiusOf(next) - radiusOf(previous);
     const Vec3 alongTube = DirectionOf(fromPreviousToNext);
-    // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
+    // The rotation starts from that of the previous ring. Otherwise, the tube would be twisted where its path
     // goes down again.
     rotation = Quat(previousDirection, alongTube) * rotation;
     previousDirection = alongTube;
     const TubeSurfaceNormal normal = SurfaceNormalOfTube(glm::length(fromPreviousToNext), radiusGrowth);
-    const float fractionOfPath = static_cast<float>(row) / static_cast<float>(rowCount - 1);
-    AddRingOfTube(mesh, {centerOf(row), radiusOf(row), rotation, normal, fractionOfPath}, segments);
+    const float fractionOfPath = static_cast<float>(ring) / static_cast<float>(ringCount - 1);
+    AddRingOfTube(mesh, {centerOf(ring), radiusOf(ring), rotation, normal, fractionOfPath}, segments);
   }
-  AddTrianglesBetweenVertexRows(mesh, static_cast<uint32_t>(segments) + 1);
+  const auto verticesPerRing = static_cast<uint32_t>(segments) + 1;
+  AddTrianglesBetweenVertexRows(mesh, verticesPerRing);
   return mesh;
 }
 
@@ -185,7 +187,8 @@ Vec2 PointInArea(Vec4 area, Vec2 fractions) {
   return glm::mix(Vec2(area), Vec2(area.z, area.w), fractions);
 }
 
-// Returns the number of columns and rows of a mesh on the face's sphere.
+// Returns into how many columns and rows a part of the face is divided. The face is a sphere, and the angles
+// `shape.degrees` tell which part of it is meant.
 std::pair<int, int> ColumnsAndRowsOnFace(const FigureShape& shape, int segmentsOfHead) {
   const Vec2 lowerLeft(shape.degrees), upperRight(shape.degrees.z, shape.degrees.w);
   const Vec2 fractionsOfCircle = (upperRight - lowerLeft) / kFullCircle;
@@ -210,7 +213,8 @@ void AddVertexOfPatch(MeshShape& mesh, const FigureShape& shape, Vec2 fractions)
   mesh.uvs.push_back(usesTextureOfHead ? uvOnWholeHead : PointInArea(shape.picture, fractions));
 }
 
-// Builds the patch of the face's sphere that lies between the edges `shape.degrees`.
+// Builds a part of the sphere that forms the character's face. `shape.degrees` contains the angles of the
+// part's left, bottom, right and top edge.
 MeshShape PatchOfCharactersFace(const FigureShape& shape, int segmentsOfHead) {
   const auto [columns, rows] = ColumnsAndRowsOnFace(shape, segmentsOfHead);
   MeshShape mesh;
@@ -348,8 +352,8 @@ void ApplyWidthAndDepth(MeshShape& mesh, const ValuesByHeight& measuresByHeight)
   }
 }
 
-// Returns how far the face protrudes at a point of its front. Lips and chin get lower smoothly towards the
-// sides.
+// Returns how far the face protrudes at a point of its front. Lips and chin protrude less and less towards
+// the sides.
 float ProtrusionOfFaceAt(float x, float y, const ValuesByHeight& profile) {
   const Vec3 values = InterpolateByHeight(profile, y);
   const float protrusionInMiddle = values.x, distanceToSide = values.y;
@@ -376,13 +380,13 @@ void ApplyFaceProfile(MeshShape& mesh, const ValuesByHeight& profile) {
   }
 }
 
-// Removes the points of an outline that change its shape by less than `minDistance`. `scale` is the size of
-// the solid, because the outline is relative to it.
+// Removes the points of an outline that change the solid's shape by less than `minDistance`, measured after
+// the solid has been scaled to `solidSize`.
 template <class Point>
-void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale, float minDistance) {
+void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& solidSize, float minDistance) {
   const auto distanceFromLineBetweenNeighbours = [&](size_t i) {
-    const Point offset = (outline[i] - outline[i - 1]) * scale,
-                line = (outline[i + 1] - outline[i - 1]) * scale;
+    const Point offset = (outline[i] - outline[i - 1]) * solidSize,
+                line = (outline[i + 1] - outline[i - 1]) * solidSize;
     return glm::length(offset - line * (glm::dot(offset, line) / glm::dot(line, line)));
   };
   for (size_t i = 1; i + 1 < outline.size();) {
@@ -394,11 +398,11 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
-// Returns the tangent of the curve at a point of the outline. `section` is the line between the point and one
-// of its neighbours, and the tangent is as long as this line. At a corner, the tangent is the section itself,
-// so the curve begins or ends there without a bend.
+// Returns the tangent of the curve at a point that has two neighbours. `section` is the line between the
+// point and one of them, and the tangent is as long as this line. At a corner, the tangent is the section
+// itself, so the curve begins or ends there without a bend.
 template <class Point>
-Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
+Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
   constexpr float kMinCosineOfCurve = 0.6f;
   const auto normalized = [](const Point& offset) { return offset / std::max(glm::length(offset), 1e-6f); };
@@ -408,17 +412,20 @@ Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& se
   return isCorner ? section : normalized(before + after) * glm::length(section);
 }
 
+// Returns the tangent of the curve at any point of the outline. The first and the last point have only one
+// neighbour, so their tangent is the mirror image of the neighbour's tangent.
+template <class Point>
+Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
+  const bool isFirst = point == 0, isLast = point + 1 == outline.size();
+  if (!isFirst && !isLast) return TangentAtInnerPoint(outline, point, section);
+  const size_t neighbour = isFirst ? point + 1 : point - 1;
+  return 2.f * section - TangentAtInnerPoint(outline, neighbour, section);
+}
+
 template <class Point>
 Point MiddleOfHermiteCurve(const Point& start, const Point& end, const Point& startTangent,
                            const Point& endTangent) {
   return (start + end) / 2.f + (startTangent - endTangent) / 8.f;
-}
-
-// Returns the tangent at the first or the last point of an outline, which has only one neighbour. It is the
-// mirror image of the tangent at the neighbour. `section` is the line between the two points.
-template <class Point>
-Point TangentAtEndOfOutline(const std::vector<Point>& outline, size_t neighbour, const Point& section) {
-  return 2.f * section - TangentAt(outline, neighbour, section);
 }
 
 // Returns the middle of the curve that leads from a point of the outline to the next one, or nullopt if the
@@ -427,11 +434,8 @@ template <class Point>
 std::optional<Point> MiddleOfCurveFrom(size_t start, const std::vector<Point>& outline) {
   const size_t end = start + 1;
   const Point section = outline[end] - outline[start];
-  const bool isFirstSection = start == 0, isLastSection = end + 1 == outline.size();
-  const Point startTangent = isFirstSection ? TangentAtEndOfOutline(outline, /*neighbour=*/end, section)
-                                            : TangentAt(outline, start, section);
-  const Point endTangent = isLastSection ? TangentAtEndOfOutline(outline, /*neighbour=*/start, section)
-                                         : TangentAt(outline, end, section);
+  const Point startTangent = TangentAt(outline, start, section),
+              endTangent = TangentAt(outline, end, section);
   const bool isStraight = startTangent == endTangent;
   if (isStraight) return std::nullopt;
   return MiddleOfHermiteCurve(outline[start], outline[end], startTangent, endTangent);
@@ -464,8 +468,8 @@ void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
   for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
 }
 
-// Returns the texture coordinate of a point in one of the colour fields. `pointInSwatch` is a fraction of the
-// swatch's width and height, from its upper left corner.
+// Returns the texture coordinate of a point in one of the swatches, the colour fields of the skin's texture.
+// `pointInSwatch` is a fraction of the swatch's width and height, from its upper left corner.
 Vec2 UvInSwatch(int swatch, Vec2 pointInSwatch) {
   constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
   const Vec2 columnAndRow(swatch % kSwatchesInRow, swatch / kSwatchesInRow);

@@ -17,9 +17,10 @@ struct FigureShape {
   int swatch = 0;
   Engine::Vec2 shade{0.5f, 0};  // how dark the swatch is at the solid's bottom and top, from 0 to 1
 
-  // If set, the solid shows an area of the skin's texture instead of the swatch: left, bottom, right and top,
-  // each from 0 to 1. The area is wrapped round the solid, from the middle of its back. A shape of the kind
-  // Patch, such as the eyes, has its own texture, and this is an area of that texture.
+  // If set, the solid shows this area of the skin's texture instead of the colour field `swatch`: left,
+  // bottom, right and top, each from 0 to 1. The area is wrapped round the solid, from the middle of its
+  // back. A shape of the kind Patch, such as the eyes, has its own texture, and this is an area of that
+  // texture.
   Engine::Vec4 picture{0};
   Engine::Color color;  // multiplied with the texture's colours
 
@@ -55,8 +56,8 @@ struct FigureFace {
   Engine::Vec3 at{0}, size{1};
   std::vector<Engine::Vec4> build;
   // The outline of the face as seen from the side, with lips and chin. Each element describes one height,
-  // from bottom to top: the height, how far the middle of the face protrudes there, and the distance to each
-  // side at which the face no longer protrudes. The fourth number isn't used.
+  // from bottom to top: the height, how far the middle of the face protrudes there, and half of the width of
+  // the part that protrudes. The fourth number isn't used.
   std::vector<Engine::Vec4> profile;
   FIELDS(at, size, build, profile)
 };

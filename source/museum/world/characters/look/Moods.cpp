@@ -28,10 +28,11 @@ void AddMissingGesturesAndPortraits(CharacterMoods& moods) {
 std::shared_ptr<CharacterMoods> ReadCharacterMoods() {
   auto moods = std::make_shared<CharacterMoods>();
   try {
-    const Json rows = ParseJson(ReadContentText(kFile).value_or(""));
-    for (const auto& [name, row] : rows.items()) {
-      JsonReader(fmt::format("{}: {}", kFile, name)).ReadAndReportUnknownMembers(row, (*moods)[name]);
-      (*moods)[name].name = name;
+    const Json file = ParseJson(ReadContentText(kFile).value_or(""));
+    for (const auto& [moodName, moodInFile] : file.items()) {
+      Mood& mood = (*moods)[moodName];
+      JsonReader(fmt::format("{}: {}", kFile, moodName)).ReadAndReportUnknownMembers(moodInFile, mood);
+      mood.name = moodName;
     }
   } catch (const JsonProblem& problem) {
     JsonReader(kFile).ReportProblem(problem.what());

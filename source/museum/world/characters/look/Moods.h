@@ -45,12 +45,12 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // How the listener first reacts to a line that is spoken in this mood. `first` is used if it isn't empty,
-  // unless the line replies to the listener. Otherwise, `firstIfExclaimed` is used for a line with an
-  // exclamation mark.
+  // How the listener first reacts to a line that is spoken in this mood. `first` is used for a line that
+  // isn't a reply to the listener. If `first` is empty or the line is a reply, `firstIfExclaimed` is used for
+  // a line with an exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
-  bool lasts = false;    // the character keeps the mood during ordinary lines, until another mood follows
+  bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines
   bool spreads = false;  // all characters show it, not only the two who talk
   bool isMild = false;   // without an exclamation mark, the speaker's gestures don't show the mood
   FIELDS(face, portrait, hearing, answers, first, firstIfExclaimed, shared, lasts, spreads, isMild)

@@ -30,17 +30,19 @@ Routine WalkToExitAndWait(MoveOrder order, Path path) {
   co_await Until([&] { return mustStopEarly() || !GameClock().IsBefore(deadline); });
 }
 
-Routine WalkOut(MoveOrder order, std::vector<Vec3> exits) {
+void HideCharacter(CharacterInstance& character, bool mustVanishAtOnce) {
+  const bool isUnseen = HasLeftCameraView(character);
+  character.ToggleHide(mustVanishAtOnce || isUnseen ? kAtOnce : kFadeSeconds);
+}
+
+Routine WalkOutAndHide(MoveOrder order, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
     if (order.IsCancelled() || HasLeftCameraView(order.Character())) break;
     if (const auto path = order.Character().GetWalkPath(exit)) co_await WalkToExitAndWait(order, *path);
   }
   if (order.IsCancelled()) co_return;
   order.Character().Locomotion->StopWalking();
-  const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
-  const float fadeOutSeconds =
-      mustVanishAtOnce || HasLeftCameraView(order.Character()) ? kAtOnce : kFadeSeconds;
-  order.Character().ToggleHide(fadeOutSeconds);
+  HideCharacter(order.Character(), /*mustVanishAtOnce=*/exits.empty());  // see LeaveCameraView
 }
 
 Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
@@ -49,7 +51,8 @@ Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
   co_await Seconds{wait};
   if (order.IsCancelled()) co_return;
-  CharacterInstance& character = order.Character();  // needed because WalkTo cancels the order
+  // WalkTo cancels `order`, and order.Character() can't be called afterwards.
+  CharacterInstance& character = order.Character();
   Routine walk = character.WalkTo(home, kMaxSeconds);
   character.Movement.returnPosition = home;
   co_await std::move(walk);
@@ -102,7 +105,7 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
   if (character.IsHiddenForStoryScene()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
-  CoroutineDirector::StartCoroutine(WalkOut(character.Movement.StartNewOrder(), exits));
+  CoroutineDirector::StartCoroutine(WalkOutAndHide(character.Movement.StartNewOrder(), exits));
   character.Movement.returnPosition = home;
 }
 

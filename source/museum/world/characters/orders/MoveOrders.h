@@ -34,7 +34,8 @@ class MoveOrders {
   // Cancels the previous order. The caller moves the character as long as the returned order isn't cancelled.
   MoveOrder StartNewOrder();
   MoveOrder CurrentOrder() const { return {owner_, currentNumber_}; }
-  // Marks the current movement as a walk, which includes the time before the character starts.
+  // Marks the current movement as a walk. Call this before the character prepares for the walk, for example
+  // by getting up from a seat.
   void BeginWalk() { walkNumber_ = currentNumber_; }
   void EndWalk() { walkNumber_ = -1; }
   bool IsWalkOrder() const { return walkNumber_ == currentNumber_; }

@@ -71,17 +71,21 @@ bool IsAnimal(const CharacterInstance& character) {
   return !character.Self().Get<Footwork>();
 }
 
-// The second half of GetUp, after the character has stood up. Without a destination, the character is lowered
-// to the floor, because it still stands at the height of the seat.
-Routine WalkAwayOrMoveDownToFloor(CharacterInstance& character, std::optional<Vec3> destination,
-                                  float seatHeight) {
-  constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
+// Animals step from the seat to the destination. Other characters already stand on the floor in front of the
+// seat, and walk.
+Routine GoFromSeatTo(Vec3 destination, CharacterInstance& character) {
+  constexpr float kSecondsToStep = 0.5f;
   const Vec3 here = character.Self().WorldPosition();
-  if (destination && IsAnimal(character)) return character.TweenPosition(here, *destination, kSecondsToStep);
-  if (destination)
-    return character.WalkPathAsync(Path({here, *destination}), kNormalSpeed, kMaxSecondsToWalkAway);
+  if (IsAnimal(character)) return character.TweenPosition(here, destination, kSecondsToStep);
+  return character.WalkPathAsync(Path({here, destination}), kNormalSpeed, kMaxSecondsToWalkAway);
+}
+
+// Lowers a character who has stood up but is still at the height of the seat.
+Routine LowerToFloor(CharacterInstance& character, float seatHeight) {
+  constexpr float kSeconds = 0.26f;
   if (seatHeight == 0) return {};
-  return character.TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
+  const Vec3 here = character.Self().WorldPosition();
+  return character.TweenPosition(here, here - kUp * seatHeight, kSeconds);
 }
 
 }  // namespace
@@ -100,7 +104,8 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     const Path path({start, {placeInFront.x, start.y, placeInFront.z}});
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToWalkToSeat);
   };
-  if (stepsInFrontOfSeat) {  // the character may still be in an animation, and get another order meanwhile
+  if (stepsInFrontOfSeat) {
+    // The character may first have to end an animation. It can get another order during this time.
     const MoveOrder orderBeforeWalk = character->Movement.CurrentOrder();
     co_await MoveOrders::PrepareForWalk(orderBeforeWalk, seat.y);
     if (orderBeforeWalk.IsCancelled()) co_return;
@@ -133,10 +138,15 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination,
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (mustWalkAway) StartMovingToFloorInFrontOfSeat(*character, destination->y);
-  const MoveOrder order = character->Movement.CurrentOrder();
   if (destination) character->Locomotion->ReservePlace(*destination);
+  const MoveOrder orderToGetUp = character->Movement.CurrentOrder();
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  if (!order.IsCancelled()) co_await WalkAwayOrMoveDownToFloor(order.Character(), destination, seatHeight);
+  const bool wasInterrupted = orderToGetUp.IsCancelled();
+  if (wasInterrupted) co_return;
+  if (destination)
+    co_await GoFromSeatTo(*destination, orderToGetUp.Character());
+  else
+    co_await LowerToFloor(orderToGetUp.Character(), seatHeight);
 }
 
 void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight) {

@@ -8,8 +8,8 @@ using namespace Engine;
 
 namespace {
 
-// Returns by how many degrees the head turns to the camera in addition. Without this, the far half of a face
-// that looks to the side would hardly be visible.
+// Returns by how many degrees a character who looks to the side turns its head back towards the camera.
+// Otherwise, the player would hardly see the far half of the face.
 float DegreesToTurnHeadToCamera(const HeadLook& headLook) {
   constexpr float kMaxDegrees = 28;
   const Vec3 towardsCamera = -Horizontal(kViewAxis);

@@ -17,7 +17,8 @@ class Footwork : public Engine::PoseLayer {
   // meanwhile.
   void StartStepsOfTurn(const Engine::Quat& rotation, float seconds);
   // Must be called in each frame in which the character walks to the furniture on which it works, or back.
-  // The animation clips then move the legs, so the steps of a turn end.
+  // The animation clips then move the legs. If the character was turning on the spot, the steps of that turn
+  // stop.
   void LetAnimationClipsMoveLegs();
   // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
   void ShiftHips(Engine::Vec3 offset);

@@ -14,26 +14,19 @@ void RotateBone(SpaceNode& bone, Vec3 oldOffset, Vec3 newOffset) {
   bone.SetWorldRotation(Quat(DirectionOf(oldOffset), DirectionOf(newOffset)) * bone.WorldRotation());
 }
 
-// Distances from the shoulder to the elbow, along the line to the hand and to the side of this line.
-struct ElbowOffset {
-  float towardsHand, sideways;
-};
-
-// Returns the position of the elbow in the triangle that it forms with shoulder and hand.
-ElbowOffset FindElbowPosition(float upperLength, float lowerLength, float distanceToHand) {
-  const float towardsHand =
-      (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
-      (2 * distanceToHand);
-  const float sideways = std::sqrt(std::max(upperLength * upperLength - towardsHand * towardsHand, 0.f));
-  return {towardsHand, sideways};
-}
-
-// Returns the new position of the elbow relative to the shoulder. The elbow stays on the same side of the
-// line from the shoulder to the hand.
-Vec3 ShoulderToNewElbow(Vec3 shoulderToOldElbow, Vec3 handDirection, ElbowOffset newElbow) {
-  const Vec3 elbowSide =
+// Returns the offset from the shoulder to the elbow after the hand has moved to `handDistance` from the
+// shoulder, in the direction `handDirection`. The elbow stays on the same side of the arm.
+Vec3 ShoulderToNewElbow(Vec3 shoulderToOldElbow, float forearmLength, Vec3 handDirection,
+                        float handDistance) {
+  const float upperArmLength = glm::length(shoulderToOldElbow);
+  const float elbowDistanceTowardsHand =
+      (upperArmLength * upperArmLength + handDistance * handDistance - forearmLength * forearmLength) /
+      (2 * handDistance);
+  const float elbowDistanceSideways = std::sqrt(
+      std::max(upperArmLength * upperArmLength - elbowDistanceTowardsHand * elbowDistanceTowardsHand, 0.f));
+  const Vec3 sideways =
       DirectionOf(shoulderToOldElbow - glm::dot(shoulderToOldElbow, handDirection) * handDirection);
-  return handDirection * newElbow.towardsHand + elbowSide * newElbow.sideways;
+  return handDirection * elbowDistanceTowardsHand + sideways * elbowDistanceSideways;
 }
 
 }  // namespace
@@ -87,17 +80,17 @@ void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
 // Bends an arm so that its hand reaches the given position, or stretches it towards a position that is too
 // far away.
 void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
-  constexpr float kMaxStretch = 0.999f, kMinReach = 0.1f;
+  constexpr float kMaxStretch = 0.999f, kMinHandDistance = 0.1f;
   const Vec3 shoulder = arm.upper->WorldPosition();
   const Vec3 shoulderToElbow = arm.lower->WorldPosition() - shoulder;
-  const float upperLength = glm::length(shoulderToElbow),
-              lowerLength = glm::distance(HandPosition(*arm.lower), shoulder + shoulderToElbow);
-  const float reach = std::clamp(glm::distance(targetPosition, shoulder), kMinReach,
-                                 kMaxStretch * (upperLength + lowerLength));
-  const Vec3 targetDirection = DirectionOf(targetPosition - shoulder);
-  const Vec3 shoulderToNewHand = targetDirection * reach;
-  const ElbowOffset newElbow = FindElbowPosition(upperLength, lowerLength, reach);
-  const Vec3 shoulderToNewElbow = ShoulderToNewElbow(shoulderToElbow, targetDirection, newElbow);
+  const float upperArmLength = glm::length(shoulderToElbow),
+              forearmLength = glm::distance(HandPosition(*arm.lower), shoulder + shoulderToElbow);
+  const float handDistance = std::clamp(glm::distance(targetPosition, shoulder), kMinHandDistance,
+                                        kMaxStretch * (upperArmLength + forearmLength));
+  const Vec3 handDirection = DirectionOf(targetPosition - shoulder);
+  const Vec3 shoulderToNewHand = handDirection * handDistance;
+  const Vec3 shoulderToNewElbow =
+      ShoulderToNewElbow(shoulderToElbow, forearmLength, handDirection, handDistance);
   RotateBone(*arm.upper, shoulderToElbow, shoulderToNewElbow);
   const Vec3 shoulderToHand = HandPosition(*arm.lower) - shoulder;
   RotateBone(*arm.lower, shoulderToHand - shoulderToNewElbow, shoulderToNewHand - shoulderToNewElbow);

@@ -53,7 +53,7 @@ void Reach::MoveCharactersBodyWithPushedFurniture() {
 
 void Reach::WalkBodyToWorkPosition(float frameSeconds) {
   Vec3& bodyOffset = footwork_->bodyOffset;
-  const Vec3 targetOffset = atWork_->OffsetFromNodeToCharactersBody();
+  const Vec3 targetOffset = atWork_->OffsetFromCharacterNodeToBody();
   const float remainingDistance = glm::distance(bodyOffset, targetOffset),
               distanceInFrame = atWork_->SpeedOfCharactersBody() * frameSeconds;
   const bool arrives = remainingDistance <= distanceInFrame;

@@ -21,8 +21,8 @@ class SwayJoint : public Engine::PoseLayer {
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
-  Engine::Quat RotationTowardsFreeEnd(Engine::Vec3 freeEndAtRest) const;
-  void SwingTowards(Engine::Vec3 freeEndAtRest, float frameSeconds);
+  Engine::Quat RotationTowardsFreeEnd(Engine::Vec3 restPositionOfFreeEnd) const;
+  void SwingFreeEndTowards(Engine::Vec3 restPosition, float frameSeconds);
 
   Engine::Ref<Engine::MeshRenderer> renderer_;
   Engine::Vec3 freeEnd_{0}, velocity_{0};  // in world space

@@ -148,7 +148,8 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  MustHold(currentProp_ == nullptr);
+  const bool isPreviousPropPutAway = currentProp_ == nullptr;
+  MustHold(isPreviousPropPutAway);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);

@@ -191,7 +191,8 @@ const CharacterLocomotion* TorchAim::FindNearestCharacterInBeam() const {
   const auto& activeCharacters = CharacterLocomotion::Running();
   for (const CharacterLocomotion* character : activeCharacters) {
     const bool isHoldingTorch = &character->Self() == &headLook_->Self();
-    if (isHoldingTorch || !character->IsObstacle()) continue;
+    const bool isInvisible = !character->IsObstacle();
+    if (isHoldingTorch || isInvisible) continue;
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
     if (!IsInBeam(offset, distance, Light->spread) || distance >= smallestDistance) continue;

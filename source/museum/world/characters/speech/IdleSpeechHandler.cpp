@@ -72,6 +72,37 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
+// Position of the bubble relative to the speaker. The bubble's tail leads from one to the other, and its
+// rotation and stretch are those of SpeechBubbleCalloutPositioner.
+struct BubblePosition {
+  float tailRotation, tailStretch;
+};
+
+// Returns the first position with a low penalty. If there is none, returns the one with the lowest penalty.
+// The current position is tried first, then the one straight above the speaker, and then others to the sides.
+template <class PenaltyFunction>
+BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const PenaltyFunction& penaltyFor) {
+  // Differences from a tail that points straight down, as fractions of a full circle.
+  constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
+                                       0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
+  constexpr std::array kTriedStretches{1.f, 1.5f};
+  constexpr float kLowPenalty = 0.1f;
+  BubblePosition best = currentPosition;
+  float lowestPenalty = penaltyFor(currentPosition);
+  for (const float stretch : kTriedStretches) {
+    for (const float rotation : kTriedRotations) {
+      if (lowestPenalty <= kLowPenalty) return best;
+      const BubblePosition position{.tailRotation = SpeechBubbleCalloutPositioner::kDown + rotation,
+                                    .tailStretch = stretch};
+      const float penalty = penaltyFor(position);
+      if (penalty >= lowestPenalty) continue;
+      lowestPenalty = penalty;
+      best = position;
+    }
+  }
+  return best;
+}
+
 }  // namespace
 
 SpaceNode& IdleSpeechHandler::AddBubbleAnchor(SpaceNode& character) {
@@ -173,44 +204,35 @@ void IdleSpeechHandler::OnDisable() {
   if (SpeechBubbleContainer) SpeechBubbleContainer->SetActive(false);
 }
 
-// Chooses the bubble's position relative to the speaker. A visible bubble moves only if it covers much of
-// other characters or is among the buttons, because moving text is hard to read. The bubble then leans to a
-// side, or rises if no angle is good enough.
+// Chooses the bubble's position relative to the speaker. Moving text is hard to read, so a visible bubble
+// only moves if it covers much of other characters or is among the buttons.
 void IdleSpeechHandler::ChooseBubblePosition() {
-  // Rotations as fractions of a full circle, relative to a bubble that is straight above the speaker.
-  constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
-                                       0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
-  constexpr std::array kTriedStretches{1.f, 1.5f};
-  constexpr float kGoodPenalty = 0.1f, kAcceptablePenalty = 1.2f;
+  constexpr float kAcceptablePenalty = 1.2f;
   if (!speaker_ || !Camera::Main()) return;
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
-  float lowestPenalty =
-      PenaltyForPosition(Positioner->Rotation, Positioner->Stretch, speakerInViewport, areasToKeepVisible);
+  const auto penaltyFor = [&](const BubblePosition& position) {
+    return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
+                              areasToKeepVisible);
+  };
+  const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
+                                       .tailStretch = Positioner->Stretch};
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
-  const bool canStay = isBubbleVisible && lowestPenalty <= kAcceptablePenalty;
+  const bool canStay = isBubbleVisible && penaltyFor(currentPosition) <= kAcceptablePenalty;
   if (canStay) return;
-  for (const float stretch : kTriedStretches) {
-    for (const float triedRotation : kTriedRotations) {
-      if (lowestPenalty <= kGoodPenalty) return;
-      const float rotation = SpeechBubbleCalloutPositioner::kDown + triedRotation;
-      const float penalty = PenaltyForPosition(rotation, stretch, speakerInViewport, areasToKeepVisible);
-      if (penalty >= lowestPenalty) continue;
-      lowestPenalty = penalty;
-      Positioner->Rotation = rotation;
-      Positioner->Stretch = stretch;
-    }
-  }
+  const BubblePosition newPosition = FindBetterPosition(currentPosition, penaltyFor);
+  Positioner->Rotation = newPosition.tailRotation;
+  Positioner->Stretch = newPosition.tailStretch;
 }
 
 // Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
 // cover, and much more if the bubble would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyForPosition(float rotation, float stretch, Vec2 speakerInViewport,
+float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
                                             const std::vector<Rect>& areasToKeepVisible) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
   const Vec2 lowerLeft =
-      speakerInViewport * screen + Positioner->BubbleCentreFor(rotation, stretch) - size / 2.f;
+      speakerInViewport * screen + Positioner->BubbleCentreFor(tailRotation, tailStretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlapWithButtons =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;

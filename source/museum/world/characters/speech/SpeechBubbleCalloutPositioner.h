@@ -5,10 +5,10 @@
 
 namespace Vantorel::Museum {
 
-// Places a speech bubble, which consists of a body with the text and a tail. The tip of the tail stays at the
-// speaker while the tail rotates about it. The body moves with the other end of the tail, which always lies
-// on an invisible oval inside the body. Rotations are fractions of a full circle, clockwise from 0, which
-// points up.
+// Places a speech bubble, which consists of a body with the text and a tail. The tip of the tail is always at
+// the speaker. The tail's rotation and length determine where its other end is, and the body is placed there.
+// This end of the tail always lies on an invisible oval inside the body. Rotations are fractions of a full
+// circle, clockwise from 0, which points up.
 class SpeechBubbleCalloutPositioner : public Engine::Component {
  public:
   static constexpr float kDown = 0.5f;

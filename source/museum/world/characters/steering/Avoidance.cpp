@@ -178,8 +178,8 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   };
   const auto beside = findPointAt(kDegreesBeside);
   if (!beside) return {};
-  // The detour also has a point before the other character, unless `pointBefore` is already near that
-  // character, and in the same way a point after it.
+  // The detour also gets a point before the other character, unless `pointBefore` is already near that
+  // character. In the same way, it gets a point after the other character, unless `pointAfter` is near.
   const float minDistance = kMinDistanceFactor * glm::distance(*beside, center);
   std::vector<Vec3> points{*beside};
   const bool startsFarFromOther = glm::distance(pointBefore, center) > minDistance,

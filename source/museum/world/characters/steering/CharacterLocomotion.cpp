@@ -19,7 +19,7 @@ constexpr float kSecondsToStart = 0.4f, kSecondsToStop = 0.5f;
 constexpr float kMaxFinalStep = 1;
 // Fraction of the distance to the path by which a character is pulled back in each frame.
 constexpr float kPullToPathPerFrame = 0.01f;
-// Distance ahead on the path at which a character aims to get round another one.
+// If another character is in the way, the character heads for the point of the path that is this far ahead.
 constexpr float kDetourDistance = 2.5f;
 // Distance from the end of the path at which a character checks whether the end is free.
 constexpr float kNearEndDistance = 1.5f;
@@ -206,7 +206,7 @@ void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, f
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (hasComeNearer) {
     shortestRemaining_ = remainingDistance;
-    if (!IsPassingOther()) ReduceSecondsWithoutProgress(IsFarFromOthersAtSpeed(speed));
+    if (!IsPassingOther()) ReduceSecondsWithoutProgress(IsFarEnoughFromOthers(speed));
   } else {
     secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
   }
@@ -217,7 +217,7 @@ void CharacterLocomotion::ReduceSecondsWithoutProgress(bool isFarFromOthers) {
   secondsWithoutProgress_ = std::min(secondsWithoutProgress_, maxSecondsToRemember);
 }
 
-bool CharacterLocomotion::IsFarFromOthersAtSpeed(float speed) const {
+bool CharacterLocomotion::IsFarEnoughFromOthers(float speed) const {
   constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
   return DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
          kFarFromOthers * std::max(speed / WalkSpeed, 1.f);

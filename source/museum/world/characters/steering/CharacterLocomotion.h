@@ -41,8 +41,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   void StopWalking() { CancelWalk(/*stopWalkingAnimation=*/true); }
   // Tells other characters to keep the place free, because this character will soon go there.
   void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
-  // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
-  // position if none is reserved.
+  // Returns the end of the current walk. If the character is standing or is still turning round before a
+  // walk, returns the place that it has reserved, or its own position if it has reserved none.
   Engine::Vec3 EndPosition() const {
     return Idle() || isTurningRound_ ? reservedPlace_.value_or(Self().WorldPosition()) : end_;
   }
@@ -99,9 +99,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // beside the destination if another character stands there.
   void UpdatePath(Path& path, Engine::Vec3 destination);
   bool NeedsNewPath(const Path& path);
-  // Returns where the walk to the destination should end. Once the character is near, this can be a free
-  // place beside the destination, because another character may stand there. Until then, the end stays the
-  // same.
+  // Returns where the walk to the destination should end. Far from the destination, this doesn't change. Near
+  // it, this is the destination or, if another character stands there, a free place beside it.
   Engine::Vec3 ChooseEndOfWalk(Engine::Vec3 destination) const;
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.
@@ -120,12 +119,13 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // high value of secondsWithoutProgress_ lets it pass them closely or even walk through them.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
   // A faster character needs a greater distance.
-  bool IsFarFromOthersAtSpeed(float speed) const;
-  // Returns whether the character touches another one. Walking characters count only after this character has
-  // waited so long that it walks through all others.
+  bool IsFarEnoughFromOthers(float speed) const;
+  // Returns whether the character touches another one. Usually, only standing characters count. After this
+  // character has waited for too long, it walks through all others, and then walking characters count, too.
   bool IsPassingOther() const;
 
-  // Returns a path that leads round the characters who stand on the given one, as far as there is room.
+  // Returns the path with detours round the characters who stand on it. Where there is no room for a detour,
+  // the path stays as it is.
   Path FindPathAroundOthers(Path path) const;
   // Returns a path round one other character, or nullopt if there is no room. `points` are the points through
   // which the path must lead. The new path's detour is added to them.
@@ -148,9 +148,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
                                     float speed) const;
 
   // Returns for how many seconds the character can keep this velocity before it would touch another one, but
-  // at most kLookAheadSeconds. An oncoming character who has to give way is ignored at first. With
-  // Purpose::ChooseDirection, it counts after this character has waited a little. With Purpose::ChooseSpeed,
-  // it counts shortly before the two would touch.
+  // at most kLookAheadSeconds. At first, this character ignores an oncoming one who has to give way. With
+  // Purpose::ChooseDirection, it does so until it has waited for a moment itself. With Purpose::ChooseSpeed,
+  // it does so until shortly before the two would touch.
   float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
   float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
                              Purpose purpose) const;
@@ -187,9 +187,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
   // Returns the horizontal part of an offset or velocity, and shortens it along the camera's view direction.
-  // So two characters of whom one stands behind the other, as seen by the camera, count as nearer and keep a
-  // greater distance. Otherwise, they would look like one shape. After a character has waited, the offset
-  // isn't shortened any more, so the character can come closer.
+  // If one character stands behind another on the screen, the distance between them then counts as smaller
+  // than it is, so the two keep further apart. Otherwise, they would look like one shape. After a character
+  // has waited, the offset isn't shortened any more, so the character can come closer.
   Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
   // The distance between two positions after OffsetAsSeenByCamera, which makes it similar to the

@@ -196,7 +196,7 @@ std::optional<Vec3> AtWork::TargetOfCharactersRightHand() const {
   const Act* act = acts_->Find(animator_->CurrentState());
   const bool strokesCat = act && act->caresses;
   const Node* nodeOfAllCharacters = Self().Parent();
-  if (strokesCat) return FindHandholdIn(nodeOfAllCharacters);  // only the cat has a Handhold
+  if (strokesCat) return FindHandholdIn(nodeOfAllCharacters);  // no other character has a Handhold
   if (furniture_ && IsAtWork()) return FindHandholdIn(furniture_->Self().Parent());
   return std::nullopt;
 }

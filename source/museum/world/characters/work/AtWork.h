@@ -44,8 +44,8 @@ class AtWork : public Engine::SpaceComponent {
   // each frame. When the work is over, UpdateAndCheckIfCharacterWorks returns false and sets the offset to 0,
   // so that the body returns to the node.
   bool UpdateAndCheckIfCharacterWorks();
-  Engine::Vec3 OffsetFromNodeToCharactersBody() const { return offsetFromNodeToBody_; }
-  // Returns the speed at which the body moves to the offset OffsetFromNodeToCharactersBody, in units per
+  Engine::Vec3 OffsetFromCharacterNodeToBody() const { return offsetFromNodeToBody_; }
+  // Returns the speed at which the body moves to the offset OffsetFromCharacterNodeToBody, in units per
   // second.
   float SpeedOfCharactersBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.

@@ -83,8 +83,8 @@ Vec3 CenterHandholdIfFurnitureIsNarrow(const SpaceNode& furniture, Vec3 handhold
 }
 
 // Returns where both hands touch the furniture if the character stands at `standingPlace` and faces
-// `direction`. Near points and those that are about as high as `preferredHeight` are preferred. If the edge
-// is only a little higher, the hands lie on top of it.
+// `direction`. Near points and those that are about as high as `preferredHeight` are preferred. The hands lie
+// on top of the furniture if it is at most a little higher than `preferredHeight`.
 std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 standingPlace, Vec3 direction,
                                  float preferredHeight) {
   constexpr float kMaxDistance = 0.65f, kStep = 0.05f, kDistanceCost = 0.4f, kHandDistance = 0.15f;
