@@ -24,7 +24,7 @@ int main(int count, char** arguments) {
     ContentBuilder::AddSounds(content / "sounds", queue);
     ContentBuilder::AddFilms(content, queue);
     ContentBuilder::AddFilesOfAllPacks(content, queue);
-    ContentBuilder::AddConfiguration(content / "config/config.json", queue);
+    ContentBuilder::AddGameConfiguration(content / "config/config.json", queue);
     ContentBuilder::AddChallengeConfiguration(content / "config/timechallengeconf.json", queue);
     ContentBuilder::AddTranslations(content, queue);
     const bool couldBuildAllFiles = queue.Run();

@@ -11,36 +11,35 @@ namespace ContentBuilder {
 
 namespace {
 
-// Throws if a branch of the game's configuration, which is for one group of players in an A/B test, lacks a
-// setting or contains an unknown one. For a missing setting, the game would use its default value without a
-// warning.
-void CheckSettingsOfTestBranch(const std::string& branchName, Json settings) {
-  const auto& settingsOfGame = HiddenObject::Conf::kAll;
-  for (const auto& setting : settingsOfGame) {
+// An A/B test branch contains the settings for one group of players. Throws if a setting is missing or
+// unknown. For a missing setting, the game would use its default value without a warning.
+void CheckSettingsOfAbTestBranch(const std::string& branchName, Json settings) {
+  const auto& allSettingsExceptPrizeWheel = HiddenObject::Conf::kAll;
+  for (const auto& setting : allSettingsExceptPrizeWheel) {
     const char* name = std::visit([](const auto& typed) { return typed.name; }, setting);
     if (settings[name].empty())
       throw std::runtime_error(fmt::format("branch {} lacks \"{}\"", branchName, name));
     settings.erase(name);
   }
-  constexpr char settingsReadOnlyByPrizeWheel[] = "wheel";
-  settings.erase(settingsReadOnlyByPrizeWheel);
-  if (!settings.empty())
-    throw std::runtime_error(
-        fmt::format("branch {} has \"{}\", which the game never reads", branchName, settings.begin().key()));
+  settings.erase("wheel");
+  const Json& unknownSettings = settings;
+  if (!unknownSettings.empty())
+    throw std::runtime_error(fmt::format("branch {} has \"{}\", which the game never reads", branchName,
+                                         unknownSettings.begin().key()));
 }
 
 }  // namespace
 
-void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild) {
+void AddGameConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild) {
   Json document = ReadJson(sourceFile);
-  const Json branches = document.at("meta").at("branches");
-  const std::string defaultBranchName = branches.at(0).at("branch");
-  const Json defaultValues = document.at(defaultBranchName);
-  for (const Json& branch : branches) {
-    const std::string branchName = branch.at("branch");
-    Json completeSettings = defaultValues;
+  const Json abTestBranches = document.at("meta").at("branches");
+  const std::string defaultBranchName = abTestBranches.at(0).at("branch");
+  const Json defaultSettings = document.at(defaultBranchName);
+  for (const Json& abTestBranch : abTestBranches) {
+    const std::string branchName = abTestBranch.at("branch");
+    Json completeSettings = defaultSettings;
     completeSettings.update(document.at(branchName));
-    CheckSettingsOfTestBranch(branchName, completeSettings);
+    CheckSettingsOfAbTestBranch(branchName, completeSettings);
     document[branchName] = completeSettings;
   }
   const std::string text = document.dump(1);

@@ -4,11 +4,11 @@
 
 namespace ContentBuilder {
 
-// Adds the file "cdn/config.json", the configuration of the game, to the files to build. A branch is a
-// variant of the configuration that some of the players get. In the source file, the first branch in the list
-// "branches" is complete, and the others contain only what differs from it. In the built file, each branch is
-// complete.
-void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild);
+// Adds the file "cdn/config.json", the configuration of the game, to the files to build. It has several
+// branches for A/B tests. Each branch contains the settings for one group of players. In the source file, the
+// first branch in the list "branches" is complete, and the others contain only what differs from it. In the
+// built file, each branch is complete.
+void AddGameConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild);
 
 // Adds the file "cdn/timechallengeconf.json" to the files to build. It is the source file without its
 // comments.

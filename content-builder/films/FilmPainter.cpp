@@ -10,7 +10,7 @@ namespace ContentBuilder {
 FilmPainter::FilmPainter(Storyboard storyboard, PaintDrawing paintDrawing)
     : storyboard_(std::move(storyboard)), paintDrawing_(std::move(paintDrawing)) {}
 
-Picture FilmPainter::PaintFrame(double seconds) {
+Picture FilmPainter::PaintFrame(double secondsSinceFilmBegan) {
   const auto [width, height] = storyboard_.size;
   const CairoSurface frame = CreateCairoSurface({width, height});
   const CairoContext context(cairo_create(frame.get()));
@@ -19,21 +19,21 @@ Picture FilmPainter::PaintFrame(double seconds) {
   cairo_translate(context.get(), width / 2., height / 2.);
 
   auto shot = storyboard_.shots.begin();
-  double secondsOfShot = seconds;  // since the shot began
-  while (secondsOfShot >= shot->seconds && shot + 1 != storyboard_.shots.end()) {
-    secondsOfShot -= shot->seconds;
+  double secondsSinceShotBegan = secondsSinceFilmBegan;
+  while (secondsSinceShotBegan >= shot->seconds && shot + 1 != storyboard_.shots.end()) {
+    secondsSinceShotBegan -= shot->seconds;
     ++shot;
   }
-  const bool isFadingIn = secondsOfShot < shot->fade;
-  const double opacity = isFadingIn ? secondsOfShot / shot->fade : 1;
+  const bool isFadingIn = secondsSinceShotBegan < shot->fade;
+  const double opacity = isFadingIn ? secondsSinceShotBegan / shot->fade : 1;
   const bool isPreviousShotStillVisible = opacity < 1 && shot != storyboard_.shots.begin();
   if (isPreviousShotStillVisible) {
     const FilmShot& previousShot = *(shot - 1);
-    Paint(context.get(), previousShot.scene, previousShot.seconds + secondsOfShot);
+    Paint(context.get(), previousShot.scene, previousShot.seconds + secondsSinceShotBegan);
   }
   cairo_push_group(context.get());
   paintBlackBackground();
-  Paint(context.get(), shot->scene, secondsOfShot);
+  Paint(context.get(), shot->scene, secondsSinceShotBegan);
   cairo_pop_group_to_source(context.get());
   cairo_paint_with_alpha(context.get(), opacity);
   return ToPicture(frame);
@@ -66,7 +66,8 @@ void FilmPainter::Paint(cairo_t* context, const FilmLayer& layer, double seconds
 
 void FilmPainter::PaintPicture(cairo_t* context, const FilmLayer& layer) {
   if (layer.drawing.empty() && layer.emoji.empty()) return;
-  CairoSurface& picture = renderedPictures_[{layer.drawing + layer.style + layer.emoji, layer.size}];
+  const std::string& drawingName = layer.drawing;
+  CairoSurface& picture = renderedPictures_[{drawingName + layer.style + layer.emoji, layer.size}];
   if (!picture) {
     picture =
         ToCairoSurface(layer.emoji.empty() ? paintDrawing_(layer) : PaintEmoji(FirstCharacter(layer.emoji)));

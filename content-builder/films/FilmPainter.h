@@ -16,7 +16,7 @@ class FilmPainter {
 
   FilmPainter(Storyboard storyboard, PaintDrawing paintDrawing);
 
-  Picture PaintFrame(double seconds);
+  Picture PaintFrame(double secondsSinceFilmBegan);
 
  private:
   void Paint(cairo_t* context, const FilmLayer& layer, double seconds);

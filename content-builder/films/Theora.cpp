@@ -22,8 +22,9 @@ int RoundUpToBlocks(int pixels) {
 // Converts pictures to one channel of a film: the brightness or one of the two colour differences, as defined
 // by ITU-R BT.601.
 struct Channel {
-  int red, green, blue, offset;  // the weights of the colours, in 256ths, and the value that means 0
-  int pixelsPerSide;             // each sample is the mean of a square with this side
+  int red, green, blue;  // the weights of the colours, in 256ths
+  int offset;            // added to each sample: the brightness of black, or the colour difference of grey
+  int pixelsPerSide;     // each sample is the mean of a square with this side
 
   uint8_t Sample(const Picture& picture, int column, int row) const {
     const Size size = picture.GetSize();

@@ -26,15 +26,16 @@ Json Polygon(const std::vector<vec3>& outline) {
   return {{"Boundary", Points(outline)}, {"SmoothingY", NoSmoothing(outline.size())}};
 }
 
-// Returns the record of a parallelogram. The game makes it by moving a line, which is called a loft.
+// Returns the record of a parallelogram. In the game's model files, it is a loft: the surface that a line
+// covers when it is moved.
 Json ParallelogramRecord(const Quad& quad) {
   return {{"Path", Points({quad.corner, quad.corner + quad.widthEdge})},
           {"Smoothing", NoSmoothing(2)},
           {"Offset", ToJson(quad.heightEdge)}};
 }
 
-// Returns the L-shaped part of the floor in front of the box, which shows the object's shadow. The floor
-// behind the box is left out: the box covers it on the screen and already shows this part of the picture.
+// Returns the L-shaped part of the floor in front of an object's box, on which the object's shadow lies. The
+// floor behind the box is left out, because the box hides it.
 Json FloorInFrontOfBox(vec3 low, vec3 high, float shadowMargin) {
   const vec3 nearCorner(low.x, justAboveFloor, low.z), leftCorner(low.x, justAboveFloor, high.z),
       rightCorner(high.x, justAboveFloor, low.z);
@@ -52,68 +53,68 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the corner where the north and the east wall of an open box meet at the top. It is a little in
-// front of the north-east corner of the box. Otherwise the toes of a character right behind the box would be
-// drawn in front of these walls.
-vec3 NorthEastTopOfInside(vec3 low, vec3 high) {
+// Returns the upper end of the corner between the two far walls inside an open box. This corner is a little
+// nearer to the camera than that of the box itself. Otherwise the toes of a character right behind the box
+// would be drawn in front of these walls.
+vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns the part of an inner wall that the camera sees over the front rim of an open container. The wall
-// extends from `rimCorner` to the north-east corner. Its lowest visible part begins at `visibleBottomCorner`.
-Json VisiblePartOfInnerWall(vec3 rimCorner, float heightAboveRim, vec3 northEastTop,
-                            vec3 visibleBottomCorner) {
+// Returns the visible part of one of the two far walls inside an open container. The wall extends from
+// `rimCorner` to the far corner. The front rim hides everything below `visibleBottomCorner`.
+Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
-  const vec3 northEastBottom(northEastTop.x, bottom, northEastTop.z);
-  return WallPolygon({rimCorner, topAboveRimCorner, northEastTop, northEastBottom, visibleBottomCorner},
+  const vec3 farBottomCorner(farTopCorner.x, bottom, farTopCorner.z);
+  return WallPolygon({rimCorner, topAboveRimCorner, farTopCorner, farBottomCorner, visibleBottomCorner},
                      bottom);
 }
 
-// A horizontal rectangle.
+// The corners of a horizontal rectangle as the camera sees them. It looks across the rectangle from one
+// corner to the opposite one.
 struct HorizontalCorners {
-  vec3 southWest, southEast, northEast, northWest;
+  vec3 nearest, right, farthest, left;
 };
 
-// Returns the lowest level inside an open container that the camera sees over the front rim.
-HorizontalCorners BottomOfVisiblePart(vec3 southWestRim, vec3 northEastTop, float depthBelowRim) {
-  const vec3 lineOfSightIntoContainer = depthBelowRim * viewDirection;
-  const vec3 southWest = southWestRim + lineOfSightIntoContainer;
-  return {.southWest = southWest,
-          .southEast = {northEastTop.x, southWest.y, southWest.z},
-          .northEast = {northEastTop.x, southWest.y, northEastTop.z},
-          .northWest = {southWest.x, southWest.y, northEastTop.z}};
+// Returns the lowest level inside an open container that is visible. `visibleDepth` is its distance from the
+// rim.
+HorizontalCorners BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float visibleDepth) {
+  const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
+  const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
+  return {.nearest = nearest,
+          .right = {farTopCorner.x, nearest.y, nearest.z},
+          .farthest = {farTopCorner.x, nearest.y, farTopCorner.z},
+          .left = {nearest.x, nearest.y, farTopCorner.z}};
 }
 
-// Returns how far below the level of the rim the camera sees the far walls of an open container. The front
-// rim hides what is further down.
-float VisibleHeightOfFarWallsBelowRim(vec3 southWestCorner, vec3 northEastCorner) {
+// Returns how deep the camera would see into an open container without a floor. The camera looks down at an
+// angle, so the front rim hides everything below this depth.
+float DepthVisibleOverFrontRim(vec3 nearestCorner, vec3 farthestCorner) {
   const float distanceToFarWalls =
-      std::min(northEastCorner.x - southWestCorner.x, northEastCorner.z - southWestCorner.z);
+      std::min(farthestCorner.x - nearestCorner.x, farthestCorner.z - nearestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
   return distanceToFarWalls * descentOfSightPerMetre;
 }
 
-// Returns polygons for everything that the camera sees over the front rim of an open container, such as a
-// crate: the north and the east wall, as far as the rim doesn't hide them, and the floor if the container is
-// shallow.
-Json InsideOfContainerSeenOverFrontRim(vec3 low, vec3 high, float rimHeight) {
-  const vec3 southWestRim(low.x, rimHeight, low.z), southEastRim(high.x, rimHeight, low.z),
-      northWestRim(low.x, rimHeight, high.z);
-  const vec3 northEastTop = NorthEastTopOfInside(low, high);
-  const float visibleWallBelowRim = VisibleHeightOfFarWallsBelowRim(low, northEastTop);
-  const float floorBelowRim = rimHeight - justAboveFloor;
-  const bool isFloorVisible = floorBelowRim < visibleWallBelowRim;
-  const float lowestVisibleBelowRim = isFloorVisible ? floorBelowRim : visibleWallBelowRim;
+// Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
+// over the front rim. It sees the upper part of the two far walls, and the floor if the container is shallow.
+Json VisibleInsideOfContainer(vec3 low, vec3 high, float rimHeight) {
+  const vec3 nearestRimCorner(low.x, rimHeight, low.z), rightRimCorner(high.x, rimHeight, low.z),
+      leftRimCorner(low.x, rimHeight, high.z);
+  const vec3 farTopCorner = FarTopCornerOfInside(low, high);
+  const float depthOfFloor = rimHeight - justAboveFloor;
+  const float depthVisibleOverFrontRim = DepthVisibleOverFrontRim(low, farTopCorner);
+  const bool isFloorVisible = depthOfFloor < depthVisibleOverFrontRim;
+  const float visibleDepth = std::min(depthOfFloor, depthVisibleOverFrontRim);
 
-  const HorizontalCorners bottom = BottomOfVisiblePart(southWestRim, northEastTop, lowestVisibleBelowRim);
+  const HorizontalCorners bottom = BottomOfVisiblePart(nearestRimCorner, farTopCorner, visibleDepth);
   const float heightAboveRim = high.y - rimHeight;
   Json polygons =
-      Json::array({VisiblePartOfInnerWall(southEastRim, heightAboveRim, northEastTop, bottom.southEast),
-                   VisiblePartOfInnerWall(northWestRim, heightAboveRim, northEastTop, bottom.northWest)});
+      Json::array({VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, bottom.right),
+                   VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, bottom.left)});
   if (isFloorVisible)
-    polygons.push_back(Polygon({bottom.southWest, bottom.southEast, bottom.northEast, bottom.northWest}));
+    polygons.push_back(Polygon({bottom.nearest, bottom.right, bottom.farthest, bottom.left}));
   return polygons;
 }
 
@@ -230,8 +231,7 @@ Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sp
   const auto& [modelBounds, pictureCentre, pictureSize] = sprite.measures;
   const auto [low, high] = BoxForPicture(modelBounds, design.rimHeight);
   const bool isOpenContainer = design.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
-  Json polygons =
-      isOpenContainer ? InsideOfContainerSeenOverFrontRim(low, high, design.rimHeight) : Json::array();
+  Json polygons = isOpenContainer ? VisibleInsideOfContainer(low, high, design.rimHeight) : Json::array();
   if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowWidthMetres));
   const Json surfaces{{"Lofts", SidesWithPicture(design, sprite, low, high)}, {"Polygons", polygons}};
   return {{"RoundVerts", false},
@@ -265,7 +265,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 UnwalkableFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowWidthMetres);

@@ -11,11 +11,11 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite);
 
 // Returns the model file of a simple solid, on which the game projects the painted picture of a design. The
 // solid consists of the three sides of the object's box that the camera sees, and of the floor around it for
-// the shadow. Parts where the picture is transparent are left out. If characters walk on the object, the
-// picture is on the three far sides of the box instead, so that it is drawn behind them. In an open
-// container, such as a crate, a character can stand: the near sides of the box are only as high as the
-// container's rim and hide the character's lower part, and the far sides and the floor are drawn behind the
-// character.
+// the shadow. Parts where the picture is transparent are left out. There are two special cases:
+// - Characters can walk on the object, for example on a bridge. Then the solid has the three sides that face
+//   away from the camera, so that the characters are drawn in front of the picture.
+// - The object is an open container, such as a crate. A character can stand inside, and is hidden only up to
+//   the container's rim.
 Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sprite,
                                float shadowWidthMetres);
 
@@ -27,8 +27,8 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
 // Furniture is not in the depth buffer, so it can't hide an effect that is drawn after it. Characters can.
 Json MakeVisualEffectNodes(const std::vector<Effect>& effects);
 
-// Returns the fractions of the width and depth of a furniture model on which characters can't walk. The rest
-// is floor with a shadow.
-vec2 UnwalkableFractionsOfWidthAndDepth(const ModelSprite& sprite, float shadowWidthMetres);
+// Returns the width and the depth of the area on which characters can't walk, as fractions of the model's
+// width and depth. The rest of the model is floor with a shadow.
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthMetres);
 
 }  // namespace ContentBuilder

@@ -40,13 +40,18 @@ char EncodeHeight(float metres) {
   return static_cast<char>('0' + steps);
 }
 
+// Parts of a model above this height are left out of the height map.
+float HighestPlaceForHands(float bottomOfModel, float topOfModel) {
+  constexpr float lowestBottomOfHangingModel = reachOfStandingCharacter / 2;
+  const bool hangsOnWall = bottomOfModel >= lowestBottomOfHangingModel;
+  return hangsOnWall ? topOfModel : reachOfStandingCharacter;
+}
+
 }  // namespace
 
 Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  constexpr float lowestHangingObject = reachOfStandingCharacter / 2;
-  const bool hangsOnWall = low.y >= lowestHangingObject;
-  const float highestPlaceForHands = hangsOnWall ? high.y : reachOfStandingCharacter;
+  const float highestPlaceForHands = HighestPlaceForHands(low.y, high.y);
   const vec3 southWestCornerOfModel(low.x, 0, high.z);
   const vec2 southWestCorner = FloorPositionInGame(southWestCornerOfModel);
   const vec2 sizeOnFloor(high.x - low.x, high.z - low.z);

@@ -55,8 +55,8 @@ ModelSpriteMeasures ComputeAreaToPaint(std::span<const Face> facesOfModel, float
   vec2 low(1e9f), high(-1e9f);
   const auto includeCircle = [&](vec3 centre, float radius) {
     const vec2 radiusOnScreen = radius * shapeOfCircleSeenFromDiagonallyAbove;
-    low = glm::min(low, ToScreen(centre) - radiusOnScreen);
-    high = glm::max(high, ToScreen(centre) + radiusOnScreen);
+    low = glm::min(low, ProjectOntoPicture(centre) - radiusOnScreen);
+    high = glm::max(high, ProjectOntoPicture(centre) + radiusOnScreen);
   };
   for (const Face& face : facesOfModel) {
     for (const Corner& corner : face.corners) {

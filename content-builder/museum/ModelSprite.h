@@ -9,7 +9,8 @@ namespace ContentBuilder {
 inline const vec3 viewForward = glm::normalize(vec3(1, -1, 1)), viewRight = glm::normalize(vec3(1, 0, -1)),
                   viewUp = glm::normalize(vec3(1, 2, 1));
 
-inline vec2 ToScreen(vec3 point) {
+// Returns where the camera sees a point of the museum, in metres to the right and up.
+inline vec2 ProjectOntoPicture(vec3 point) {
   return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
 }
 

@@ -60,8 +60,9 @@ std::string FingerprintOf(const Material& material) {
   return fingerprint.Text();
 }
 
-// Returns a fingerprint (hash) of the finished model instead of its source text. So a change to a shared part
-// repaints only the designs that contain this part.
+// Returns a fingerprint (hash) of the faces, materials and lights of a finished 3D model. If a part that
+// several models can use changes, only the models that contain it get a new fingerprint and are painted
+// again.
 Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materialFingerprints;
   for (const Material& material : model.materials) materialFingerprints.push_back(FingerprintOf(material));
@@ -236,16 +237,16 @@ class ContentWriter {
     if (!design.effects.empty()) AddEffects(design);
     AddMeshAndMeasurements(design, sprite);
     sheet.sourcesFingerprint.Add(design.name).Add(spriteBytes);
-    sheet.pictures.emplace(PaintedPictureIdOf(design), std::move(sprite.picture));
+    sheet.pictures.emplace(PictureAssetIdOf(design), std::move(sprite.picture));
   }
 
   void AddMeshAndMeasurements(const ObjectDesign& design, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
     objectMeasurements_.modelBounds[design.name] = sprite.measures.bounds;
-    objectMeasurements_.unwalkableFractionsOfWidthAndDepth[design.name] =
-        UnwalkableFractionsOfWidthAndDepth(sprite, shadowWidthMetres);
+    objectMeasurements_.obstacleSizesRelativeToModels[design.name] =
+        ObstacleSizeRelativeToModel(sprite, shadowWidthMetres);
     meshes_["ModelData"].push_back(MakeFurnitureModelForGame(design, sprite, shadowWidthMetres).dump());
-    meshes_["Ids"].push_back(MeshIdOf(design));
+    meshes_["Ids"].push_back(MeshAssetIdOf(design));
   }
 
   // Adds an animation to furnisher.json that creates the effects of a design, such as flames. If the room's
@@ -294,7 +295,7 @@ class ContentWriter {
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
   // can't be part of a sprite sheet.
   static std::string PathOfSinglePicture(const ObjectDesign& design) {
-    const std::string digits = fmt::format("{:08X}", PaintedPictureIdOf(design));
+    const std::string digits = fmt::format("{:08X}", PictureAssetIdOf(design));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 

@@ -63,28 +63,28 @@ class RecordWriter {
     return id;
   }
 
-  // Adds the record of a design without its position, which the museum calls a model.
+  // Adds the record that tells how a design looks. The game's database calls such a record a model.
   void AddModelRecordOfDesign(const ObjectDesign& design) {
     if (design.IsInvisible()) return;
     const bool isQuestReward = design.questRewardId != 0, isSold = design.priceInCoins != 0;
     Json record{{"ModelId", ModelIdOf(design)},
                 {"Name", design.name},
-                {"TextureAssetId", AddAsset(design, PaintedPictureIdOf(design), "Image", ".png")},
+                {"TextureAssetId", AddAsset(design, PictureAssetIdOf(design), "Image", ".png")},
                 {"QuestReward", isQuestReward}};
     const bool isThreeDimensional = !design.model.empty();
     if (isThreeDimensional) {
       const Json& heightMapForPlacingHands = objectMeasurements_.modelHeightMaps.at(design.name);
-      record["MeshAssetId"] = AddAsset(design, MeshIdOf(design), "Mesh", ".vtm");
+      record["MeshAssetId"] = AddAsset(design, MeshAssetIdOf(design), "Mesh", ".vtm");
       record["Relief"] = heightMapForPlacingHands;
     }
-    const bool isFree = !isSold && !isQuestReward;
-    if (!isFree) record["ModelGroupId"] = AddModelGroupWithPrice(design);
+    if (isSold || isQuestReward) record["ModelGroupId"] = AddPaymentRecord(design);
     AddRecord("Models", "ModelId", design.definedAt, record);
   }
 
-  // Adds a group that contains only one model, because the museum stores in groups of models how the player
-  // pays for them. Returns the id of the group.
-  int AddModelGroupWithPrice(const ObjectDesign& design) {
+  // Adds a record that tells how the player gets a design: for coins or as the reward of a quest. In the
+  // game's database, this is a group of models. Here, each group contains only one model. Returns the id of
+  // the group.
+  int AddPaymentRecord(const ObjectDesign& design) {
     const int groupId = MakeRecordIdFromName(design.name);
     const bool isQuestReward = design.questRewardId != 0;
     AddRecord("ModelsGroups", "GroupId", design.definedAt,
@@ -163,7 +163,7 @@ class RecordWriter {
     const bool isHanging = objectMeasurements_.modelBounds.at(design.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || design.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(objectMeasurements_.unwalkableFractionsOfWidthAndDepth.at(design.name));
+    record["NavScale"] = ToJson(objectMeasurements_.obstacleSizesRelativeToModels.at(design.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -224,11 +224,11 @@ int MakeRecordIdFromName(const std::string& name) {
   return firstHashedId + static_cast<int>(RandomNumbers(name).IndexBelow(hashedIds));
 }
 
-int PaintedPictureIdOf(const ObjectDesign& design) {
+int PictureAssetIdOf(const ObjectDesign& design) {
   return MakeRecordIdFromName(design.name + ".png");
 }
 
-int MeshIdOf(const ObjectDesign& design) {
+int MeshAssetIdOf(const ObjectDesign& design) {
   return MakeRecordIdFromName(design.name + ".vtm");
 }
 

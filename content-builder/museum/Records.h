@@ -10,14 +10,14 @@ namespace ContentBuilder {
 
 // Returns an id that depends only on the name, because players' saves contain it.
 int MakeRecordIdFromName(const std::string& name);
-int PaintedPictureIdOf(const ObjectDesign& design);
-int MeshIdOf(const ObjectDesign& design);
+int PictureAssetIdOf(const ObjectDesign& design);
+int MeshAssetIdOf(const ObjectDesign& design);
 
 // Measurements of the painted designs, by the name of the design.
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
-  // See UnwalkableFractionsOfWidthAndDepth.
-  std::map<std::string, vec2> unwalkableFractionsOfWidthAndDepth;
+  // See ObstacleSizeRelativeToModel.
+  std::map<std::string, vec2> obstacleSizesRelativeToModels;
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
   std::map<std::string, Json> modelHeightMaps;

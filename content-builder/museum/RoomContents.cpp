@@ -229,9 +229,9 @@ class RoomFileReader {
     return model;
   }
 
-  // Adds a line to the description of a model, from which RoomBuilder builds the model later. RoomBuilder
-  // looks for parts and pictures in content/scenes. If there is a part or picture of this name in
-  // content/museum, the model gets that one.
+  // Adds a line to the description of a model, from which RoomBuilder builds the model later. If the line
+  // names a part or a picture, the file of this name in content/museum is used. If there is none, RoomBuilder
+  // looks for the file in content/scenes.
   void AddToModel(RoomScriptLine line, RoomScript& model) const {
     if (line.keyword == "use") return AddParts(line, model);
     if (const auto picture = line.options.find("picture");

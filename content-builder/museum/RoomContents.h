@@ -62,8 +62,10 @@ struct RoomContents {
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
-  std::vector<ObjectDesign> movableModels;  // "prop" lines: painted models that templates can move
-  std::vector<ObjectDesign> textures;       // drawings that templates can use
+  // The lines that begin with "prop", such as a car. Each of them becomes a template with a flat picture of
+  // the model. Other templates can contain this template and move it.
+  std::vector<ObjectDesign> movableModels;
+  std::vector<ObjectDesign> textures;  // drawings that templates can use
 };
 
 // Reads the text of museum/rooms/<name>.room. Throws an exception with the file and line if the text contains

@@ -28,10 +28,10 @@ struct Rectangle {
   }
 };
 
-// Returns a matrix that converts distances on the screen, in metres, to fractions of the quad's width and
-// height.
+// Returns a matrix that converts a distance in the painted picture to fractions of the quad's width and
+// height. The distance is in metres to the right and up (see ProjectOntoPicture).
 glm::mat2 MetresToQuadFractions(const Quad& quad) {
-  return glm::inverse(glm::mat2(ToScreen(quad.widthEdge), ToScreen(quad.heightEdge)));
+  return glm::inverse(glm::mat2(ProjectOntoPicture(quad.widthEdge), ProjectOntoPicture(quad.heightEdge)));
 }
 
 // Returns the margin around each visible pixel, in fractions of the quad's width and height.
@@ -51,15 +51,15 @@ class TransparentAreaCutter {
                      static_cast<float>(StripCount())) {
     const glm::mat2 metresToQuadFractions = MetresToQuadFractions(quad);
     const vec2 safetyMargin = SafetyMarginAroundPixel(metresToQuadFractions);
-    const vec2 quadCornerInMetres = ToScreen(quad.corner);
+    const vec2 quadCornerInPicture = ProjectOntoPicture(quad.corner);
     const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
-        const vec2 metresFromCorner = sprite.PixelCentreInMetres(x, y) - quadCornerInMetres;
-        const vec2 fractionOfQuad = metresToQuadFractions * metresFromCorner;
-        MarkAreaAsVisible(fractionOfQuad - safetyMargin, fractionOfQuad + safetyMargin);
+        const vec2 metresFromQuadCorner = sprite.PixelCentreInMetres(x, y) - quadCornerInPicture;
+        const vec2 positionOnQuad = metresToQuadFractions * metresFromQuadCorner;
+        MarkAreaAsVisible(positionOnQuad - safetyMargin, positionOnQuad + safetyMargin);
       }
     }
   }
@@ -89,8 +89,9 @@ class TransparentAreaCutter {
 
   int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
 
-  // The cuts run along the `heightEdge` of the quad. Only cuts that are slanted on the screen leave visible
-  // gaps between the pieces.
+  // The cuts run along the `heightEdge` of the quad. In a side of the object's box, they are vertical on the
+  // screen, and the pieces join without gaps. In the top of the box, they are slanted on the screen, and
+  // there would be gaps.
   bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
   // Returns the smallest rectangle that contains everything visible in a range of strips.
@@ -116,8 +117,8 @@ class TransparentAreaCutter {
     AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.endStrip), pieces);
   }
 
-  // Finds the best place to cut the rectangle between two strips. Returns the strip after the cut, or nullopt
-  // if no cut removes enough area.
+  // Finds the vertical cut that removes most transparent area. Cuts are only possible between two strips.
+  // Returns the index of the strip to the right of the cut, or nullopt if no cut removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
     float smallestRemainingArea = Area(rectangle) - smallestAreaWorthCutting;

@@ -12,8 +12,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// File names or SVG documents of drawings. The keys are the name of the drawing's sprite sheet, and its asset
-// id in hexadecimal.
+// File names or SVG documents of the drawings on several sprite sheets. The key of the outer map is the name
+// of a sheet. The key of the inner map is the asset id of a drawing, in hexadecimal.
 using SheetDrawings = std::map<std::string, std::map<std::string, std::string>>;
 
 std::string Md5InBase64(const std::string& bytes) {

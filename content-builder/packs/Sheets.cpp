@@ -52,7 +52,7 @@ struct UniquePictures {
 };
 
 // Identical pictures share one place on the sheet. Some designs of furniture have the same picture, and
-// differ only in parts that move on it.
+// differ only in their effects, such as a flame.
 UniquePictures FindUniquePictures(const std::map<int, Picture>& pictures) {
   UniquePictures unique;
   for (const auto& [id, picture] : pictures) {

@@ -31,13 +31,13 @@ struct Sprite {
   std::function<Picture()> paint;
 };
 // A shared pointer keeps the sprite alive, because the atlases are painted after AddAtlases has returned.
-using SharedSprite = std::shared_ptr<const Sprite>;
+using SpritePointer = std::shared_ptr<const Sprite>;
 
 // One atlas file, and the positions of the sprites on it.
 struct Page {
   std::string file;
   Size size;
-  std::vector<std::pair<SharedSprite, Point>> sprites;
+  std::vector<std::pair<SpritePointer, Point>> sprites;
 };
 
 // Returns the settings of a picture in pictures.json. Its own settings override those of its folder, which
@@ -113,9 +113,9 @@ Size WithPadding(Size size) {
   return {size.width + 2 * padding, size.height + 2 * padding};
 }
 
-std::vector<Page> ArrangeOnPages(const std::string& atlas, const std::vector<SharedSprite>& sprites) {
+std::vector<Page> ArrangeOnPages(const std::string& atlas, const std::vector<SpritePointer>& sprites) {
   std::vector<Size> paddedSizes;
-  for (const SharedSprite& sprite : sprites) paddedSizes.push_back(WithPadding(sprite->size));
+  for (const SpritePointer& sprite : sprites) paddedSizes.push_back(WithPadding(sprite->size));
 
   std::vector<Page> pages;
   const std::vector<PositionOnPage> placements = PackTightly(paddedSizes, largestPageSide);
@@ -157,8 +157,8 @@ Json DescribeSprite(const Page& page, const Sprite& sprite, Point at) {
   return entry;
 }
 
-std::map<std::string, std::vector<SharedSprite>> GroupByAtlas(std::vector<Sprite> sprites) {
-  std::map<std::string, std::vector<SharedSprite>> spritesByAtlas;
+std::map<std::string, std::vector<SpritePointer>> GroupByAtlas(std::vector<Sprite> sprites) {
+  std::map<std::string, std::vector<SpritePointer>> spritesByAtlas;
   for (Sprite& sprite : sprites) {
     const std::string atlas = sprite.settings.at("atlas");
     spritesByAtlas[atlas].push_back(std::make_shared<const Sprite>(std::move(sprite)));
@@ -166,7 +166,7 @@ std::map<std::string, std::vector<SharedSprite>> GroupByAtlas(std::vector<Sprite
   return spritesByAtlas;
 }
 
-void AddPictureWithoutAtlas(const SharedSprite& sprite, BuildQueue& filesToBuild) {
+void AddPictureWithoutAtlas(const SpritePointer& sprite, BuildQueue& filesToBuild) {
   filesToBuild.Add({"pictures/" + sprite->name + ".png", sprite->sourcesFingerprint,
                     [sprite] { return Paint(*sprite).ToPng(); }});
 }
@@ -194,7 +194,7 @@ void AddAtlases(const fs::path& pictures, BuildQueue& filesToBuild) {
   for (const auto& [atlas, atlasSprites] : GroupByAtlas(std::move(sprites))) {
     const bool hasNoAtlas = atlas.empty();
     if (hasNoAtlas) {
-      for (const SharedSprite& sprite : atlasSprites) AddPictureWithoutAtlas(sprite, filesToBuild);
+      for (const SpritePointer& sprite : atlasSprites) AddPictureWithoutAtlas(sprite, filesToBuild);
     } else {
       for (const Page& page : ArrangeOnPages(atlas, atlasSprites))
         AddPage(page, index["sprites"], filesToBuild);

@@ -13,9 +13,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Searches the folders above this program for the emoji font. Its path is not compiled into the program,
-// because the cache of built files only works for identical programs. With the path, the program would differ
-// between checkouts, and they couldn't share painted pictures.
+// Searches the folders above this program for the emoji font. The path of the font is not compiled into the
+// program, because it would make the program different in each checkout. Two checkouts can only share a cache
+// of built files if their programs are identical.
 fs::path FindEmojiFont() {
   for (fs::path folder = fs::canonical("/proc/self/exe"); folder.has_relative_path();
        folder = folder.parent_path()) {

@@ -29,7 +29,7 @@ class Page {
     const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
     std::optional<Point> highest;
     for (int x = 0; x + rectangle.width <= pageSide; ++x) {
-      if (IsPositionInPreviousColumnAtLeastAsHigh(x)) continue;
+      if (WouldAlsoFitFurtherLeft(x)) continue;
       const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;
       const int y = *std::max_element(firstFreeRow, firstFreeRow + rectangle.width);
       const bool fitsOnPage = y + rectangle.height <= pageSide;
@@ -38,9 +38,9 @@ class Page {
     return highest;
   }
 
-  // Returns whether a rectangle that begins in the previous column is placed at least as high as one that
-  // begins in column `x`. That is certain if both columns are free from the same row.
-  bool IsPositionInPreviousColumnAtLeastAsHigh(int x) const {
+  // Returns whether a rectangle whose left edge is in column `x` could be moved one column to the left,
+  // without moving down. That is certain if the free space of both columns begins in the same row.
+  bool WouldAlsoFitFurtherLeft(int x) const {
     return x > 0 && firstFreeRowByColumn_[x] == firstFreeRowByColumn_[x - 1];
   }
 

@@ -17,22 +17,23 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Returns the folder that contains the faces for a drawing of a character, one for each mood.
-fs::path FindFolderOfFaces(const std::string& drawingWithoutFace) {
+// Returns the folder that the SVG document of a character includes. It contains one face for each mood.
+fs::path FindIncludedFaceFolder(const std::string& svgWithoutFace) {
   std::smatch match;
-  if (!std::regex_search(drawingWithoutFace, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
+  if (!std::regex_search(svgWithoutFace, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
   return match.str(1);
 }
 
-std::string InsertFaceAndOtherParts(const std::string& drawingWithoutFace, const fs::path& faceFile,
-                                    const fs::path& folderOfOtherParts) {
+// Replaces each <include> element of an SVG document with the content of the included file.
+std::string InsertFaceAndIncludedFiles(const std::string& svgWithoutFace, const fs::path& faceFile,
+                                       const fs::path& folderOfIncludedFiles) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
-  std::string finished, unfinished = drawingWithoutFace;
+  std::string finished, unfinished = svgWithoutFace;
   for (std::smatch match; std::regex_search(unfinished, match, include);) {
     const std::string includedName = match.str(1);
     const bool isFace = includedName.ends_with('*');
-    const fs::path includedFile = isFace ? faceFile : folderOfOtherParts / includedName;
+    const fs::path includedFile = isFace ? faceFile : folderOfIncludedFiles / includedName;
     finished += match.prefix().str();
     // The inserted file can include others.
     unfinished = SplitSvgIntoTagAndContent(ReadFile(includedFile)).second + match.suffix().str();
@@ -41,7 +42,7 @@ std::string InsertFaceAndOtherParts(const std::string& drawingWithoutFace, const
 }
 
 // Returns how far a point of a portrait moves to the right when the character turns slightly. The middles of
-// the head and of the chest move farthest. All lengths are in units of the drawing.
+// the head and of the chest move farthest. All lengths are in units of the SVG document.
 float ShiftWhenCharacterTurns(float x, float y) {
   const auto bulge = [&](float middle, float width, float height) {
     const float right = (x - 200) / width, down = (y - middle) / height;
@@ -73,27 +74,35 @@ class PixelAverage {
   float alpha_ = 0, count_ = 0;
 };
 
-// Returns a portrait that is turned slightly to the right and has half the size. In `frontView`, the
-// character looks straight ahead.
-Picture TurnCharacterSidewaysAndHalveSize(const Picture& frontView) {
-  constexpr float drawingWidth = 400;
+// Makes a character who looks straight ahead look slightly to the right, by shifting parts of the picture.
+Picture TurnCharacterToTheRight(const Picture& frontView) {
+  constexpr float widthOfSvgDocument = 400;
   const auto [width, height] = frontView.GetSize();
-  const float pixelsPerUnit = static_cast<float>(width) / drawingWidth;
-  Picture portrait({width / 2, height / 2});
+  const float pixelsPerSvgUnit = static_cast<float>(width) / widthOfSvgDocument;
+  Picture turnedPicture({width, height});
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const float shiftInPixels =
+          pixelsPerSvgUnit * ShiftWhenCharacterTurns(x / pixelsPerSvgUnit, y / pixelsPerSvgUnit);
+      const int columnInFrontView = std::max(0, static_cast<int>(std::lround(x - shiftInPixels)));
+      turnedPicture.At(x, y) = frontView.At(columnInFrontView, y);
+    }
+  }
+  return turnedPicture;
+}
+
+Picture ShrinkToHalfSize(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
+  Picture smallPicture({width / 2, height / 2});
   for (int y = 0; y < height / 2; ++y) {
     for (int x = 0; x < width / 2; ++x) {
       PixelAverage averageOfFourPixels;
-      for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
-        const int column = 2 * x + right, row = 2 * y + down;
-        const float shiftInPixels =
-            pixelsPerUnit * ShiftWhenCharacterTurns(column / pixelsPerUnit, row / pixelsPerUnit);
-        const int columnInFrontView = std::max(0, static_cast<int>(std::lround(column - shiftInPixels)));
-        averageOfFourPixels.Add(frontView.At(columnInFrontView, row));
-      }
-      portrait.At(x, y) = averageOfFourPixels.Result();
+      for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}})
+        averageOfFourPixels.Add(picture.At(2 * x + right, 2 * y + down));
+      smallPicture.At(x, y) = averageOfFourPixels.Result();
     }
   }
-  return portrait;
+  return smallPicture;
 }
 
 }  // namespace
@@ -105,15 +114,16 @@ SvgByPortraitName ReadPortraitDrawings(const fs::path& contentFolder) {
   for (const fs::path& characterFile : fs::directory_iterator(portraitFolder)) {
     if (characterFile.extension() != ".svg") continue;
     try {
-      const std::string character = characterFile.stem(), drawingWithoutFace = ReadFile(characterFile);
+      const std::string character = characterFile.stem(), svgWithoutFace = ReadFile(characterFile);
       const auto addPortraitForEachMood = [&](const fs::path& folderOfFaces) {
         for (const fs::path& faceFile : fs::directory_iterator(folderOfFaces)) {
           const std::string mood = faceFile.stem();
-          const std::string portrait = InsertFaceAndOtherParts(drawingWithoutFace, faceFile, portraitFolder);
-          portraits.emplace(character + "-" + mood, library.MakeSelfContainedSvg(portrait));
+          const std::string svgWithFace =
+              InsertFaceAndIncludedFiles(svgWithoutFace, faceFile, portraitFolder);
+          portraits.emplace(character + "-" + mood, library.MakeSelfContainedSvg(svgWithFace));
         }
       };
-      addPortraitForEachMood(portraitFolder / FindFolderOfFaces(drawingWithoutFace));
+      addPortraitForEachMood(portraitFolder / FindIncludedFaceFolder(svgWithoutFace));
       const fs::path additionalFaces = portraitFolder / "moods" / character;
       if (fs::exists(additionalFaces)) addPortraitForEachMood(additionalFaces);
     } catch (const std::exception& problem) {
@@ -125,7 +135,7 @@ SvgByPortraitName ReadPortraitDrawings(const fs::path& contentFolder) {
 
 Picture PaintPortrait(const std::string& portraitSvg) {
   constexpr float doubleSize = 2;
-  return TurnCharacterSidewaysAndHalveSize(Svg(portraitSvg).Paint(doubleSize));
+  return ShrinkToHalfSize(TurnCharacterToTheRight(Svg(portraitSvg).Paint(doubleSize)));
 }
 
 Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg,

@@ -19,7 +19,7 @@ struct Camera {
 
   // Returns the vector from the eye through a pixel. It leads one metre further into the room.
   vec3 ViewRayThroughPixel(vec2 pixel) const {
-    const vec2 offset = (pixel - PixelStraightAhead()) / PixelsPerMetre(1);
+    const vec2 offset = (pixel - VanishingPoint()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
@@ -28,7 +28,7 @@ struct Camera {
 
   // Returns how much the perspective slants a line on the ground that leads straight away from the viewer:
   // how many pixels it runs to the right for each pixel down.
-  float PerspectiveShearOfGround(vec3 pointOnGround) const {
+  float SlantOfGroundInPicture(vec3 pointOnGround) const {
     const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
     return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);
   }
@@ -38,13 +38,12 @@ struct Camera {
 
   vec2 PixelOf(vec3 point) const {
     const vec2 metresRightAndDown = {glm::dot(point - eye, Right()), eye.y - point.y};
-    return PixelStraightAhead() + metresRightAndDown * PixelsPerMetre(DepthOf(point));
+    return VanishingPoint() + metresRightAndDown * PixelsPerMetre(DepthOf(point));
   }
 
  private:
-  vec2 PixelStraightAhead() const {
-    return {levelPictureSize.width / 2.f, levelPictureSize.height * horizon};
-  }
+  // Lines that lead straight away from the viewer meet at this pixel.
+  vec2 VanishingPoint() const { return {levelPictureSize.width / 2.f, levelPictureSize.height * horizon}; }
 };
 
 }  // namespace ContentBuilder

@@ -45,7 +45,7 @@ float HeightFactorOfLyingItem(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
-// Returns the angle of an axis (see SameAxisForOppositeDirections) in radians.
+// Returns the angle of an axis (see ToUndirectedAxis) in radians.
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
@@ -54,7 +54,7 @@ float AngleOfAxis(vec2 axis) {
 vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   const float angle = AngleOfAxis(axis);
   const vec2 newDirection = glm::normalize(transform * vec2(std::cos(angle), std::sin(angle)));
-  return SameAxisForOppositeDirections(newDirection) * glm::length(axis);
+  return ToUndirectedAxis(newDirection) * glm::length(axis);
 }
 
 // Returns some of the points, which are evenly distributed over the list.
@@ -66,11 +66,11 @@ std::vector<vec2> SelectEvenly(const std::vector<vec2>& points, size_t count) {
 
 }  // namespace
 
-HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundShear,
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundSlant,
                        float downwardViewSlope, RandomNumbers& random)
     : itemPicture_(&itemPicture),
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
-      groundShear_(groundShear),
+      groundSlant_(groundSlant),
       downwardViewSlope_(downwardViewSlope) {
   const float angle = glm::radians(ChooseRandomRotationInDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
@@ -78,7 +78,7 @@ HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, floa
   const float widthFactor = isMirrored ? -1 : 1;
   const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
   const glm::mat2 projection = LiesFlat()
-                                   ? glm::mat2(widthFactor, 0, groundShear * heightFactor, heightFactor)
+                                   ? glm::mat2(widthFactor, 0, groundSlant * heightFactor, heightFactor)
                                    : glm::mat2(widthFactor, 0, 0, 1);
   const glm::mat2 transform = projection * rotation;
   transformedToOriginal_ = glm::inverse(transform);
@@ -133,7 +133,7 @@ float HiddenItem::ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbe
 
 bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(groundShear_ - camera.PerspectiveShearOfGround(pointOnGround)) <= 0.2f &&
+  return std::abs(groundSlant_ - camera.SlantOfGroundInPicture(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 

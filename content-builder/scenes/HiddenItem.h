@@ -10,10 +10,10 @@ namespace ContentBuilder {
 class HiddenItem {
  public:
   // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
-  // the further an item can be turned, and the more often it lies instead of standing. `groundShear` and
+  // the further an item can be turned, and the more often it lies instead of standing. `groundSlant` and
   // `downwardViewSlope` are the perspective of the ground (see Camera), which distorts an item that lies
   // flat.
-  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundShear, float downwardViewSlope,
+  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundSlant, float downwardViewSlope,
              RandomNumbers& random);
 
   const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
@@ -30,13 +30,13 @@ class HiddenItem {
   vec2 Proportions() const {
     return (lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_) / itemPicture_->length;
   }
-  // The area that the item covers, relative to a square whose side is the longer side of the item in its
-  // original picture.
+  // The area of the turned and flattened item, as a fraction of a square. The sides of the square are as long
+  // as the longer side of the item in its original picture.
   float FilledFractionOfSquareAroundItem() const { return filledFractionOfSquareAroundItem_; }
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
-  // The direction in which the item is longest (see SameAxisForOppositeDirections).
+  // The direction in which the item is longest (see ToUndirectedAxis).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the item in the given size, with an empty margin around it.
@@ -49,7 +49,7 @@ class HiddenItem {
 
   const ItemPicture* itemPicture_;
   Pose poseInRoom_;
-  float groundShear_, downwardViewSlope_;
+  float groundSlant_, downwardViewSlope_;
   glm::mat2 transformedToOriginal_;  // converts pixels of the transformed item to pixels of its picture
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};

@@ -66,11 +66,12 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Returns the mean brightness of each quadrant (quarter) of an item, relative to that of the whole item.
-Grid<float> RelativeBrightnessOfQuadrants(const Room& room, const std::vector<LightSample>& samples) {
+// Returns the mean brightness of each quarter of an item, relative to that of the whole item.
+Grid<float> RelativeBrightnessOfItemQuarters(const Room& room,
+                                             const std::vector<LightSample>& lightSamplesOnItem) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
-  for (const auto& [positionOnItem, light] : samples) {
+  for (const auto& [positionOnItem, light] : lightSamplesOnItem) {
     const bool isInRightHalf = positionOnItem.x > 0.5f, isInLowerHalf = positionOnItem.y < 0.5f;
     brightness.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, light);
     ++sampleCounts.At(isInRightHalf, isInLowerHalf);
@@ -130,7 +131,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfItemQuadrants_ = RelativeBrightnessOfQuadrants(room, samples);
+  brightnessOfItemQuarters_ = RelativeBrightnessOfItemQuarters(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
@@ -203,7 +204,7 @@ void HiddenItemPainter::FindSunlitPixels() {
   Mask isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {
-      const float depth = itemBounds_.depth - BulgeTowardsCameraAt(x, y);
+      const float depth = itemBounds_.depth - AssumedThicknessAt(x, y);
       const vec3 pointOnItem = room.camera.PointAt(vec2(origin_.x + x, origin_.y + y), depth);
       value = !roomPicture_.GetRayTracer().IsLightBlocked(pointOnItem, room.toSun, farthestShadowMetres);
     });
@@ -211,11 +212,11 @@ void HiddenItemPainter::FindSunlitPixels() {
   sunlitPixels_ = isSunlit.Blurred(2);
 }
 
-// Returns how many metres nearer to the camera the surface of the item is than its edge. The middle of the
-// item bulges most.
-float HiddenItemPainter::BulgeTowardsCameraAt(int x, int y) const {
-  constexpr float largestBulge = 0.04f;
-  return largestBulge * silhouetteBlurredBy7_.At(x, y);
+// The picture of the item is flat. This function returns how thick the item is assumed to be at a pixel, in
+// metres. The item is thickest in the middle.
+float HiddenItemPainter::AssumedThicknessAt(int x, int y) const {
+  constexpr float largestThickness = 0.04f;
+  return largestThickness * silhouetteBlurredBy7_.At(x, y);
 }
 
 // The picture of the item is flat. For the light, the whole item and each of its parts are treated as if
@@ -263,7 +264,7 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
 
 vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfItemQuadrants_.Sample(fractionFromTopLeft * 2.f);
+  const float interpolatedBrightness = brightnessOfItemQuarters_.Sample(fractionFromTopLeft * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
@@ -354,8 +355,7 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
   const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
-  const float itemDepth = itemBounds_.depth + metresFromBoundsToItem;
-  const float metresBehindItem = surfaceDepth - itemDepth;
+  const float metresBehindItem = surfaceDepth - itemBounds_.DepthOfUprightItem();
   const float totalBrightness = BrightnessOfAllLightOnItem();
   float darkness = 0;
   for (const Beam& beam : beams_)

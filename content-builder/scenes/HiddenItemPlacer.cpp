@@ -102,15 +102,20 @@ float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, cons
 VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
   const float neededPartlyCoveredItems =
       difficulty_.fractionOfItemsToCover * static_cast<float>(placed_.size());
-  const bool areTooFewItemsPartlyCovered = static_cast<float>(partlyCoveredItems_) < neededPartlyCoveredItems;
-  if (areTooFewItemsPartlyCovered) {
-    return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
-            .leastVisibleFraction = 0.68f,
-            .tolerance = 0.06f,
-            .leastDistanceToOtherItems = 0.6f};
-  }
-  const float coveredFractionOfItem = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
-  return {.wantedVisibleFraction = 1 - coveredFractionOfItem,
+  const bool mustNextItemBePartlyCovered = static_cast<float>(partlyCoveredItems_) < neededPartlyCoveredItems;
+  return mustNextItemBePartlyCovered ? ChooseVisibilityOfPartlyCoveredItem() : ChooseVisibilityOfUsualItem();
+}
+
+VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfPartlyCoveredItem() const {
+  return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
+          .leastVisibleFraction = 0.68f,
+          .tolerance = 0.06f,
+          .leastDistanceToOtherItems = 0.6f};
+}
+
+VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfUsualItem() const {
+  const float wantedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
+  return {.wantedVisibleFraction = 1 - wantedCoveredFraction,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
           .tolerance = 0.13f,
           .leastDistanceToOtherItems = 0.8f};
@@ -123,7 +128,7 @@ HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPictur
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.PerspectiveShearOfGround(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfGroundInPicture(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -172,7 +177,7 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   const vec3 centreOfItem = isOnWall ? middle - camera.forward * distanceFromWall : middle;
   const vec2 topLeft = glm::round(camera.PixelOf(middle) - sizePixels / 2.f);
   if (IsTooCloseToBorder(topLeft, sizePixels)) return {};
-  // One side of an item on a slanting wall is nearer to the camera.
+  // If the camera sees a wall from the side, one end of an item on this wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
   return ItemBounds{.centreInRoom = centreOfItem,
                     .depth = depth - metresFromBoundsToItem - slantOfWall * sizeMetres.x,

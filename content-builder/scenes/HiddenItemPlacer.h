@@ -6,7 +6,8 @@
 
 namespace ContentBuilder {
 
-// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres.
+// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres. So a surface
+// that is only slightly in front of the item doesn't count as covering it.
 constexpr float metresFromBoundsToItem = 0.04f;
 
 // The position and the size of a hidden item in the room and in the picture.
@@ -16,6 +17,7 @@ struct ItemBounds {
   Point topLeft;        // in pixels
   Size size;            // in pixels
 
+  float DepthOfUprightItem() const { return depth + metresFromBoundsToItem; }
   vec2 SizeInPixels() const { return vec2(size.width, size.height); }
   vec2 PixelOf(vec2 fraction) const { return vec2(topLeft.x, topLeft.y) + fraction * SizeInPixels(); }
   vec2 Middle() const { return PixelOf(vec2(0.5f)); }
@@ -49,6 +51,8 @@ class HiddenItemPlacer {
  private:
   std::optional<PlacedHiddenItem> FindBestPlace(const ItemPicture& itemPicture) const;
   VisibilityGoal ChooseVisibilityOfNextItem() const;
+  VisibilityGoal ChooseVisibilityOfPartlyCoveredItem() const;
+  VisibilityGoal ChooseVisibilityOfUsualItem() const;
 
   HiddenItem MakeRandomlyPosedItem(const ItemPicture& itemPicture) const;
   const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;

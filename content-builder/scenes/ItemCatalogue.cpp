@@ -48,8 +48,8 @@ vec4 InterpolateColour(const LinearColourPicture& picture, vec2 position) {
 }
 
 LinearColourPicture EnlargeToDoubleSize(const LinearColourPicture& picture) {
-  // The first pixel of the large picture is a quarter of an original pixel left of and above the centre of
-  // the first original pixel.
+  // Each pixel is replaced by 2 x 2 smaller ones. So the centre of the first small pixel is further left and
+  // further up than that of the first original pixel. The distance is a quarter of an original pixel.
   constexpr float shiftOfFirstPixel = 0.25f;
   LinearColourPicture doubleSizePicture({picture.Width() * 2, picture.Height() * 2});
   doubleSizePicture.ForEach([&](int x, int y, vec4& colour) {
@@ -111,12 +111,12 @@ const HideableItem& ItemCatalogue::Find(const std::string& name) const {
 }
 
 LinearColourPicture ItemCatalogue::MakePicture(const HideableItem& item) const {
-  LinearColourPicture picture = MakeUnstyledPicture(item);
+  LinearColourPicture picture = LoadOrRenderPicture(item);
   if (!item.made.empty()) ReplaceColours(picture, ReadColour(item.made));
   return PaintInRoomStyle(picture, item.skin);
 }
 
-LinearColourPicture ItemCatalogue::MakeUnstyledPicture(const HideableItem& item) const {
+LinearColourPicture ItemCatalogue::LoadOrRenderPicture(const HideableItem& item) const {
   if (!item.emoji.empty())
     return EnlargeToDoubleSize(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
   if (exists(DrawingOf(item)))

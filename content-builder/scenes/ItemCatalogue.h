@@ -64,7 +64,7 @@ class ItemCatalogue {
   void AddItemsToFingerprint(const std::vector<std::string>& itemNames, Fingerprint& fingerprint) const;
 
  private:
-  LinearColourPicture MakeUnstyledPicture(const HideableItem& item) const;
+  LinearColourPicture LoadOrRenderPicture(const HideableItem& item) const;
   std::filesystem::path DrawingOf(const HideableItem& item) const;
 
   std::filesystem::path scenes_;

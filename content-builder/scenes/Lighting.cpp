@@ -50,60 +50,70 @@ float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
-// Turns a ray to the outside of a surface, and more to the side, because most nearby objects are beside a
-// point and not above it.
+// Returns a direction that doesn't lead into the surface. It is also closer to the surface than `direction`,
+// because most nearby objects are beside a point and not above it.
 vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
   const float heightAboveSurface = glm::dot(direction, normal);
   const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
   return glm::normalize(direction + normal * (wantedHeight - heightAboveSurface));
 }
 
+// Follows a line from its start to its end. Returns how near to the start the first surface is: 1 at the
+// start, and 0 at the end or if there is no surface.
+float NearnessOfFirstSurface(const RayTracer& rayTracer, vec3 start, vec3 startToEnd) {
+  constexpr float wholeLine = 1;
+  const auto surface = rayTracer.Trace(start, startToEnd, wholeLine);
+  return surface ? 1 - surface->distance : 0;
+}
+
 // Returns how closely other surfaces surround a point, from 0 to 1. The result is used to darken the narrow
 // shadows where objects touch the ground, because the other light is smoothed too much to show them.
 float OcclusionAt(const RayTracer& rayTracer, vec3 position, vec3 normal, vec2 random) {
+  const vec3 justAboveSurface = position + normal * 0.003f;
   float sum = 0;
   for (int ray = 0; ray < occlusionRayCount; ++ray) {
     const vec3 randomDirection = PointOnSphere(RandomNumbersOfRay(random, ray, occlusionRayCount));
     const vec3 rayVector = TurnToOutsideOfSurface(randomDirection, normal) * occlusionReachMetres;
-    constexpr float endOfRayVector = 1;
-    const vec3 justAboveSurface = position + normal * 0.003f;
-    const auto nearSurface = rayTracer.Trace(justAboveSurface, rayVector, endOfRayVector);
-    if (!nearSurface) continue;
-    const float fractionOfReach = nearSurface->distance;
-    sum += 1 - fractionOfReach;
+    sum += NearnessOfFirstSurface(rayTracer, justAboveSurface, rayVector);
   }
   return sum / occlusionRayCount;
 }
 
-struct NearbyProbe {
-  int column, row;
-  float nearness;  // weight for bilinear interpolation
+// The position of a pixel in the grid of points where the light was measured (probes).
+struct PositionInGrid {
+  glm::ivec2 upperLeftProbe;  // column and row of the nearest probe to the left of the pixel and above it
+  vec2 fractionToNextProbe;   // from 0 at this probe to 1 at the next probe to the right and below
 };
 
-// Each probe is at the centre of its cell. At the border of the picture, some of the four columns and rows
-// are outside the grid.
-std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
-  // The whole part is the number of probes that are left of the pixel or above it, and the fraction tells how
-  // near the next probe is.
-  constexpr float cellEdgeToProbe = 0.5f;
-  const vec2 probesLeftAndAbove = pixel / float{pixelsPerProbe} + cellEdgeToProbe;
-  const int rightColumn = static_cast<int>(probesLeftAndAbove.x), leftColumn = rightColumn - 1;
-  const int lowerRow = static_cast<int>(probesLeftAndAbove.y), upperRow = lowerRow - 1;
-  const vec2 nearnessToLowerRight = glm::fract(probesLeftAndAbove);
-  const vec2 nearnessToUpperLeft = 1.f - nearnessToLowerRight;
-  constexpr float smallestWeight = 0.01f;
-  const auto nearness = [](float horizontal, float vertical) {
-    return horizontal * vertical + smallestWeight;
-  };
-  return {{{leftColumn, upperRow, nearness(nearnessToUpperLeft.x, nearnessToUpperLeft.y)},
-           {rightColumn, upperRow, nearness(nearnessToLowerRight.x, nearnessToUpperLeft.y)},
-           {leftColumn, lowerRow, nearness(nearnessToUpperLeft.x, nearnessToLowerRight.y)},
-           {rightColumn, lowerRow, nearness(nearnessToLowerRight.x, nearnessToLowerRight.y)}}};
+PositionInGrid FindPositionInGrid(vec2 pixel) {
+  constexpr float edgeOfPictureToFirstProbe = 0.5f;  // in units of the distance between two probes
+  const vec2 distanceFromProbeOutsidePicture = pixel / float{pixelsPerProbe} + edgeOfPictureToFirstProbe;
+  return {.upperLeftProbe = glm::ivec2(distanceFromProbeOutsidePicture) - 1,
+          .fractionToNextProbe = glm::fract(distanceFromProbeOutsidePicture)};
 }
 
-// Replaces the light with a blurred one. `blurDistance` is the distance in probes from which light was mixed
-// in. Only bounced light is blurred over long distances. Sunlight is blurred least, so that its shadows stay
-// sharp.
+struct NearbyProbe {
+  int column, row;
+  float weight;  // for bilinear interpolation
+};
+
+// For pixels at the border of the picture, some of the returned probes are outside the grid.
+std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
+  const auto [upperLeftProbe, fractionToNextProbe] = FindPositionInGrid(pixel);
+  const int left = upperLeftProbe.x, right = left + 1;
+  const int top = upperLeftProbe.y, bottom = top + 1;
+  const float weightOfRight = fractionToNextProbe.x, weightOfLeft = 1 - weightOfRight;
+  const float weightOfBottom = fractionToNextProbe.y, weightOfTop = 1 - weightOfBottom;
+  constexpr float smallestWeight = 0.01f;
+  return {{{left, top, weightOfLeft * weightOfTop + smallestWeight},
+           {right, top, weightOfRight * weightOfTop + smallestWeight},
+           {left, bottom, weightOfLeft * weightOfBottom + smallestWeight},
+           {right, bottom, weightOfRight * weightOfBottom + smallestWeight}}};
+}
+
+// Replaces the light at a probe with the average of the light around it. `blurDistance` is the distance of
+// the averaged neighbours in probes. Only bounced light is blurred over long distances. Sunlight is blurred
+// least, so that its shadows stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;
@@ -275,8 +285,8 @@ IncomingLight Lighting::AverageOfNeighbours(const Grid<IncomingLight>& lightAtPr
 IncomingLight Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
   IncomingLight sum, mean;
   float totalWeight = 0;
-  for (const auto& [column, row, nearness] : FindFourNearestProbes(pixel)) {
-    const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
+  for (const auto& [column, row, weightOfDistance] : FindFourNearestProbes(pixel)) {
+    const float weight = weightOfDistance * probes_.AtClamped(column, row).WeightForPoint(position, normal);
     sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
     totalWeight += weight;
   }

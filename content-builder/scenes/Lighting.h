@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// Surfaces further away from a point than this block no sunlight.
+// Surfaces don't block the sunlight for points that are further away than this.
 constexpr float farthestShadowMetres = 100;
 
 // How much light of each kind reaches a point.

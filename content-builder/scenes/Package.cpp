@@ -103,26 +103,26 @@ struct SpriteSheet {
   std::string png, framesJson;
 };
 
-SpriteSheet MakeSpriteSheet(const NamedPictures& pictures) {
+SpriteSheet MakeSpriteSheet(const NamedPictures& layerPictures) {
   std::vector<Size> paddedSizes;
-  for (const auto& [name, picture] : pictures)
+  for (const auto& [name, picture] : layerPictures)
     paddedSizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
   const std::vector<PositionOnPage> placements = PackTightly(paddedSizes, largestSheet);
   Size sheetSize{1, 1};
   for (size_t i = 0; i < placements.size(); ++i) {
-    const auto& [page, corner] = placements[i];
-    const bool needsSecondSheet = page > 0;
+    const bool needsSecondSheet = placements[i].page > 0;
     if (needsSecondSheet) throw std::runtime_error("the layers don't fit on one sheet");
-    sheetSize.width = std::max(sheetSize.width, corner.x + paddedSizes[i].width);
-    sheetSize.height = std::max(sheetSize.height, corner.y + paddedSizes[i].height);
+    const Point topLeft = placements[i].at;
+    sheetSize.width = std::max(sheetSize.width, topLeft.x + paddedSizes[i].width);
+    sheetSize.height = std::max(sheetSize.height, topLeft.y + paddedSizes[i].height);
   }
   Picture sheet(sheetSize);
   Json frames = Json::object();
   for (size_t i = 0; i < placements.size(); ++i) {
-    const auto& [name, picture] = pictures[i];
-    const Point topLeft{placements[i].at.x + padding, placements[i].at.y + padding};
-    sheet.Paste(picture, topLeft, padding);
-    frames[name] = DescribeFrame(topLeft, picture.GetSize());
+    const auto& [name, picture] = layerPictures[i];
+    const Point insidePadding{placements[i].at.x + padding, placements[i].at.y + padding};
+    sheet.Paste(picture, insidePadding, padding);
+    frames[name] = DescribeFrame(insidePadding, picture.GetSize());
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},

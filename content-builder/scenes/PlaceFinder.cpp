@@ -5,15 +5,28 @@ namespace ContentBuilder {
 namespace {
 
 // All lengths are in metres.
-constexpr vec3 up(0, 1, 0);
-constexpr float highestFloor = 0.08f, lowestPlaceOnWall = 0.3f;
+constexpr vec3 up(0, 1, 0), down = -up;
+constexpr float largestFloorHeight = 0.08f, lowestPlaceOnWall = 0.3f;
 constexpr float largestUnevennessOfWall = 0.015f;
-// Walls are searched from points in the air at this distance from them.
+// To check whether there is a wall behind an object, a ray starts at this distance in front of the place
+// where the wall should be.
 constexpr float wallSearchDistance = 0.15f;
 // Distance from the foot of a leaning object to the surface on which it leans.
 constexpr float distanceFromLeaningSurface = 0.06f;
 // Objects on a narrower shelf would hardly be visible.
 constexpr float smallestShelfDepth = 0.12f;
+
+constexpr int testGridSize = 5;
+
+// Returns one of 5 x 5 points that are distributed over an object on a wall. Row 0 is the lowest.
+vec3 PointOfTestGrid(int column, int row, vec3 middleOfObject, vec3 acrossObject, float objectHeight) {
+  constexpr int middleColumn = 2;
+  constexpr float middleRow = 1.8f;        // less than 2, so that the grid reaches a little above the object
+  constexpr float columnDistance = 0.24f;  // as a fraction of the object's width
+  constexpr float rowDistance = 0.28f;     // as a fraction of the object's height
+  return middleOfObject + acrossObject * ((column - middleColumn) * columnDistance) +
+         up * (objectHeight * (row - middleRow) * rowDistance);
+}
 
 }  // namespace
 
@@ -34,12 +47,12 @@ bool PlaceFinder::IsLineFree(vec3 start, vec3 fromStartToEnd) const {
 
 bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
   constexpr float lift = 0.05f, tolerance = 0.01f;
-  const auto surface = rayTracer_.Trace(point + up * lift, -up, 2 * lift);
+  const auto surface = rayTracer_.Trace(point + up * lift, down, 2 * lift);
   return CanPutObjectsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
-bool PlaceFinder::WouldCoverFlames(vec3 point) const {
-  const auto behind = rayTracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
+bool PlaceFinder::WouldObjectHideFire(vec3 positionOfObject) const {
+  const auto behind = rayTracer_.Trace(positionOfObject + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
   return material.isCutOut && material.glow > 1;
@@ -62,16 +75,17 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers
   constexpr float longestWayDown = 0.3f, leastUpwardNormal = 0.97f;
   const std::optional<vec3> pointInAir = RandomPointInFreeSpace(random);
   if (!pointInAir) return {};
-  const auto surfaceBelow = rayTracer_.Trace(*pointInAir, -up, longestWayDown);
+  const auto surfaceBelow = rayTracer_.Trace(*pointInAir, down, longestWayDown);
   if (!CanPutObjectsOn(surfaceBelow)) return {};
-  const bool isSloping = surfaceBelow->Normal(-up).y < leastUpwardNormal;
+  const vec3 normal = surfaceBelow->Normal(/*rayVector=*/down);
+  const bool isSloping = normal.y < leastUpwardNormal;
   if (isSloping) return {};
   const vec3 point = *pointInAir - up * surfaceBelow->distance;
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
-  if (!isDeepEnough || WouldCoverFlames(point)) return {};
-  const bool isOnFloor = point.y < highestFloor;
+  if (!isDeepEnough || WouldObjectHideFire(point)) return {};
+  const bool isOnFloor = point.y < largestFloorHeight;
   return PlaceInRoom{isOnFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
 }
 
@@ -167,8 +181,8 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
          DoesWallContinueAt(nail + aboveFurniture, normal);
 }
 
-// Returns whether there is a wall at a point that is on the same plane as another point of the wall. A frame
-// on the wall can stick out a little.
+// Returns whether a wall extends to this point. The point is on the plane of the wall, and `normal` is the
+// wall's normal. A frame on the wall can stick out a little.
 bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
   constexpr float thickestFrame = 0.06f;
   const vec3 pointBeforeWall = point + normal * wallSearchDistance;
@@ -198,18 +212,14 @@ bool PlaceFinder::HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 obj
   return true;
 }
 
+// Tests a grid of points that are distributed over the object.
 bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
-  constexpr float columnDistanceInObjectWidths = 0.24f, rowDistanceInObjectHeights = 0.28f;
-  constexpr int rowCount = 5;
-  constexpr float rowsBelowMiddle = 1.8f;
   const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
-  const vec3 middleInFrontOfWall = placeOnWall.point + normal * wallSearchDistance;
-  for (int row = 0; row < rowCount; ++row) {
-    for (int column = -2; column <= 2; ++column) {
-      const vec3 pointInFrontOfWall =
-          middleInFrontOfWall + acrossObject * (column * columnDistanceInObjectWidths) +
-          up * (objectSize.y * (row - rowsBelowMiddle) * rowDistanceInObjectHeights);
-      if (!IsWallFlatBehindPoint(pointInFrontOfWall, normal)) return false;
+  const vec3 middleOfObject = placeOnWall.point + normal * wallSearchDistance;
+  for (int row = 0; row < testGridSize; ++row) {
+    for (int column = 0; column < testGridSize; ++column) {
+      const vec3 testPoint = PointOfTestGrid(column, row, middleOfObject, acrossObject, objectSize.y);
+      if (!IsWallFlatBehindPoint(testPoint, normal)) return false;
     }
   }
   return true;

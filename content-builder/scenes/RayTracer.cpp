@@ -28,7 +28,8 @@ struct FaceGroup {
     bounds.Add(other.bounds.low, other.bounds.high);
     faceCount += other.faceCount;
   }
-  // Rays hit large boxes more often, and each hit costs time for every four faces in the box.
+  // Returns how much time rays need for this group, compared to others. Rays hit large boxes more often.
+  // After a hit, the faces in the box are tested four at a time.
   float SearchCost() const { return bounds.Area() * ((faceCount + 3) / 4); }
 };
 
@@ -47,7 +48,8 @@ FourFloats DotProduct(const auto& a, const auto& b) {
   return a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
 }
 
-// Returns the value of a corner's field at the point of the hit, interpolated between the three corners.
+// Interpolates a value, such as the normal, between the three corners of the hit face. `value` is the member
+// of Corner that contains it. Returns the result at the point of the hit.
 template <class T>
 T Interpolate(const Hit& hit, T Corner::* value) {
   const auto& corners = hit.face->corners;

@@ -141,8 +141,8 @@ void RoomBuilder::AddScriptToFingerprint(const fs::path& scenes, const RoomScrip
 
 void RoomBuilder::ExecuteScript(const RoomScript& script, Scope& variables) {
   ++nestingDepth_;
-  const bool isPartNestedEndlesslyInItself = nestingDepth_ > largestNestingDepth;
-  if (isPartNestedEndlesslyInItself) throw std::runtime_error("a part contains itself");
+  const bool isEndlessRecursion = nestingDepth_ > largestNestingDepth;
+  if (isEndlessRecursion) throw std::runtime_error("a part contains itself");
   const bool isScriptOfWholeRoom = nestingDepth_ == 1;
   for (const RoomScriptLine& line : script) {
     if (isScriptOfWholeRoom) SeedRandomNumbersWithLine(line);

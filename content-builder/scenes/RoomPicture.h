@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// One surface of the room as seen through a pixel.
+// The light and the distance of the surface that is visible at a pixel.
 struct TracedPixel {
   vec3 light{};
   float depth = 100;  // distance from the camera in metres

@@ -80,8 +80,10 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-vec2 DotProducts(vec3 point, vec3 right, vec3 up) {
-  return {glm::dot(point, right), glm::dot(point, up)};
+// Returns the position of a point in a texture that begins at the origin of the room. So the texture
+// continues on neighbouring shapes without a seam. `lengths` are those of the vectors `right` and `up`.
+vec2 SeamlessTextureOffset(vec3 pointInRoom, vec3 right, vec3 up, vec2 lengths = vec2(1)) {
+  return vec2(glm::dot(pointInRoom, right), glm::dot(pointInRoom, up)) / lengths;
 }
 
 // Returns the lower left and the upper right corner of the rectangle around an outline.
@@ -137,14 +139,14 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   const vec2 sizeMetres(glm::length(acrossInRoom), glm::length(upInRoom));
   const bool hasNoArea = sizeMetres.x * sizeMetres.y <= 0;
   if (hasNoArea) return;
-  // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
   const vec3 firstCornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 metresIntoRoomWidePattern = DotProducts(firstCornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
+  const vec2 textureOffset =
+      SeamlessTextureOffset(firstCornerInRoom, acrossInRoom, upInRoom, /*lengths=*/sizeMetres);
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = metresIntoRoomWidePattern + sizeMetres * vec2(x, y)};
+                  .uvInMetres = textureOffset + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -174,17 +176,17 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   const bool mustChooseSideCount = sides == 0;
   if (mustChooseSideCount) sides = SideCountFor(largestRadius * scale_);
   const vec2 sizeMetres = vec2(2 * pi * largestRadius, outlineLength) * scale_;
-  float lengthBelowSegment = 0;
+  float lengthOfPreviousSegments = 0;
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
     constexpr int rowsPerSegment = 1;
     AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int row) {
       const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
-      const float lengthBelowCorner = lengthBelowSegment + segmentLength * row;
-      const vec2 uv(static_cast<float>(side) / sides, lengthBelowCorner / outlineLength);
+      const float distanceAlongOutline = lengthOfPreviousSegments + segmentLength * row;
+      const vec2 uv(static_cast<float>(side) / sides, distanceAlongOutline / outlineLength);
       return CornerOfLathe(outline, segment, end, uv, sizeMetres);
     });
-    lengthBelowSegment += segmentLength;
+    lengthOfPreviousSegments += segmentLength;
   }
 }
 
@@ -267,7 +269,7 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
         4 * Noise(vec2(fraction.x * folds * 0.8f + shapeSeed_ * 50, fraction.y * 1.3f));
     const float foldZ = folds > 0 ? foldDepth * std::sin(fraction.x * folds * 2 * pi + irregularity) : 0;
     const float width = size.x * (1 - narrowingAtBottom * glm::smoothstep(0.f, 0.7f, 1 - fraction.y));
-    // A flat sheet is bent slightly, because its circle would otherwise be infinitely large.
+    // Even a flat sheet is bent a tiny bit, because PointOnArc can't divide by an angle of 0.
     const float bendRadians = glm::radians(bendDegrees) + 1e-3f;
     const vec2 pointOnBend = PointOnArc(size.y, bendRadians, fraction.y);
     const float height = pointOnBend.x, bendZ = pointOnBend.y;
@@ -289,14 +291,14 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 metresIntoRoomWidePattern = DotProducts(originInRoom, rightInRoom, upInRoom);
+  const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
                   .normal = normalOfFrontAndBack,
                   .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + metresIntoRoomWidePattern};
+                  .uvInMetres = position * scale_ + textureOffset};
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {

@@ -24,16 +24,15 @@ class Harmony {
   Harmony(const std::string& chords, double beatsPerBar);
 
   // Returns the pitch for a symbol at a beat, or nullopt if the text is not one of these symbols:
-  // "1" to "9" are the first to the ninth tone of the chord, counted upwards from the pitch `lowestPitch`. So
-  // an accompaniment stays at a similar height when the chords change. "R" is the lowest root of the chord
-  // that is not below `lowestPitch`. "Q", "O" and "T" are the fifth, the octave and the tenth above this
-  // root.
+  // "1" to "9" are tones of the chord, counted upwards from the pitch `lowestPitch`. After the highest tone
+  // of the chord, the count continues in the next octave. So an accompaniment stays at a similar height when
+  // the chords change. "R" is the lowest root of the chord that is not below `lowestPitch`. "Q", "O" and "T"
+  // are the fifth, the octave and the tenth above this root.
   std::optional<int> FindPitch(const std::string& chordToneNumberOrLetter, double beat,
                                int lowestPitch) const;
 
-  // Returns the beat until which a tone that begins at `beat` can be held. The pitch of a
-  // symbol depends on the chord, so this is the first chord change that changes the pitch, but at most
-  // `endOfNote`.
+  // Returns the beat until which a tone that begins at `beat` can be held. That is `endOfNote`, or the first
+  // chord change before it that gives `chordToneNumberOrLetter` another pitch.
   double LatestEndOfTone(const std::string& chordToneNumberOrLetter, double beat, double endOfNote,
                          int lowestPitch) const;
 

@@ -32,6 +32,10 @@ double JumpCorrection(double phase, double step) {
   return 0;
 }
 
+double SmoothSawtoothWave(double phase, double step) {
+  return 2 * phase - 1 - JumpCorrection(phase, step);
+}
+
 class Oscillator {
  public:
   Oscillator(Wave wave, uint32_t seed) : wave_(wave), random_(seed) {}
@@ -46,7 +50,7 @@ class Oscillator {
       case Wave::Triangle:
         return 4 * std::abs(phase_ - 0.5) - 1;
       case Wave::Saw:
-        return 2 * phase_ - 1 - JumpCorrection(phase_, cyclesPerSample);
+        return SmoothSawtoothWave(phase_, cyclesPerSample);
       case Wave::Noise:
         break;
     }
@@ -79,7 +83,8 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  // Sets the frequency for a moment of a note, and multiplies it by `frequencyFactor`.
+  // Sets the frequency of the filter for a position in the note, from 0 (start) to 1 (end). The frequencies
+  // of the instrument are multiplied by `frequencyFactor`.
   void UpdateFrequency(double fractionOfNote, double frequencyFactor) {
     if (ends_.empty()) return;
     constexpr double highestCyclesPerSample = 0.45;

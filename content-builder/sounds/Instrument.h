@@ -24,7 +24,7 @@ struct Voice {
   // end of the note changes nothing: the sound continues until it has faded away by itself, like that of a
   // bell.
   double release = 0;
-  double slide = 0;         // distance from which the pitch slides to that of the note, in semitones
+  double slide = 0;         // semitones that are added to the pitch at the start of the note, and fade to 0
   double slideTime = 0.05;  // duration of this slide in seconds
   double vibrato = 0;       // strength of the vibrato in semitones; it increases after the start of the note
   // True if the frequencies of the filters are multiples of the note's frequency instead of hertz.

@@ -30,7 +30,7 @@ double Frequency(int pitch) {
 }
 
 // Replaces each name in braces, such as "{A}", with the notes or chords of this phrase.
-std::string InsertPhrases(std::string music, const std::map<std::string, std::string>& phrasesByName) {
+std::string ReplacePhraseNames(std::string music, const std::map<std::string, std::string>& phrasesByName) {
   for (size_t start = music.find('{'); start != std::string::npos;) {
     const size_t end = music.find('}', start);
     const auto phrase = phrasesByName.find(music.substr(start + 1, end - start - 1));
@@ -109,12 +109,13 @@ void AddNote(const std::string& name, double beat, double end, const Part& part,
   }
 }
 
-// Adds all notes of the part once, and returns the beat at which they end.
-double AddNotesOnce(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
+// The notes of a part can be played several times. Adds them for one repetition, which begins at `beat`, and
+// returns the beat at which it ends.
+double AddOneRepetition(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
   const double beatsPerBar = score.bar > 0 ? score.bar : 4;
-  const Harmony harmony(InsertPhrases(score.chords, score.phrases), beatsPerBar);
+  const Harmony harmony(ReplacePhraseNames(score.chords, score.phrases), beatsPerBar);
   double lengthInBeats = 1;
-  std::istringstream words(InsertPhrases(part.notes, score.phrases));
+  std::istringstream words(ReplacePhraseNames(part.notes, score.phrases));
   for (std::string word; words >> word;) {
     const bool isBarLine = word == "|";
     if (isBarLine) {
@@ -162,7 +163,8 @@ void MakeUneven(Note& note, const Score& score, RandomNumbers& random) {
 std::vector<Note> ReadNotes(const Part& part, const Score& score) {
   std::vector<Note> notes;
   double beat = part.start;
-  for (int round = 0; round < part.times; ++round) beat = AddNotesOnce(part, score, beat, notes);
+  for (int repetition = 0; repetition < part.times; ++repetition)
+    beat = AddOneRepetition(part, score, beat, notes);
 
   RandomNumbers random(part.notes.size() + part.scatter);
   if (part.scatter > 0)

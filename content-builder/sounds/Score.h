@@ -22,8 +22,8 @@ struct Part {
   double pan = 0;    // from -1 (left) to 1 (right)
   double start = 0;  // beat at which the part begins
   int times = 1;     // how often the notes are repeated, including the first time
-  // Tones that are written as symbols, such as "3" or "R", are never below this note (see
-  // Harmony::FindPitch).
+  // The lowest note for tones of the current chord, which are written as "1" to "9", "R", "Q", "O" or "T"
+  // (see Harmony::FindPitch).
   std::string lowest = "C4";
   // If not 0, this number of notes is chosen at random from the part and played at random times within its
   // length.

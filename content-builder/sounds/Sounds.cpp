@@ -27,14 +27,7 @@ const Instrument& Find(const std::string& name, const Instruments& instruments) 
   return found->second;
 }
 
-std::string MakeSound(const Score& score, const Instruments& instruments) {
-  const bool isLoop = score.loop > 0;
-  const double loopSeconds = score.loop * 60 / score.tempo;
-  Recording recording = isLoop ? Recording::CreateSilentLoop(loopSeconds) : Recording();
-  for (const Part& part : score.parts)
-    Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
-  recording.AddEcho(static_cast<float>(score.echo));
-  recording.TrimEnd();
+void AdjustLoudness(const Score& score, Recording& recording) {
   const double averageDecibelsBelowFullScale = score.mastered;
   if (averageDecibelsBelowFullScale > 0) {
     recording.ApplyMastering(averageDecibelsBelowFullScale);
@@ -42,6 +35,18 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
     recording.ScaleToPeakVolume(static_cast<float>(score.volume));
     recording.LimitLoudness(score.loudness);
   }
+}
+
+std::string MakeSound(const Score& score, const Instruments& instruments) {
+  const double loopLengthInBeats = score.loop;
+  const double loopSeconds = loopLengthInBeats * 60 / score.tempo;
+  const bool isLoop = loopLengthInBeats > 0;
+  Recording recording = isLoop ? Recording::CreateSilentLoop(loopSeconds) : Recording();
+  for (const Part& part : score.parts)
+    Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
+  recording.AddEcho(static_cast<float>(score.echo));
+  recording.TrimEnd();
+  AdjustLoudness(score, recording);
   return ToOgg(recording.Samples());
 }
 

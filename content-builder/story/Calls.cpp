@@ -85,8 +85,9 @@ void UseGroupMethodIfObjectIsGroup(ScriptLine& call, const SymbolTable& symbols)
   call.values["group"] = call.PopValue("object");
 }
 
-// If a method's row doesn't set the field Effect, the method has the effect of its scope. For the scope
-// "Character", that is Acts, an action on the spot, which is wrong for a method with a waypoint.
+// The game describes its script methods in tables, with one row for each method. If a row doesn't set the
+// field Effect, the method has the effect of its scope. For the scope "Character", that is Acts, an action on
+// the spot, which is wrong for a method with a waypoint.
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;

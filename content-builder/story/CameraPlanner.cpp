@@ -63,7 +63,7 @@ void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& methodCall)
 
 void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustKeepWideViewForNextSpokenLine_ = true;
+  mayMoveCloserToSpeakers_ = false;
   isScriptedCloseUp_ = false;
   currentShot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return SwitchToShotForPanToCharacters(cameraCall);
@@ -81,14 +81,19 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
   const std::string furnitureName = cameraCall.ValueOr("object");
-  const Furniture* measurements = state_.museum.FindFurniture(furnitureName);
-  if (!measurements) return std::nullopt;
+  const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
+  if (!furniture) return std::nullopt;
   const bool doesScriptSetZoom = cameraCall.values.contains("amount");
-  if (!doesScriptSetZoom) return FindShotOfWholeFurniture(furnitureName, *measurements);
+  return doesScriptSetZoom ? FindShotAimedAtFurniture(furnitureName, shotSize)
+                           : FindShotOfWholeFurniture(furnitureName, *furniture);
+}
+
+std::optional<CameraShot> CameraPlanner::FindShotAimedAtFurniture(const std::string& name,
+                                                                  float shotSize) const {
   const auto& objects = state_.content.Objects;
-  const auto definition = std::ranges::find(objects, furnitureName, &ObjectDefinition::Name);
-  if (definition == objects.end()) return std::nullopt;
-  return CameraShot::AimedAt(definition->Position, shotSize);
+  const auto furniture = std::ranges::find(objects, name, &ObjectDefinition::Name);
+  if (furniture == objects.end()) return std::nullopt;
+  return CameraShot::AimedAt(furniture->Position, shotSize);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
@@ -139,8 +144,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueS
       currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto newShot = SwitchToBetterShot(subject);
-  const bool mayMoveCloserFromNewShot = newShot.has_value();
-  if (mayMoveCloserFromNewShot) mustKeepWideViewForNextSpokenLine_ = false;
+  if (newShot) mayMoveCloserToSpeakers_ = true;
   return newShot;
 }
 
@@ -151,8 +155,8 @@ std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideD
   const bool showsSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
                              !speakersWithoutObject.characterPositions.empty() &&
                              currentShot_->AreAllClearlyVisible(speakersWithoutObject.characterPositions);
-  const bool mustKeepWideView = std::exchange(mustKeepWideViewForNextSpokenLine_, false);
-  if (mustKeepWideView || !showsSpeakers) return std::nullopt;
+  const bool mayMoveCloser = std::exchange(mayMoveCloserToSpeakers_, true);
+  if (!mayMoveCloser || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakersWithoutObject), state_.museum);
   const bool isNoticeablyCloser =
       closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
@@ -165,7 +169,9 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLi
   const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
   const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
-  return SwitchToBetterShot(MakeCameraSubject({character}));
+  const auto newShot = SwitchToBetterShot(MakeCameraSubject({character}));
+  if (newShot) mayMoveCloserToSpeakers_ = false;
+  return newShot;
 }
 
 // Switches to the best camera position for a subject and returns it. Returns nullopt if the present position
@@ -181,7 +187,6 @@ std::optional<CameraShot> CameraPlanner::SwitchToBetterShot(CameraSubject subjec
   if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
   currentShot_ = bestShot;
   isScriptedCloseUp_ = false;
-  mustKeepWideViewForNextSpokenLine_ = true;
   return currentShot_;
 }
 
@@ -201,13 +206,13 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const bool areBothPresent = speakerAndListener.size() == 2;
   if (!areBothPresent) return;
   const std::string objectName = GuessDiscussedObject(speakerAndListener);
-  const Furniture* furniture = state_.museum.FindFurniture(objectName);
+  const Furniture* discussedObject = state_.museum.FindFurniture(objectName);
   const CharacterInScene& listener = *speakerAndListener[1];
-  const bool doesListenerPositionConfirmGuess = ObjectNameOfWaypoint(listener.waypoint) == objectName;
-  const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
+  const bool isListenerBesideObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const bool isNewForPlayer = discussedObject && !HasPlayerSeen(objectName);
   const bool isCameraOnCharacters = currentShot_ && currentShot_->IsFramedAroundCharacters();
-  if (doesListenerPositionConfirmGuess && isNewForPlayer && isCameraOnCharacters &&
-      currentShot_->VisibleFraction(furniture->box) < CameraSubject::kMinVisibleFractionOfNewObject)
+  if (isListenerBesideObject && isNewForPlayer && isCameraOnCharacters &&
+      currentShot_->VisibleFraction(discussedObject->box) < CameraSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
@@ -225,7 +230,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustKeepWideViewForNextSpokenLine_ = false;
+  mayMoveCloserToSpeakers_ = true;
   isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);

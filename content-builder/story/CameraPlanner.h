@@ -26,9 +26,9 @@ class CameraPlanner {
   // nullopt if the camera should stay, because both are visible already or the script has just shown
   // something else on purpose.
   std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine);
-  // Returns a camera position that is nearer to the speaker and the listener than the present one. Returns
-  // nullopt if there is none, or if `spokenLine` is the first one after a camera movement that the script
-  // asked for or that an animation needed: it keeps the wider view of the surroundings.
+  // Returns a camera position that is nearer to the speaker and the listener than the present one, or nullopt
+  // if there is none. If the camera has just moved for an animation or because the script asked for it, this
+  // function returns nullopt for the next spoken line, so that the player has time to see the surroundings.
   std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
@@ -61,6 +61,8 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
+  // Returns a shot of this size with the furniture in its middle.
+  std::optional<CameraShot> FindShotAimedAtFurniture(const std::string& name, float shotSize) const;
   void SwitchToShotForPanToCharacters(const ScriptLine& panCall);
   // Returns a camera position that shows these characters. `space` is the space around them in
   // tiles (the museum's unit of length), which the script has set.
@@ -97,10 +99,9 @@ class CameraPlanner {
   // speaker.
   bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
-  // True after a camera movement that the script asked for or that an animation needed, until the next spoken
-  // line. During that line, the camera moves no closer to the speakers, so that the player sees the
-  // surroundings.
-  bool mustKeepWideViewForNextSpokenLine_ = false;
+  // Whether the camera may move closer to the speakers during the next spoken line. False after the camera
+  // has moved for an animation or because the script asked for it, so that the player sees the surroundings.
+  bool mayMoveCloserToSpeakers_ = true;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRepairedByScript_;
   std::string lastRepairedObject_;

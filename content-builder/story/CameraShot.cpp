@@ -74,7 +74,7 @@ struct AdjustmentSteps {
   float stepSize;
 };
 
-// Returns all combinations of enlargements and shifts, for a search.
+// Returns all combinations of enlargements and shifts. The best of them is then used for the camera.
 std::vector<CameraAdjustment> AdjustmentsToTry(const AdjustmentSteps& steps) {
   std::vector<CameraAdjustment> adjustments;
   for (int enlargement = 0; enlargement <= steps.enlargements; ++enlargement) {
@@ -98,14 +98,14 @@ Vec2 MiddleOnScreen(const CameraSubject& subject) {
 // The search for the best camera position rates each position. These factors tell how much a property of the
 // position changes its rating.
 struct RatingWeights {
-  float costOfLargeView, worthOfVisibleObject, costOfDistanceFromMiddle;
+  float costOfZoomingOut, worthOfVisibleObject, costOfDistanceFromMiddle;
   float allowedFractionOutsideRooms = 0.15f;
   float costOfCutOffCharacter = 0.5f;
 };
 
-// How much the visibility of a known object counts, compared to a new one. It counts less because a smaller
-// part of the object has to be visible.
-constexpr float kImportanceOfKnownObject =
+// How much the visibility of an object counts if the player has seen it before, compared to a new one. It
+// counts less because a smaller part of the object has to be visible.
+constexpr float kRelativeWorthOfSeenObject =
     CameraSubject::kMinVisibleFractionOfKnownObject / CameraSubject::kMinVisibleFractionOfNewObject;
 
 // Characters should be near the middle of the view, so that they are between the portraits of the speakers,
@@ -113,26 +113,26 @@ constexpr float kImportanceOfKnownObject =
 // above the portraits.
 RatingWeights WeightsFor(const CameraSubject& subject) {
   RatingWeights weights{
-      .costOfLargeView = 0.55f, .worthOfVisibleObject = 4, .costOfDistanceFromMiddle = 0.7f};
+      .costOfZoomingOut = 0.55f, .worthOfVisibleObject = 4, .costOfDistanceFromMiddle = 0.7f};
   if (subject.AreFacesMostImportant()) {
-    weights = {.costOfLargeView = 3.5f, .worthOfVisibleObject = 1, .costOfDistanceFromMiddle = 1.5f};
+    weights = {.costOfZoomingOut = 3.5f, .worthOfVisibleObject = 1, .costOfDistanceFromMiddle = 1.5f};
   } else if (!subject.characterPositions.empty()) {
-    weights = {.costOfLargeView = 1.8f, .worthOfVisibleObject = 2, .costOfDistanceFromMiddle = 1.5f};
+    weights = {.costOfZoomingOut = 1.8f, .worthOfVisibleObject = 2, .costOfDistanceFromMiddle = 1.5f};
   } else if (subject.overlay == UiOverlay::FurnitureMenu) {
-    weights = {.costOfLargeView = 0.9f,
+    weights = {.costOfZoomingOut = 0.9f,
                .worthOfVisibleObject = 4,
                .costOfDistanceFromMiddle = 0.7f,
                .allowedFractionOutsideRooms = 0.05f,
                .costOfCutOffCharacter = 1.3f};
   }
-  if (subject.hasPlayerSeenObject) weights.worthOfVisibleObject *= kImportanceOfKnownObject;
+  if (subject.hasPlayerSeenObject) weights.worthOfVisibleObject *= kRelativeWorthOfSeenObject;
   return weights;
 }
 
 float CostOfCoveredOutline(const CameraSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
   if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
-  if (subject.DoCharactersDiscussUnseenObject()) return kNewObject;
+  if (subject.DoCharactersDiscussNewObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
@@ -159,7 +159,7 @@ float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subj
 
 bool ShowsEnoughOfObject(const CameraShot& shot, const CameraSubject& subject) {
   constexpr float kLargestCoveredFraction = 0.04f;
-  const bool mustShowWholeObject = subject.DoCharactersDiscussUnseenObject() && subject.objectOutline;
+  const bool mustShowWholeObject = subject.DoCharactersDiscussNewObject() && subject.objectOutline;
   if (mustShowWholeObject &&
       shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
     return false;
@@ -308,7 +308,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const Camera
   const Vec2 middleOfUncoveredScreen(
       0, isMenuOpen ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0);
   const Vec2 offset = (PositionInView(middleOfSubject) - middleOfUncoveredScreen) / Vec2(kNarrowestAspect, 1);
-  float rating = weights.worthOfVisibleObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
+  float rating = weights.worthOfVisibleObject - weights.costOfZoomingOut * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(offset);
   if (rating <= ratingToExceed || !AreAllClearlyVisible(subject.characterPositions)) return std::nullopt;
 
@@ -347,11 +347,12 @@ CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsO
     const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + enlargement));
     const auto cutHeads = std::ranges::count_if(
         positionsOfOtherCharacters, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
-    const auto coveredCharacters = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
+    const auto charactersCoveredByDialogue = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
       return !shot.IsCompletelyVisibleOn16To9Screen(position, UiOverlay::Dialogue);
     });
-    const float cost = glm::length(shift) + kCostOfEnlargement * enlargement +
-                       kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + coveredCharacters);
+    const float cost =
+        glm::length(shift) + kCostOfEnlargement * enlargement +
+        kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + charactersCoveredByDialogue);
     if (cost >= lowestCost || !shot.AreAllInsideView(characterPositions_)) continue;
     lowestCost = cost;
     best = shot;

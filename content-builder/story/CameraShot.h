@@ -29,7 +29,7 @@ struct CameraSubject {
 
   // Returns whether the characters talk about an object that players haven't seen yet with its present
   // design. Then the whole object should be visible.
-  bool DoCharactersDiscussUnseenObject() const {
+  bool DoCharactersDiscussNewObject() const {
     return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject;
   }
   // Returns whether the faces of the characters matter more than the object.

@@ -7,9 +7,10 @@ namespace ContentBuilder::Story {
 // Adds a character with its name, moods, portraits, animations and gestures.
 void AddCharacter(StoryEntry entry, StoryCompilerState& state);
 
-// Chooses the two portraits that appear to the left and right of each spoken line. A new speaker usually
-// replaces the one of the two characters who didn't speak the previous line. The listener's portrait looks
-// neutral, unless the spoken line affects the listener, or an earlier mood of the listener lasts.
+// Chooses the two portraits that appear to the left and right of each spoken line. When a third character
+// begins to speak, the portrait of the previous speaker usually stays, and the other one is replaced. The
+// listener's portrait looks neutral, unless the spoken line affects the listener, or an earlier mood of the
+// listener lasts.
 class Conversation {
  public:
   // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.

@@ -22,7 +22,7 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
     character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
   } else {
-    ThrowIfWorkAnimationIsHidden(character->second, methodCall);
+    ThrowIfCharacterWorksOutOfSight(character->second, methodCall);
   }
 }
 
@@ -74,7 +74,7 @@ std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::FindPortraitSidesRelativeToCharacters(
+PortraitSides CharacterTracker::ComparePortraitSidesWithPositions(
     const DialogueSlideDefinition& spokenLine) const {
   const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
@@ -139,8 +139,8 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   }
 }
 
-void CharacterTracker::ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker,
-                                                    const ScriptLine& methodCall) const {
+void CharacterTracker::ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker,
+                                                       const ScriptLine& methodCall) const {
   const auto& workAnimations = state_.museum.animationsOfWorkingCharacters;
   const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
   if (workAnimation == workAnimations.end()) return;
@@ -176,7 +176,7 @@ CharacterTracker::HelpingCharacter CharacterTracker::FindCharacterWhoHelpsToSetU
 void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                                           const Furniture& chosenFurniture) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
-  constexpr float kAllowedOverlap = 0.25f;  // tiles that the helper may be inside other furniture
+  constexpr float kAllowedOverlap = 0.25f;  // tiles by which the helper may overlap other furniture
   const auto [helper, wayToFurniture] = FindCharacterWhoHelpsToSetUp(chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;

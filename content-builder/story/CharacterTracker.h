@@ -33,8 +33,9 @@ class CharacterTracker {
   const std::map<CharacterId, CharacterInScene>& CharactersInScene() const { return characters_; }
   std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
-  // Returns Unknown if one of the two characters isn't present.
-  PortraitSides FindPortraitSidesRelativeToCharacters(const DialogueSlideDefinition& spokenLine) const;
+  // Returns whether the portraits of this line are on the same sides of the screen as the characters. Returns
+  // Unknown if one of the two characters isn't present.
+  PortraitSides ComparePortraitSidesWithPositions(const DialogueSlideDefinition& spokenLine) const;
   // Returns whether the speaker, the listener or both turn to the other one during a dialogue. A speaker who
   // has just been turned to an object keeps looking at it during this line.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
@@ -43,8 +44,9 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const;
 
  private:
-  // While the player chooses the design of this furniture, all characters look at it. Throws a Mistake if the
-  // one who helps to set it up would stand inside other furniture.
+  // Updates the characters for a line in which the player chooses the design of this furniture: all of them
+  // look at it. Throws a Mistake if the character who helps to set up the new design would stand inside other
+  // furniture.
   void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
@@ -57,7 +59,7 @@ class CharacterTracker {
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
   // If the call makes a character work on furniture, throws a Mistake if the player can't see the work.
-  void ThrowIfWorkAnimationIsHidden(const CharacterInScene& worker, const ScriptLine& methodCall) const;
+  void ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker, const ScriptLine& methodCall) const;
   // While the player chooses a design for a piece of furniture, the nearest character walks there and helps
   // to set it up.
   struct HelpingCharacter {
@@ -65,7 +67,8 @@ class CharacterTracker {
     Engine::Vec3 wayToFurniture{0};
   };
   HelpingCharacter FindCharacterWhoHelpsToSetUp(const Furniture& chosenFurniture) const;
-  // Throws a Mistake if the helper would then stand inside other furniture.
+  // Throws a Mistake if the helping character would stand inside other furniture while setting up the chosen
+  // one.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;
 

@@ -38,17 +38,13 @@ class AnimationSettingsChecker {
     return animationsOfWorkingCharacters;
   }
 
-  void CheckReactionsToMoods() {
+  // Checks the animations with which listeners react to spoken lines, such as nodding.
+  void CheckReactionsOfListeners() {
     for (const auto& [moodName, mood] : Mood::All()) {
       const std::string location = "moods.json: " + moodName;
       // Moods without reactions of their own have got those of the neutral mood.
-      const std::vector<std::string>& reactionsToMood = mood.answers;
-      ReportIfTooFewReactions(location, reactionsToMood);
-      for (const std::string& reaction : reactionsToMood) ReportUnlessReactionExists(location, reaction);
-      const std::string& firstReactionOfListener = mood.first;
-      const std::string& firstReactionOfListenerToExclamationMark = mood.firstIfExclaimed;
-      ReportUnlessReactionExists(location, firstReactionOfListener);
-      ReportUnlessReactionExists(location, firstReactionOfListenerToExclamationMark);
+      ReportIfTooFewReactions(location, mood.answers);
+      for (const std::string& reaction : AllReactionsIn(mood)) ReportUnlessReactionExists(location, reaction);
     }
   }
 
@@ -65,6 +61,12 @@ class AnimationSettingsChecker {
   }
 
  private:
+  static std::vector<std::string> AllReactionsIn(const Mood& mood) {
+    std::vector<std::string> reactions = mood.answers;
+    reactions.insert(reactions.end(), {mood.first, mood.firstIfExclaimed});
+    return reactions;
+  }
+
   void CheckAnimation(const std::string& location, const Act& animation) {
     const bool handShapeExists = acts_.Self().Get<Figure>()->HasHandShape(animation.hands);
     const bool toolExists =
@@ -114,7 +116,7 @@ std::map<std::string, Work> CheckAnimationSettings(FullWorld& world, std::vector
   world.Step(0);  // the character loads its animation clips, which reports missing files
   AnimationSettingsChecker checker(characterAnimations, mistakes);
   std::map<std::string, Work> animationsOfWorkingCharacters = checker.CheckAnimations();
-  checker.CheckReactionsToMoods();
+  checker.CheckReactionsOfListeners();
   checker.CheckFurnitureTransitions(furnisher);
   return animationsOfWorkingCharacters;
 }

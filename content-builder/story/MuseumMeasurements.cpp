@@ -105,7 +105,7 @@ class FurnishedMuseum {
   }
 
   // Returns the bounds of all rooms that contain a waypoint. Other rooms, such as corridors, count as
-  // outside. If the template of a room has a node "Outlook", the bounds include this point, too.
+  // outside.
   std::vector<Box> BoundsOfRoomsWithWaypoints() {
     std::vector<Box> boundsOfRooms;
     for (const auto& room : building_->AllRooms()) {
@@ -117,9 +117,7 @@ class FurnishedMuseum {
         return roomBounds.Contains(waypoint.Position);
       };
       if (std::ranges::none_of(rooms_.Waypoints, isInRoom)) continue;
-      const auto* viewpointOutsideRoom = dynamic_cast<const SpaceNode*>(room->Self().Find("Outlook"));
-      if (viewpointOutsideRoom) roomBounds = roomBounds.Including(viewpointOutsideRoom->WorldPosition());
-      boundsOfRooms.push_back(roomBounds);
+      boundsOfRooms.push_back(IncludeVisibleSurroundings(roomBounds, *room));
     }
     return boundsOfRooms;
   }
@@ -133,7 +131,7 @@ class FurnishedMuseum {
       const std::vector<PlacementDefinition>& designsOfObject = object.Placements;
       const PlacementDefinition& newDesign = designsOfObject.at(object.GetClampedIndex(designIndex));
       const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newDesign, rooms_));
-      if (!mesh) continue;  // a floor, a wall or an invisible design
+      if (!mesh) continue;  // a floor, a wall or an empty place
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
       SetUpCollision(node, newDesign, mesh->Bounds());
@@ -178,7 +176,7 @@ class FurnishedMuseum {
       for (const PlacementDefinition& design : designs) {
         const int meshId = MeshIdOf(design, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
-        if (!mesh) continue;  // a floor, a wall or an invisible design
+        if (!mesh) continue;  // a floor, a wall or an empty place
         const Box occupiedSpace = OccupiedSpace(design, mesh->Bounds(), object.Position);
         Furniture& furniture =
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
@@ -195,6 +193,13 @@ class FurnishedMuseum {
   }
 
  private:
+  // The camera may show the surroundings of a room up to the node "Outlook" in the room's template. Returns
+  // the bounds with this point, or the same bounds if there is no such node.
+  static Box IncludeVisibleSurroundings(const Box& roomBounds, const RoomDefinition& room) {
+    const auto* farthestVisiblePoint = dynamic_cast<const SpaceNode*>(room.Self().Find("Outlook"));
+    return farthestVisiblePoint ? roomBounds.Including(farthestVisiblePoint->WorldPosition()) : roomBounds;
+  }
+
   struct Obstacle {
     std::string objectName;
     Box box;
@@ -215,9 +220,9 @@ class FurnishedMuseum {
   std::vector<Obstacle> obstacles_;
 };
 
-// Returns places to work at an object, near the corners that the camera sees at its left and right end. The
-// object doesn't hide a character there, and the character is half turned to the camera and reaches the
-// object with a tool.
+// Returns places where a character can work at an object. They are near the north-west and the south-east
+// corner, which are the left and the right end of the object on the screen. The object doesn't hide a
+// character there, and the character is half turned to the camera and reaches the object with a tool.
 std::vector<Vec3> WorkerPositionsNearNorthWestAndSouthEastCorner(const Box& furniture) {
   const Vec3 northWestCorner(furniture.min.x, furniture.min.y, furniture.max.z);
   const Vec3 southEastCorner(furniture.max.x, furniture.min.y, furniture.min.z);
@@ -253,8 +258,8 @@ constexpr float kFeetHeight = 0.2f, kChestHeight = 1, kFaceHeight = 1.5f, kCatCh
 
 using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
-// Removes the positions of workers that a character can't reach, or where furniture hides the character,
-// while the furniture has its present designs.
+// Checks the positions of workers for the designs that all furniture has at the moment. Removes the positions
+// that a character can't reach, and those where furniture hides the character.
 void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
                                    PositionsByFurniture& fallbackPositions) {
   const auto isBlocked = [&](Vec3 position) {
@@ -294,8 +299,8 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int designIndex,
       if (furniture)
         unusableWaypoints.emplace(waypoint.Name, fmt::format("'{}' has look {}", *furniture, designIndex));
     };
-    // A ruin may block the waypoints that are on it. For example, characters stand on a bridge only after it
-    // has been repaired.
+    // Some waypoints are on a piece of furniture, such as a bridge. Characters go there only after the
+    // repair, so it is no mistake if the ruin blocks these waypoints.
     const std::string* blocker = museum.FindBlockingFurniture(start, waypoint.Position);
     const bool isOnBlocker = blocker && waypoint.Name.starts_with(*blocker + "/");
     const bool isUsedOnlyAfterRepair = designIndex == 0 && isOnBlocker;

@@ -49,8 +49,9 @@ MuseumMeasurements MeasureRoomsAndFurniture(const Vantorel::Museum::RenoJsonCont
 std::map<std::string, Vantorel::Museum::Work> LoadAndCheckAnimationsOfWorkingCharacters(
     std::vector<std::string>& mistakes);
 
-// Returns the object that represents a group of objects where a single one is needed. It is the object
-// nearest to the waypoint with the group's name, at which characters meet.
+// Some script methods need a single object, but scripts can also call them with the name of a group of
+// objects. Returns the object of the group that is then used. It is the one nearest to the waypoint with the
+// group's name, at which characters meet.
 const Vantorel::Museum::ObjectDefinition* SingleObjectOfGroup(
     const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& rooms);
 

@@ -120,17 +120,17 @@ class ScriptCompiler {
       AddWaypointIfNameEncodesPosition(methodCall.ValueOr(argument), state_);
     MoveCameraBeforeMethodCall(methodCall);
     AddWaitingTime(methodCall);
-    const std::optional<CameraShot> previousShot = camera_.CurrentShot();
-    TrackEffects(methodCall);
-    if (EffectOnScene(methodCall) == MethodEffect::MovesCamera)
-      return AddCameraCall(methodCall, previousShot);
-    RecordWalkForCamera(methodCall);
+    const std::optional<CameraShot> shotBeforeCall = camera_.CurrentShot();
+    UpdateSimulatedScene(methodCall);
+    const bool movesCamera = EffectOnScene(methodCall) == MethodEffect::MovesCamera;
+    if (movesCamera) return AddCameraCall(methodCall, shotBeforeCall);
+    RememberStartOfWalk(methodCall);
     AddCall(methodCall);
   }
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkForCamera(const ScriptLine& nextCall) {
+  void RememberStartOfWalk(const ScriptLine& nextCall) {
     const MethodEffect effect = EffectOnScene(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
@@ -148,8 +148,9 @@ class ScriptCompiler {
     }
   }
 
-  // Remembers how the call changes the characters, the furniture and the camera.
-  void TrackEffects(const ScriptLine& methodCall) {
+  // The compiler simulates where the characters are, which furniture is repaired and what the camera shows.
+  // Updates this for a method call.
+  void UpdateSimulatedScene(const ScriptLine& methodCall) {
     characters_.UpdateAfterMethodCall(methodCall);
     camera_.UpdateAfterMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
@@ -178,7 +179,7 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountForLaterSwapOfPortraits(spokenLine);
+    CountIfPortraitsAreOnWrongSides(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, spokenLines_);
   }
 
@@ -197,8 +198,8 @@ class ScriptCompiler {
   }
 
   // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
-  void CountForLaterSwapOfPortraits(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.FindPortraitSidesRelativeToCharacters(spokenLine);
+  void CountIfPortraitsAreOnWrongSides(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.ComparePortraitSidesWithPositions(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
@@ -268,10 +269,16 @@ class ScriptCompiler {
     const bool mustSpeakersWaitForCamera = showsNextSpeakers && HasCameraMovedVeryFarFrom(previousShot);
     const CameraTiming timing = TimingOfCameraCall(cameraCall, mustSpeakersWaitForCamera);
     AddCameraCallWithUnobstructedView(cameraCall, timing, showsNextSpeakers);
-    const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
-    const bool canFollowWalk = showsCharacters && !doesScriptSetSpaceAroundCharacters;
-    if (indexOfItemThatStartsWalk_ && canFollowWalk) StartLastCameraMoveTogetherWithWalk();
+    if (indexOfItemThatStartsWalk_ && CanStartTogetherWithWalk(cameraCall))
+      StartLastCameraMoveTogetherWithWalk();
     indexOfItemThatStartsWalk_.reset();
+  }
+
+  // Returns whether a camera movement can begin at the same time as a walk before it. It can't if the script
+  // moves the camera close to the characters.
+  static bool CanStartTogetherWithWalk(const ScriptLine& cameraCall) {
+    const bool movesCloseToCharacters = cameraCall.values.contains("padding");
+    return ShowsCharacters(cameraCall) && !movesCloseToCharacters;
   }
 
   bool HasCameraMovedVeryFarFrom(const std::optional<CameraShot>& previousShot) const {
@@ -305,9 +312,9 @@ class ScriptCompiler {
     return timing;
   }
 
-  // The script's own call can move the camera nearer to faces than the player can zoom, and a computed
-  // position can't. But text would then cover the lower half of the characters, so a second call corrects the
-  // position.
+  // Adds two calls for a close-up. The first is the script's own call. Unlike AddCameraMove, it can move the
+  // camera nearer to faces than the player can zoom. But then the text of the dialogue covers the lower half
+  // of the characters. So the second call lowers the camera, and the characters are further up on the screen.
   void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     Values argumentsToShowFacesAboveText = timing.ToArguments();
@@ -340,8 +347,8 @@ class ScriptCompiler {
     if (!doCharactersTurnByThemselves) AddCallsThatTurnCharactersTo(lastLine.Value("object"));
   }
 
-  // Sets the timeout of the last method call, so that the script ends about a second after the dust of the
-  // change has disappeared.
+  // A change of furniture raises dust. Sets the timeout of the last method call, so that the script ends
+  // about a second after the dust has disappeared.
   static void EndScriptSomeTimeAfterChange(ScriptLine& changeCall) {
     constexpr char kSecondsUntilDustSettles[] = "1.3";
     constexpr float kSecondsToLookAtResult = 1.2f;

@@ -31,8 +31,8 @@ class SymbolTable {
   const std::string& GetValue(const std::string& kind, const std::string& name) const;
   int GetId(const std::string& kind, const std::string& name) const;
 
-  // Returns the kind for names that are valid only within something else. For example, the moods of the cat
-  // have the kind "Mood of cat".
+  // Returns the kind for names that belong to one character or object. For example, the moods of the cat have
+  // the kind "Mood of cat", because other characters have other moods.
   static std::string JoinKindAndOwnerName(const std::string& symbolKind,
                                           const std::string& characterOrObjectName);
 

@@ -29,29 +29,36 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   state_.content.RewardTaskGroups.push_back(rewardsForTasksOfDay);
 }
 
-UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
+TaskGroupDefinition& TaskGraph::LatestDay() {
   std::vector<TaskGroupDefinition>& daysOfStory = state_.content.TaskGroups;
   if (daysOfStory.empty()) throw Mistake("a task must be below a day");
-  TaskGroupDefinition& dayOfTask = daysOfStory.back();
+  return daysOfStory.back();
+}
+
+UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
+  auto& dayOfTask = LatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
-  const std::string name = taskLine.Word(1);
-  const auto id = taskLine.PopOptionalValue("id");
-  const bool startsByItself = taskLine.words[0] == "scene";
-  const UncompiledScript script = DeclareScript(taskEntry, name, dayOfTask.RoomId, state_);
-  const SequenceId scriptId = script.sequence.SequenceItemId;
-  const TaskDefinition task{.TaskId = TaskId(id ? ParseInt(*id) : StableId(name)),
-                            .Name = state_.translations.Add(taskLine.PopText()),
-                            .SequenceId = scriptId,
-                            .Cost = startsByItself ? 0 : ParseInt(taskLine.PopValue("stars")),
-                            .CostCurrency = "star",
-                            .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
-                            .TaskGroupId = dayOfTask.TaskGroupId};
-  state_.symbols.Define("Task", name, task.TaskId);
-  requirements_.push_back({taskLine.location, name, PopNamesOfRequiredTasks(taskLine)});
+  const std::string taskName = taskLine.Word(1);
+  const UncompiledScript script = DeclareScript(taskEntry, taskName, dayOfTask.RoomId, state_);
+  TaskDefinition task = ReadTaskDefinition(taskLine);
+  task.SequenceId = script.sequence.SequenceItemId;
+  task.TaskGroupId = dayOfTask.TaskGroupId;
+  state_.symbols.Define("Task", taskName, task.TaskId);
+  requirements_.push_back({taskLine.location, taskName, PopNamesOfRequiredTasks(taskLine)});
   dayOfTask.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
   taskLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
   return script;
+}
+
+TaskDefinition TaskGraph::ReadTaskDefinition(ScriptLine& taskLine) {
+  const auto id = taskLine.PopOptionalValue("id");
+  const bool startsByItself = taskLine.words[0] == "scene";
+  return {.TaskId = TaskId(id ? ParseInt(*id) : StableId(taskLine.Word(1))),
+          .Name = state_.translations.Add(taskLine.PopText()),
+          .Cost = startsByItself ? 0 : ParseInt(taskLine.PopValue("stars")),
+          .CostCurrency = "star",
+          .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User};
 }
 
 std::vector<std::string> TaskGraph::PopNamesOfRequiredTasks(ScriptLine& taskLine) {

@@ -28,6 +28,10 @@ class TaskGraph {
   void LinkAndCheckTasks();
 
  private:
+  // Throws a Mistake if no day has been added yet.
+  TaskGroupDefinition& LatestDay();
+  // Doesn't set the ids of the task's script and day.
+  TaskDefinition ReadTaskDefinition(ScriptLine& taskLine);
   std::vector<std::string> PopNamesOfRequiredTasks(ScriptLine& taskLine);
   void LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId);
   void ReportUnreachableTask();

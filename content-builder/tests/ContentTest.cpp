@@ -120,7 +120,7 @@ TEST_F(ContentTest, TheConfigurationMustHaveExactlyTheKeysOfTheGame) {
     configuration.merge_patch(Json::parse(changes));
     Write("config.json", configuration.dump());
     BuildQueue queue(folder_ / "made");
-    AddConfiguration(folder_ / "authored/config.json", queue);
+    AddGameConfiguration(folder_ / "authored/config.json", queue);
   };
   EXPECT_NO_THROW(addConfigurationWithChanges(R"({"B": {"numHints": null}})"));
   EXPECT_THROW(addConfigurationWithChanges(R"({"A": {"numHints": null}})"), std::runtime_error);

@@ -33,7 +33,7 @@ Picture MakeRectangle(Size size, Pixel colour) {
   return picture;
 }
 
-// Returns a picture of a level with 40 white squares, which doesn't break any rule.
+// Returns a picture of a level with 40 white squares. CheckItemsCanBeFound accepts it.
 LevelPicture MakeFairLevel() {
   LevelPicture level{"squares", MakeRectangle(levelPictureSize, black), {}};
   for (int i = 0; i < 40; ++i) {

@@ -158,7 +158,8 @@ TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
 
 TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   const Engine::Box largeObject{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect pictureOnScreen{-2.5f, 1, 5, 3};  // most of the bounding box is empty
+  // The picture of the object is much lower than its bounding box.
+  const Engine::Rect pictureOnScreen{-2.5f, 1, 5, 3};
   CameraSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &largeObject};
   const auto shotOfBox = CameraShot::FindBest(subject, museum);
   subject.objectOutline = pictureOnScreen;

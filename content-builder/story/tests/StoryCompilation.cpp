@@ -33,7 +33,7 @@ day 1 room=lobby
 scene first id=1: Voru
 )";
 
-// The compiler needs the moods of the characters and the layout of the game's screens.
+// The story compiler needs the moods of the characters and the layout of the game's screens.
 const bool hasContent = (UseGameContent(), true);
 
 }  // namespace

@@ -10,12 +10,12 @@ namespace ContentBuilder::Story {
 using namespace testing;
 using namespace Vantorel::Museum;
 
-// Compiles the given lines of a story file. The definitions of the room and the characters come before them.
+// Compiles a story that consists of a test room with some characters, followed by `storyLines`.
 CompiledStory CompileStoryWithTestRoom(const std::string& storyLines);
 // Does the same, expects that the story has no errors, and returns its records.
 RenoJsonContainer CompileStoryAndExpectNoMistakes(const std::string& storyLines);
 
-// Returns the method calls of all scripts as the game reads them.
+// Returns the method calls of all scripts, converted to the class that the game uses for them.
 std::vector<MethodCall> MethodCallsInScripts(const RenoJsonContainer& compiledStory);
 // Returns the items of a script: the name of the method for each call, and "words" for each spoken line.
 std::vector<std::string> NamesOfScriptItems(const SequenceDefinition& script,
