@@ -4,7 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Components.h"
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/canvas/Canvases.h"
@@ -30,7 +30,7 @@ Routine WaitLong() {
 
 // A screen with images that use the textures of two atlases in turn.
 struct Screen {
-  FullWorld world;
+  GameWorld world;
   std::vector<RectNode*> elements;
 
   explicit Screen(int imageCount) {
@@ -60,7 +60,7 @@ struct Screen {
 }  // namespace
 
 static void WaitingRoutines(benchmark::State& state) {
-  FullWorld world;
+  GameWorld world;
   const bool never = false;
   for (int i = 0; i < 10000; ++i) world.routines.Start(i % 2 ? WaitForever(&never) : WaitLong());
   for (auto _ : state) {
@@ -71,7 +71,7 @@ static void WaitingRoutines(benchmark::State& state) {
 BENCHMARK(WaitingRoutines)->Unit(benchmark::kMicrosecond);
 
 static void RunningMotions(benchmark::State& state) {
-  FullWorld world;
+  GameWorld world;
   std::vector<float> values(10000);
   for (float& value : values) {
     Animate(world.Scene(), 0.f, 1.f, 1e6, [&value](float v) { value = v; });

@@ -5,7 +5,7 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/files/Files.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
@@ -105,7 +105,7 @@ struct Session : Device {
     CreateSharedObject<Storyteller, Furnishing>();
     Progression::SetInGame(true);
   }
-  FullWorld world;
+  GameWorld world;
 };
 
 void FastForwardToTheEnd(const benchmark::State& state) {

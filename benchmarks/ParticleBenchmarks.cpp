@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Particles.h"
 #include "engine/scene/World.h"
@@ -8,7 +8,7 @@
 using namespace Engine;
 
 static void FiveHundredParticles(benchmark::State& state) {
-  FullWorld world;
+  GameWorld world;
   auto& root = world.Scene().AddChild<RectNode>("Canvas");
   root.Add<Canvas>();
   auto& particles = root.AddChild("Particles").Add<Particles>();

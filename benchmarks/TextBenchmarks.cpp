@@ -3,7 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/World.h"
@@ -13,7 +13,7 @@ using namespace Engine;
 namespace {
 
 struct Label {
-  FullWorld world;
+  GameWorld world;
   Text* text;
 
   explicit Label(const char* style = "") {

@@ -1,5 +1,5 @@
 #include "engine/Components.h"
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/scene/Template.h"
 #include "museum/world/Components.h"
 #include "museum/world/characters/look/Figure.h"
@@ -110,7 +110,7 @@ class AnimationSettingsChecker {
 };
 
 // Checks all settings, and returns the animations in which characters work on furniture.
-std::map<std::string, Work> CheckAnimationSettings(FullWorld& world, std::vector<std::string>& mistakes) {
+std::map<std::string, Work> CheckAnimationSettings(GameWorld& world, std::vector<std::string>& mistakes) {
   const Acts& characterAnimations = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
   const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
   world.Step(0);  // the character loads its animation clips, which reports missing files
@@ -129,7 +129,7 @@ std::map<std::string, Work> LoadAndCheckAnimationsOfWorkingCharacters(std::vecto
   });
   RegisterEngineComponents();
   RegisterWorldComponents();
-  FullWorld world;
+  GameWorld world;
   std::map<std::string, Work> animationsOfWorkingCharacters = CheckAnimationSettings(world, mistakes);
   SetReportSink(previousSink);
   return animationsOfWorkingCharacters;

@@ -1,7 +1,7 @@
 #include "story/MuseumMeasurements.h"
 
 #include "engine/Components.h"
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/files/Content.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Template.h"
@@ -213,7 +213,7 @@ class FurnishedMuseum {
   }
 
   const RenoJsonContainer& rooms_;
-  FullWorld world_;
+  GameWorld world_;
   MeshBatchRef meshes_ = LoadMeshBatch(kMeshes);
   Ref<MuseumBuildingManager> building_;
   Ref<SpaceNode> furniture_;

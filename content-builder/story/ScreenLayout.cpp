@@ -1,7 +1,7 @@
 #include "story/ScreenLayout.h"
 
 #include "engine/Components.h"
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/base/Report.h"
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/Template.h"
@@ -54,7 +54,7 @@ ScreenMeasurements LoadAndMeasureScreens() {
 
 ScreenMeasurements MeasureScreensInTemporaryWorld() {
   RegisterEngineComponents();
-  const FullWorld temporaryWorld;
+  const GameWorld temporaryWorld;
   // Most components of these screens are part of the game and unknown here, which causes warnings. Only
   // errors matter.
   const auto throwErrorsAndIgnoreWarnings = [](Severity severity, const std::string& message) {

@@ -125,8 +125,8 @@ void OpenLevel(int level) {
   Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(level);
 }
 
-// Opens the level when the save has been loaded. If the save is new, the story itself opens the player's next
-// level as soon as the game starts. The next level is therefore set before that, when the game is starting.
+// Opens the level when the save has been loaded. In a new game, the story itself opens the player's next
+// level. GameStarting is raised before the story begins, so the handler can still set that level.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   SkipMenuAndIntroFilm();

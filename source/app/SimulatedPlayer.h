@@ -95,10 +95,11 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ReactTo(const KnownScreen& screen);
   bool TapButtonOfFirstVisible(std::span<const KnownScreen> screens);
   void TapIfPossible(const std::string& name);
-  void TapButton(const KnownScreen& screen);
+  void TapButtonOf(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStoryScreen();
-  // Like WaitBeforeReaction, for a screen with a button that can be tapped, or that is only visible.
+  // These functions call WaitBeforeReaction. The first one requires that the screen's button can be tapped,
+  // the second one only that it is visible.
   bool CanStillTapAfterReading(const KnownScreen& screen, double readingSeconds = 0.4);
   bool IsStillVisibleAfterReading(const KnownScreen& screen, double readingSeconds);
   bool SkipScriptOrFilm();
@@ -117,7 +118,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
   // Returns the screen in front, or null if there is none or if it has changed since the last call. In these
   // cases, also resets secondsWithoutReaction_.
-  const Engine::Component* FindFrontScreenIfUnchanged();
+  const Engine::Component* FindScreenStillInFront();
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;

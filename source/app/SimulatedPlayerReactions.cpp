@@ -160,7 +160,7 @@ void SimulatedPlayer::TapIfPossible(const std::string& name) {
   if (CanBeTapped(Find(name))) Tap(name);
 }
 
-void SimulatedPlayer::TapButton(const KnownScreen& screen) {
+void SimulatedPlayer::TapButtonOf(const KnownScreen& screen) {
   if (const RectNode* button = FindButton(screen)) TapAt(button->ScreenRect().Centre());
 }
 
@@ -194,7 +194,7 @@ bool SimulatedPlayer::ReactTo(const KnownScreen& screen) {
     return CanBeTapped(button) && button->Get<Button>() && button->Get<Button>()->interactable;
   };
   if (!WaitBeforeReaction(screen.name, isButtonUsable)) return false;
-  TapButton(screen);
+  TapButtonOf(screen);
   return true;
 }
 
@@ -202,7 +202,7 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
-const Component* SimulatedPlayer::FindFrontScreenIfUnchanged() {
+const Component* SimulatedPlayer::FindScreenStillInFront() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(objectInFront);  // levels and scripts have no screen
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
@@ -213,7 +213,7 @@ const Component* SimulatedPlayer::FindFrontScreenIfUnchanged() {
 }
 
 bool SimulatedPlayer::PressBackIfStuck() {
-  const Component* unchangedScreen = FindFrontScreenIfUnchanged();
+  const Component* unchangedScreen = FindScreenStillInFront();
   if (!unchangedScreen) return false;
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", unchangedScreen->Self().Path()));
@@ -244,18 +244,18 @@ bool SimulatedPlayer::ReactToStoryScreen() {
 bool SimulatedPlayer::SkipScriptOrFilm() {
   constexpr double kReadingSeconds = 0;
   if (skipScripts && CanStillTapAfterReading(KnownScreen::kSkipScript, kReadingSeconds)) {
-    TapButton(KnownScreen::kSkipScript);
+    TapButtonOf(KnownScreen::kSkipScript);
     return true;
   }
   if (!CanStillTapAfterReading(KnownScreen::kSkipFilm)) return false;
-  TapButton(KnownScreen::kSkipFilm);
+  TapButtonOf(KnownScreen::kSkipFilm);
   return true;
 }
 
 bool SimulatedPlayer::EnterPlayerName() {
   if (!CanStillTapAfterReading(KnownScreen::kPlayerName)) return false;
   Type(kNameForPlayerAndCat);
-  TapButton(KnownScreen::kPlayerName);
+  TapButtonOf(KnownScreen::kPlayerName);
   return true;
 }
 
@@ -263,7 +263,7 @@ bool SimulatedPlayer::EnterCatName() {
   if (!CanStillTapAfterReading(KnownScreen::kCatName)) return false;
   Tap("CatName/Input");
   Type(kNameForPlayerAndCat);
-  TapButton(KnownScreen::kCatName);
+  TapButtonOf(KnownScreen::kCatName);
   return true;
 }
 
@@ -276,14 +276,14 @@ bool SimulatedPlayer::ChooseFirstFurniture() {
 
 bool SimulatedPlayer::ContinueMuseumTutorial() {
   if (!IsStillVisibleAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
-  TapButton(KnownScreen::kMuseumTutorial);
+  TapButtonOf(KnownScreen::kMuseumTutorial);
   return true;
 }
 
 bool SimulatedPlayer::ContinueDialogue() {
   constexpr double kReadingSeconds = 0.2;
   if (!IsStillVisibleAfterReading(KnownScreen::kDialogue, kReadingSeconds)) return false;
-  TapButton(KnownScreen::kDialogue);
+  TapButtonOf(KnownScreen::kDialogue);
   return true;
 }
 

@@ -50,7 +50,7 @@ class ServicesApi {
   void ServiceTermsOptIn();
   void ServiceTermsOptOut();
 
-  // --- Analytics. The museum and the levels receive the events that the other one logs ---
+  // --- Analytics. The museum receives the events of the levels, and the levels those of the museum ---
 
   void LogEventWithParameters(const std::string& eventType, AnalyticsParameters parameters);
   void LogEventWithParameters(AnalyticsSender sender, const std::string& eventType,

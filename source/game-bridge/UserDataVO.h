@@ -12,7 +12,7 @@ namespace Vantorel::RenovationGame {
 struct UserDataVO {
   int NumHints = 0, NumScanners = 0, NumTimes = 0, NumPinballs = 0, NumXRays = 0, NumFlashlights = 0,
       NumKeys = 0, NumMaxBoosts = 0;
-  // The player can choose these boosters in the booster picker.
+  // True if the player can choose the booster in the booster picker.
   bool TimeUnlocked = false, XrayUnLocked = false, PinballUnLocked = false;
   bool EnergyTutorialSeen = false, BoosterStoreTutorialSeen = false, LevelCompleteTutorialSeen = false;
   bool RemoveAds = false;

@@ -16,22 +16,36 @@ namespace Zelbrook::Vtui {
 
 using Utils::UvRawImage;
 
-void RegisterUiComponents() {
-  // One component per line, so that two branches that add components cause no merge conflict.
-  // clang-format off
+// In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
+// clang-format off
+static void RegisterScreenSystem() {
+  REGISTER_COMPONENTS(
+      UiComponentId,
+      UiElementInstance,
+      UiEventForwarder,
+      UvRawImage,
+      VtUserInterface)
+}
+
+static void RegisterReadyMadeScreens() {
+  REGISTER_COMPONENTS(
+      UiConfirmBox,
+      UiToast,
+      UiVersionNumber)
+}
+
+static void RegisterSpareComponents() {
   REGISTER_COMPONENTS(
       SetVtuiLayer,
       UiAnimationDirector,
-      UiComponentId,
-      UiConfirmBox,
-      UiElementInstance,
-      UiElementTester,
-      UiEventForwarder,
-      UiToast,
-      UiVersionNumber,
-      UvRawImage,
-      VtUserInterface)
-  // clang-format on
+      UiElementTester)
+}
+// clang-format on
+
+void RegisterUiComponents() {
+  RegisterScreenSystem();
+  RegisterReadyMadeScreens();
+  RegisterSpareComponents();
 }
 
 }  // namespace Zelbrook::Vtui

@@ -32,13 +32,13 @@ const auto* FindTopmost(const auto& stack, auto condition) {
 
 // Longer names for the activities that would be unclear below.
 constexpr PlayerActivity LevelTransition = Passage, StoryReward = Prize, MuseumTutorial = Lesson,
-                         SmallWindow = PopUp, LevelPanel = Panel, MuseumScreen = Screen,
-                         FurnitureChoice = Choice, LevelBooster = Booster;
+                         LevelWindow = Panel, MuseumWindow = Screen, FurnitureChoice = Choice,
+                         LevelBooster = Booster;
 
 constexpr ActivitySet kNoActivity = 0, kAllActivities = ~0u;
 constexpr ActivitySet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
 constexpr ActivitySet kAllWindows =
-    SetOf(SmallWindow, Store, LevelPanel, MuseumScreen, FurnitureChoice, MuseumTutorial) |
+    SetOf(PopUp, Store, LevelWindow, MuseumWindow, FurnitureChoice, MuseumTutorial) |
     kWindowsThatOpenWithoutTap;
 
 // Returns the activities that the new one can interrupt.
@@ -50,17 +50,17 @@ constexpr ActivitySet ActivitiesInterruptedBy(PlayerActivity newActivity) {
       return kAllWindows | SetOf(Level, LevelBooster, LevelTransition, Advertisement);
     case LevelTransition:  // can interrupt the story, because a script may start a level
       return kAllWindows | SetOf(Level, Story);
-    case SmallWindow:
+    case PopUp:
     case Store:
-    case LevelPanel:
+    case LevelWindow:
       return kAllWindows | SetOf(Level);
     case LevelBooster:
-      // The speech bubble of a tutorial is a small window, and can ask the player to use a booster.
-      return SetOf(Level, SmallWindow);
+      // The speech bubble of a tutorial is a pop-up, and can ask the player to use a booster.
+      return SetOf(Level, PopUp);
     case FurnitureChoice:
     case StoryReward:
       return SetOf(Story);
-    case MuseumScreen:
+    case MuseumWindow:
     case Level:
       return kAllWindows | SetOf(Story);
     case Story:
@@ -118,7 +118,7 @@ PlayerActivityStack::MuseumControls PlayerActivityStack::VisibleMuseumControls()
   if (!activityThatHidesButtons) return MuseumControls::All;
   const PlayerActivity activityOnTop = Top()->activity;
   const bool isOnlyStoryVisible = activityThatHidesButtons->activity == Story &&
-                                  (activityOnTop == Story || activityOnTop == MuseumScreen);
+                                  (activityOnTop == Story || activityOnTop == MuseumWindow);
   return isOnlyStoryVisible ? MuseumControls::None : MuseumControls::OnlyBalances;
 }
 
@@ -161,8 +161,9 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
     return !waiting.owner || waiting.owner == &owner;
   };
   std::erase_if(waitingActivities_, hasDestroyedOrSameOwner);
-  const bool mustWaitAfterChange = MustWaitAfterMuseumChange(activity);  // also updates undisturbedUntil_
-  const bool mustWait = mustWaitAfterChange || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+  const bool wouldDisturbPlayer =
+      IsPlayerLookingAtMuseumChanges() && IsInSet(kWindowsThatOpenWithoutTap, activity);
+  const bool mustWait = wouldDisturbPlayer || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});
   } else {
@@ -171,14 +172,13 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
   return !mustWait;
 }
 
-// A waiting object calls this in every frame. While the story or the choice of furniture continues, each call
-// moves undisturbedUntil_ to a later time.
-bool PlayerActivityStack::MustWaitAfterMuseumChange(PlayerActivity activity) {
+// This is called in every frame while an activity is waiting to begin. So undisturbedUntil_ is counted from
+// the end of the story or of the choice of furniture.
+bool PlayerActivityStack::IsPlayerLookingAtMuseumChanges() {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToNoticeMuseumChange;
-  const bool opensWithoutTap = IsInSet(kWindowsThatOpenWithoutTap, activity);
-  return opensWithoutTap && clock.IsBefore(undisturbedUntil_);
+  return clock.IsBefore(undisturbedUntil_);
 }
 
 bool PlayerActivityStack::IsMoreUrgentActivityWaiting(PlayerActivity activity) const {

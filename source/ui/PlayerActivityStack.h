@@ -56,8 +56,9 @@ struct OwnedActivity {
 //   co_await OpenAndWait(...);
 //
 // Activities of the kinds Gift, News and Offer begin only a few seconds after the story has ended or the
-// player has chosen furniture, so that the player can look at what has changed. Code that starts another
-// activity must keep its own until that one has begun; otherwise a waiting activity could begin in between.
+// player has chosen furniture, so that the player can look at what has changed. If one activity leads to
+// another, end the first one only when the second one has begun. Otherwise a waiting activity could begin in
+// between.
 class PlayerActivityStack {
  public:
   static PlayerActivityStack& Current() { return Engine::Shared<PlayerActivityStack>(); }
@@ -101,8 +102,8 @@ class PlayerActivityStack {
   const OwnedActivity* Top() const;
   // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
   bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
-  // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
-  bool MustWaitAfterMuseumChange(PlayerActivity activity);
+  // Returns whether the story or a choice of furniture is changing the museum, or has just changed it.
+  bool IsPlayerLookingAtMuseumChanges();
   bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
 
   std::vector<OwnedActivity> stack_, waitingActivities_;
@@ -121,9 +122,7 @@ class ScopedActivity : public Engine::Object {
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }
   // Returns whether no other activity is on top of this one. Tutorials are ignored.
-  bool IsTopActivityIgnoringTutorials() const {
-    return PlayerActivityStack::Current().BackKeyHandler() == this;
-  }
+  bool IsOnTopExceptForTutorials() const { return PlayerActivityStack::Current().BackKeyHandler() == this; }
 };
 
 }  // namespace Zelbrook::Vtui

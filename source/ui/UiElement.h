@@ -33,8 +33,8 @@ struct UiElement {
   // With IsUiDistraction: it is hidden only during the story, and not by other screens.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
-  // The activity that keeps the player busy while the screen is open (see PlayerActivityStack.h). Only popups
-  // and screens with a cover begin such an activity.
+  // The activity that keeps the player busy while the screen is open (see PlayerActivityStack.h). It begins
+  // only if Dismissible or NeedsCover is true.
   PlayerActivity Turn = PlayerActivity::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.
@@ -48,7 +48,7 @@ struct UiElement {
   bool OverrideAnimations = false;  // uses Animations instead of the default ones, as far as they are set
   UiAnimationSet Animations;
 
-  // The intent that UiIntentFactory::Create uses for this screen when the text of the intent is blank.
+  // The default arguments for this screen, as a text for UiIntentFactory::Create.
   std::string DefaultIntent;
 
   FIELDS(PanelPrefab, Layer, CustomSort, CustomSortAdjustment, NeedsCover, RemoveDistractions,

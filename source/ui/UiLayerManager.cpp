@@ -13,7 +13,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // UiLayerManager doesn't manage the windows of the hidden-object levels. Each of them has a fixed sorting
 // order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders. A panel
 // must stay below the windows that were opened after it. Returns the highest order at which it does.
-int HighestOrderBelowWindowsOpenedLater(const UiElementInstance& panel) {
+int OrderBelowNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -29,9 +29,8 @@ int SortingOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-bool IsBelowAllLayers(int sortingOrder, const VtUserInterface& userInterface) {
-  const int orderOfLowestLayer = userInterface.GlobalSortModifier;
-  return sortingOrder < orderOfLowestLayer;
+int OrderOfLowestLayer(const RectNode& rootOfPanels) {
+  return rootOfPanels.GetInParents<VtUserInterface>()->GlobalSortModifier;
 }
 
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
@@ -69,25 +68,25 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   std::erase_if(panels_, [&](const auto& other) { return !other || other == &panel; });
   panels_.push_back(panel);
   for (Canvas* canvas : {panel.Cover(), panel.Canvas()}) {
-    if (canvas) canvas->Self().MoveToEnd();
+    if (canvas) canvas->Self().MoveInFrontOfSiblings();
   }
   RebuildSorting();
 }
 
-// In a layer, each canvas is drawn above the older ones. A panel with a sorting order below the lowest layer
-// has to appear between canvases of the hidden-object levels. It gets exactly the order from its definition.
+// In a layer, each canvas is drawn above the older ones. But a panel whose order is below the lowest layer
+// belongs between certain canvases of the hidden-object levels. So it keeps exactly the order from its
+// definition.
 void UiLayerManager::RebuildSorting() {
-  const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
-  int offsetAboveOlderCanvases = 0;
+  int canvasesBelow = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const bool isBelowAllLayers = IsBelowAllLayers(definedOrder, *userInterface);
-    const int maxOrder = HighestOrderBelowWindowsOpenedLater(*panel);
+    const bool isBelowAllLayers = definedOrder < OrderOfLowestLayer(*rootTransform_);
+    const int maxOrder = OrderBelowNewerWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isBelowAllLayers ? definedOrder : definedOrder + offsetAboveOlderCanvases++;
+      const int order = isBelowAllLayers ? definedOrder : definedOrder + canvasesBelow++;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }

@@ -23,7 +23,7 @@ class UiLayerManager {
   // Returns the open popups, the topmost first.
   std::vector<UiElementInstance*> PopupsFromTop() const;
 
-  // Moves the panel and its cover to the top of their layer.
+  // Moves the panel and the dark cover behind it to the top of their layer.
   void OpenElement(UiElementInstance& panel);
   void RebuildSorting();
   // Fades the covers so that only the topmost one is dark. Otherwise several open panels would darken the

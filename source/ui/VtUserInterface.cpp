@@ -26,7 +26,7 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
   return screen.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
 }
 
-// Begins an activity of the player for the opened panel if it is a popup or has a cover.
+// If the opened panel is a popup or has a cover, marks the player as busy until it is closed.
 void OccupyPlayerIfNecessary(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   PlayerActivityStack& activities = PlayerActivityStack::Current();
@@ -70,7 +70,7 @@ void VtUserInterface::OnLateFrame() {
   ShowOrHideButtonBars();
   layers_->RebuildSorting();
   layers_->DarkenOnlyBehindTopPanel();
-  NotifyIfHasPanelsOpenChanged();
+  UpdateHasPanelsOpen();
 }
 
 void VtUserInterface::Reset() {
@@ -163,7 +163,7 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   const UiElement& definition = *panel.element_;
   ShowWithSoundAndAnimation(panel);
   OccupyPlayerIfNecessary(panel);
-  NotifyIfHasPanelsOpenChanged();
+  UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
   const bool changesButtonBars = definition.IsUiDistraction || definition.RemoveDistractions;
@@ -214,7 +214,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  NotifyIfHasPanelsOpenChanged();
+  UpdateHasPanelsOpen();
   const bool hidesButtonBars = definition.RemoveDistractions;
   if (hidesButtonBars) ShowOrHideButtonBars();
 }
@@ -336,7 +336,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::NotifyIfHasPanelsOpenChanged() {
+void VtUserInterface::UpdateHasPanelsOpen() {
   const bool hasPanelsOpen = HasPanelsOpen();
   if (hasPanelsOpen == hadPanelsOpen_) return;
   hadPanelsOpen_ = hasPanelsOpen;

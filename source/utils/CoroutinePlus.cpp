@@ -13,10 +13,17 @@ Routine Yielder::CallNextFrame(std::function<void()> action) {
 
 namespace {
 
-// Returns nullopt and reports the exception if the function that makes the routine fails.
-std::optional<Routine> TryMakeRoutine(Yielder& routineMaker) {
+Routine WaitForNextFrame() {
+  co_await NextFrame{};
+}
+
+// Returns the body of a coroutine. If it is an empty Routine, it is replaced by one that only waits for the
+// next frame. If the function that makes the body fails, this reports the exception and returns nullopt.
+std::optional<Routine> TryMakeBody(Yielder& bodyMaker) {
   try {
-    return routineMaker.Enumerator();
+    Routine body = bodyMaker.Enumerator();
+    if (!body) return WaitForNextFrame();
+    return body;
   } catch (...) {
     ReportCaughtException("A coroutine could not be made");
     return std::nullopt;
@@ -30,9 +37,9 @@ void StartAll(const std::vector<CoroutinePlus>& coroutines) {
 }  // namespace
 
 struct CoroutinePlus::State {
-  explicit State(Yielder routineMaker) : routineMaker(std::move(routineMaker)) {}
+  explicit State(Yielder bodyMaker) : bodyMaker(std::move(bodyMaker)) {}
 
-  Yielder routineMaker;
+  Yielder bodyMaker;
   RoutineHandle coroutine;
   Stage stage = Stage::Created;
   double startTime = 0, endTime = 0;
@@ -94,15 +101,8 @@ Routine CoroutinePlus::Run() const {
 Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
-  std::optional<Routine> body = TryMakeRoutine(state->routineMaker);
-  const bool couldBeMade = body.has_value();
-  const bool hasNothingToDo = couldBeMade && !*body;
-  bool succeeded = couldBeMade;
-  if (hasNothingToDo) {
-    co_await NextFrame{};
-  } else if (couldBeMade) {
-    succeeded = co_await std::move(*body);
-  }
+  std::optional<Routine> body = TryMakeBody(state->bodyMaker);
+  const bool succeeded = body && co_await std::move(*body);
   const bool hasBodyStoppedCoroutine = state->stage != Stage::Running;
   if (hasBodyStoppedCoroutine) co_return;
   state->End(succeeded ? Stage::Finished : Stage::Failed);

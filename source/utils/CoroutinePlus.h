@@ -67,8 +67,8 @@ class CoroutinePlus {
   // Stops the coroutine, including the routines that it is waiting for.
   void Stop() const;
 
-  // Run and SetCoroutine are only needed to run the coroutine without the CoroutineDirector: start the
-  // routine that Run returns, and pass the handle of the started routine to SetCoroutine.
+  // Code that uses the CoroutineDirector doesn't need these two functions. Run returns a routine for
+  // Routines::Start. Pass the handle that Start returns to SetCoroutine.
   Engine::Routine Run() const;
   void SetCoroutine(Engine::RoutineHandle startedRoutine) const;
 

@@ -163,7 +163,7 @@ TEST_F(MuseumToolTest, TheDebugPanelSetsSpeedSwitchesAndBalances) {
 TEST_F(MuseumToolTest, TheDebugPanelJumpsToTasksAndStartsChatter) {
   Launch({"--task", "Lay a new floor:201"});
   player->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
-  const auto rooms = Tools::Ui_Elements::MakeTaskListForEachRoom();
+  const auto rooms = Tools::Ui_Elements::MakeTaskDropDownForEachRoom();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
   EXPECT_EQ(offered, RenoDatabase::AllTaskDefinitionKeys().size());

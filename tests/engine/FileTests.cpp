@@ -107,14 +107,14 @@ TEST_F(FileTest, SavedRecordsAreLoadedAndDamagedOnesSetAside) {
 TEST(PreferencesTest, PreferencesAreKeptAfterARestart) {
   const TestDataFolder folder;
   {
-    FullWorld world;
+    GameWorld world;
     Preferences::SetInt("level", 7);
     Preferences::SetFloat("volume", 0.4f);
     Preferences::SetText("name", "Vera");
     Preferences::SetText("gone", "x");
     Preferences::Delete("gone");
   }
-  FullWorld world;
+  GameWorld world;
   EXPECT_EQ(Preferences::GetInt("level"), 7);
   EXPECT_EQ(Preferences::GetFloat("volume"), 0.4f);
   EXPECT_EQ(Preferences::GetText("name"), "Vera");
@@ -129,13 +129,13 @@ TEST(PreferencesTest, TheSpareCopyReplacesALostOrDamagedFile) {
   for (const char* damage : {"", "{\"level\": ", "[1]", "{}", R"({"level": 1e999})",
                              R"({"level": "x", "#checksum": 5})", static_cast<const char*>(nullptr)}) {
     {
-      FullWorld world;
+      GameWorld world;
       Preferences::SetInt("level", ++level);
       ASSERT_TRUE(Preferences::SaveNow());
     }
     ASSERT_TRUE(damage ? WriteFile(file, damage) : Delete(file));
     {
-      FullWorld world;
+      GameWorld world;
       EXPECT_EQ(Preferences::GetInt("level"), level);
     }
     EXPECT_EQ(ParseJson(ReadText(file).value())["level"], level);

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/base/Report.h"
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/Template.h"
@@ -37,7 +37,7 @@ class TestWorld {
   void Tap(Engine::Vec2 position);
 
   TestDataFolder dataFolder;
-  Engine::FullWorld world;
+  Engine::GameWorld world;
   std::vector<std::string> reports;
 
  private:

@@ -27,13 +27,17 @@ static void RegisterPagesOfWidgetGallery() {
       FilmPage,
       ListsPage,
       MotionPage,
-      OlderPage,
       RoomPage,
       ScreensPage,
       SoundPage,
       SpacePage,
       TextPage,
       WidgetsPage)
+}
+
+static void RegisterPageWithOutdatedScreens() {
+  REGISTER_COMPONENTS(
+      OlderPage)
 }
 
 static void RegisterPartsOfGalleryPages() {
@@ -57,6 +61,7 @@ static void RegisterPartsOfRoomPage() {
 void RegisterGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
   RegisterPagesOfWidgetGallery();
+  RegisterPageWithOutdatedScreens();
   RegisterPartsOfGalleryPages();
   RegisterPartsOfRoomPage();
 }

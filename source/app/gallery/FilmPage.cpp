@@ -5,8 +5,8 @@
 namespace App {
 
 void FilmPage::OnCreate() {
-  player->Started.Subscribe(*this, [this] { Sheet::PageFrameAround(*this).Say("Quiet, please."); });
-  player->Ended.Subscribe(*this, [this] { Sheet::PageFrameAround(*this).Say("The end."); });
+  player->Started.Subscribe(*this, [this] { Sheet::FindSheetAround(*this).Say("Quiet, please."); });
+  player->Ended.Subscribe(*this, [this] { Sheet::FindSheetAround(*this).Say("The end."); });
 }
 
 }  // namespace App

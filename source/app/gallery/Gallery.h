@@ -12,7 +12,7 @@ struct GalleryPage {
   Engine::SpriteRef icon;
   std::string hint;
   std::string content;   // a template
-  std::string entrance;  // the name of the clip that replaces the previous page with this one
+  std::string entrance;  // the name of the animation with which this page replaces the previous one
   // A template with 3D objects, which are shown instead of the usual background; can be empty.
   std::string world;
   FIELDS(name, icon, hint, content, entrance, world)

@@ -57,7 +57,7 @@ const Example kExamples[]{
     {"ScreenMoveTo", "owl", FlyToTheMiddle}};
 // clang-format on
 
-void FillWithAllCurves(DropDown& dropDown) {
+void FillDropDownWithCurves(DropDown& dropDown) {
   std::vector<DropDown::Option> curves;
   VisitEnum(Ease{}, [&](const char* name, Ease curve) { curves.push_back({name, curve}); });
   dropDown.SetOptions(std::move(curves), static_cast<int>(Ease::CubicEaseInOut));
@@ -70,7 +70,7 @@ void ShowCurveOnProgressBar(ProgressBar& bar, Ease curve) {
 }  // namespace
 
 void MotionPage::OnCreate() {
-  FillWithAllCurves(*easing);
+  FillDropDownWithCurves(*easing);
   const Template& cardTemplate = *design;
   for (const Example& example : kExamples) {
     const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", example.picture));

@@ -97,12 +97,12 @@ void OlderPage::Donate() {
   const int most = box.GetMaxStorage(), coins = std::min(box.coinsAmount() + most / kGiftsToFillTheBox, most);
   box.Unlock();
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coins);
-  Sheet::PageFrameAround(*this).Say(fmt::format("The box holds {} coins.", coins));
+  Sheet::FindSheetAround(*this).Say(fmt::format("The box holds {} coins.", coins));
 }
 
 void OlderPage::PlayTransition() {
   auto& panel = Template::Load("hidden-object/transition/panel")
-                    ->Copy<MetagameTransitionOverlayPanel>(*Sheet::PageFrameAround(*this).content);
+                    ->Copy<MetagameTransitionOverlayPanel>(*Sheet::FindSheetAround(*this).content);
   panel.AnimateIn([&panel] { panel.AnimateOut([&panel] { panel.Self().Destroy(); }); });
 }
 

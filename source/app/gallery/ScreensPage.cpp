@@ -13,14 +13,14 @@ void ScreensPage::OnStart() {
   auto& ui = *VtUserInterface::Instance();
   ui.TriggerOpen("HudBar");
   ui.OnUnhandledBackButton.Subscribe(
-      *this, [this] { Sheet::PageFrameAround(*this).Say("There is nothing left to close."); });
+      *this, [this] { Sheet::FindSheetAround(*this).Say("There is nothing left to close."); });
 }
 
 void ScreensPage::OnDestroy() {
   if (auto* ui = VtUserInterface::Instance()) ui->Close("HudBar");
 }
 
-Routine ScreensPage::ShowQuestionAndAnswer() {
+Routine ScreensPage::AskSampleQuestion() {
   auto question = std::make_shared<ConfirmDialogIntent>();
   question->Title = "Question";
   question->Prompt = "Would you like to live in a museum?";
@@ -28,7 +28,7 @@ Routine ScreensPage::ShowQuestionAndAnswer() {
   question->NoButtonText = "Too dusty";
   VtUserInterface::Instance()->TriggerOpen("ConfirmBox", question);
   const bool yes = co_await question->ConfirmationResult;
-  Sheet::PageFrameAround(*this).Say(yes ? "You said yes. Mind the dinosaurs!" : "You said no. What a pity!");
+  Sheet::FindSheetAround(*this).Say(yes ? "You said yes. Mind the dinosaurs!" : "You said no. What a pity!");
 }
 
 void ScreensPage::Toast() {

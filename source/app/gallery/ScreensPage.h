@@ -7,7 +7,7 @@ namespace App {
 // The page with windows and dialogs. It opens them and displays the player's answers.
 class ScreensPage : public Engine::Widget {
  public:
-  void Ask() { StartRoutine(ShowQuestionAndAnswer()); }
+  void Ask() { StartRoutine(AskSampleQuestion()); }
   void Toast();
   void ToggleBar();
   void GoBack();
@@ -16,7 +16,7 @@ class ScreensPage : public Engine::Widget {
  private:
   void OnStart() override;
   void OnDestroy() override;
-  Engine::Routine ShowQuestionAndAnswer();
+  Engine::Routine AskSampleQuestion();
 };
 
 }  // namespace App

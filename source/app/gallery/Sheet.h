@@ -16,7 +16,7 @@ class Sheet : public Engine::Widget {
   METHODS(Say)
 
   // Returns the sheet that contains the widget.
-  static Sheet& PageFrameAround(const Engine::Widget& widget) { return *widget.Self().GetInParents<Sheet>(); }
+  static Sheet& FindSheetAround(const Engine::Widget& widget) { return *widget.Self().GetInParents<Sheet>(); }
 };
 
 }  // namespace App

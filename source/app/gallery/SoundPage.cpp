@@ -35,17 +35,17 @@ void SoundPage::ListVolumes() {
 void SoundPage::PlayMusic() {
   music->FadeTo(1, 0.3);
   music->Play();
-  Sheet::PageFrameAround(*this).Say("Ladies and gentlemen: the museum's own orchestra!");
+  Sheet::FindSheetAround(*this).Say("Ladies and gentlemen: the museum's own orchestra!");
 }
 
 void SoundPage::FadeMusic() {
   music->FadeTo(0, 2).OnEnd([this] { music->Stop(); });
-  Sheet::PageFrameAround(*this).Say("The orchestra leaves, still playing.");
+  Sheet::FindSheetAround(*this).Say("The orchestra leaves, still playing.");
 }
 
 void SoundPage::ChangePitch() {
   music->SetPitch(music->pitch == 1 ? 0.75f : 1);
-  Sheet::PageFrameAround(*this).Say(music->pitch == 1 ? "Awake again." : "The conductor is getting tired.");
+  Sheet::FindSheetAround(*this).Say(music->pitch == 1 ? "Awake again." : "The conductor is getting tired.");
 }
 
 }  // namespace App

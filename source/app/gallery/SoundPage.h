@@ -6,7 +6,7 @@
 
 namespace App {
 
-// The page with sounds. It can play each sound effect of the game, and music at the same time.
+// The gallery's page for sounds. It can play each sound effect of the game, and music at the same time.
 class SoundPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> sounds, volumes;  // the lists of sound effects and of volume sliders

@@ -17,7 +17,7 @@ void SpacePage::OnTap(const Pointer& pointer) {
   const SpaceNode& exhibit = hit->collider->Self();
   if (auto* sparkles = exhibit.GetInChildren<SpaceParticles>()) sparkles->Play();
   const Vec3 at = hit->point;
-  Sheet::PageFrameAround(*this).Say(fmt::format("Touched at {:.1f}, {:.1f}, {:.1f}.", at.x, at.y, at.z));
+  Sheet::FindSheetAround(*this).Say(fmt::format("Touched at {:.1f}, {:.1f}, {:.1f}.", at.x, at.y, at.z));
 }
 
 void Poster::OnCreate() {

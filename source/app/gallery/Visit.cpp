@@ -130,13 +130,14 @@ void VisitLists(GalleryTester& tester) {
 }
 
 void VisitScreens(GalleryTester& tester) {
+  constexpr char kOpenPopup[] = "Stack/Open", kOpenAnotherPopup[] = "Another", kOpenRules[] = "Panel/Open";
   tester.Open("Screens");
   tester.SavePicture("Screens");
   tester.TapAll({"Question/Open"}, PauseAfterEach{0.5});
   tester.SavePicture("Question");
-  tester.TapAll({"Yes", "Stack/Open", "Another", "Another"}, PauseAfterEach{0.4});
+  tester.TapAll({"Yes", kOpenPopup, kOpenAnotherPopup, kOpenAnotherPopup}, PauseAfterEach{0.4});
   tester.SavePicture("Popups");
-  tester.TapAll({"CloseAll", "Panel/Open"}, PauseAfterEach{0.5});
+  tester.TapAll({"CloseAll", kOpenRules}, PauseAfterEach{0.5});
   tester.SavePicture("Rules");
   tester.PressBack();
   tester.Wait(0.5);

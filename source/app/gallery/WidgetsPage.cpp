@@ -7,11 +7,11 @@ namespace App {
 using namespace Engine;
 
 void WidgetsPage::TurnLights(bool isLightSwitchOn) {
-  Sheet::PageFrameAround(*this).Say(isLightSwitchOn ? "The lights are on." : "The lights are out.");
+  Sheet::FindSheetAround(*this).Say(isLightSwitchOn ? "The lights are on." : "The lights are out.");
 }
 
 void WidgetsPage::TickHints(bool isHintsBoxTicked) {
-  Sheet::PageFrameAround(*this).Say(isHintsBoxTicked ? "Hints will show you the way."
+  Sheet::FindSheetAround(*this).Say(isHintsBoxTicked ? "Hints will show you the way."
                                                      : "You find everything yourself.");
 }
 
@@ -21,11 +21,11 @@ void WidgetsPage::Fill(float progressFraction) {
 }
 
 void WidgetsPage::ChooseRoom() {
-  Sheet::PageFrameAround(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
+  Sheet::FindSheetAround(*this).Say(fmt::format("Off to the {}!", room->options[room->selected].text));
 }
 
 void WidgetsPage::Greet(std::string name) {
-  if (!name.empty()) Sheet::PageFrameAround(*this).Say(fmt::format("Welcome, {}!", name));
+  if (!name.empty()) Sheet::FindSheetAround(*this).Say(fmt::format("Welcome, {}!", name));
 }
 
 }  // namespace App

@@ -113,7 +113,7 @@ Application::Application(const WindowOptions& options) : options_(options) {
   SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
 
   renderer_ = std::make_unique<Renderer>();
-  world_ = std::make_unique<FullWorld>();
+  world_ = std::make_unique<GameWorld>();
   world_->Get<Canvases>().SetScreenSize(Size());
   if (!options.offscreen) world_->Get<Audio>().OpenDevice();
   lastTick_ = SDL_GetPerformanceCounter();
@@ -198,8 +198,7 @@ void Application::HandleLowMemory() {
 }
 
 // Turns the system's text input on while a text field has the focus. A phone then shows its keyboard and
-// keeps the field visible. Other widgets can have the focus, too, but they only block the keys for the
-// screens behind them.
+// keeps the field visible. Other widgets that have the focus need no text input.
 void Application::UpdateTextInput() {
   const auto* focusedField = dynamic_cast<const TextInput*>(world_->Get<Input>().Focus());
   const bool isActive = SDL_IsTextInputActive() == SDL_TRUE, shouldBeActive = focusedField != nullptr;

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 #include "engine/base/Maths.h"
 #include "engine/render/Picture.h"
 
@@ -56,7 +56,7 @@ class Application {
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   std::unique_ptr<Renderer> renderer_;
-  std::unique_ptr<FullWorld> world_;
+  std::unique_ptr<GameWorld> world_;
   uint64_t lastTick_ = 0;
 };
 

@@ -13,7 +13,7 @@ void Object::MarkDestroyed() {
 }
 
 // The counter starts at 1 for the object itself, so that the status isn't deleted before the object.
-Object::LifetimeStatus* Object::LifetimeStatusForRefs() const {
+Object::LifetimeStatus* Object::GetLifetimeStatus() const {
   if (!status_) status_ = new LifetimeStatus{1, alive_};
   return status_;
 }

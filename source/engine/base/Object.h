@@ -34,7 +34,7 @@ class Object {
     bool alive = true;
   };
 
-  LifetimeStatus* LifetimeStatusForRefs() const;
+  LifetimeStatus* GetLifetimeStatus() const;
 
   mutable LifetimeStatus* status_ = nullptr;
   bool alive_ = true;
@@ -48,7 +48,7 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   Ref(T* target) : target_(target) {
-    if (target) AddReference(static_cast<const Object*>(target)->LifetimeStatusForRefs());
+    if (target) AddReference(static_cast<const Object*>(target)->GetLifetimeStatus());
   }
   Ref(T& target) : Ref(&target) {}
   Ref(const Ref& other) : target_(other.target_) { AddReference(other.status_); }

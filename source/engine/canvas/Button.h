@@ -26,7 +26,7 @@ class Button : public Widget, public PressListener {
   // Does the same as a tap on the button.
   void Click();
 
-  // Plays the sound of a button by its name. The game sets this function for all buttons.
+  // Plays the sound with this name. The game sets this function, and all buttons use it.
   static std::function<void(const std::string& name)> playSound;
 
  protected:

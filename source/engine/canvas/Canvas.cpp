@@ -31,10 +31,10 @@ void Canvas::SetOrder(int newOrder) {
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-void Canvas::SetReferenceSize(Vec2 size, float shareOfHeightInScale) {
-  if (size == referenceSize && shareOfHeightInScale == matchHeight) return;
+void Canvas::SetReferenceSize(Vec2 size, float weightOfHeight) {
+  if (size == referenceSize && weightOfHeight == matchHeight) return;
   referenceSize = size;
-  matchHeight = shareOfHeightInScale;
+  matchHeight = weightOfHeight;
   MarkPlacementChanged();
 }
 

@@ -36,7 +36,7 @@ class Canvas : public Widget {
   // A hidden canvas draws nothing and receives no touches, but its components continue to run.
   void SetShown(bool shown);
   bool IsShown() const { return shown_; }
-  void SetReferenceSize(Vec2 size, float shareOfHeightInScale);
+  void SetReferenceSize(Vec2 size, float weightOfHeight);
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 

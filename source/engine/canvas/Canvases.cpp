@@ -1,6 +1,7 @@
 #include "engine/canvas/Canvases.h"
 
 #include <ranges>
+#include <span>
 
 #include "engine/canvas/Canvas.h"
 
@@ -78,36 +79,35 @@ void Canvases::PrepareGraphics() {
 
 void Canvases::SortGraphics() {
   treeChanged_ = false;
-  layersUsed_ = 0;
+  layerCount_ = 0;
   for (RectNode* root : roots_) {
     const bool isNowPartOfAnotherCanvas = root->ParentRect() != nullptr;
-    if (!isNowPartOfAnotherCanvas) CollectGraphics(*root, kNewLayer);
+    if (!isNowPartOfAnotherCanvas) AddGraphicsToLayer(*root, kNewLayer);
   }
-  const auto isDrawnBefore = [](const Layer& a, const Layer& b) { return a.order < b.order; };
-  std::stable_sort(layers_.begin(), layers_.begin() + layersUsed_, isDrawnBefore);
+  const std::span layers(layers_.data(), layerCount_);
+  std::ranges::stable_sort(layers, {}, &Layer::order);
   sorted_.clear();
-  for (size_t i = 0; i < layersUsed_; ++i) {
-    sorted_.insert(sorted_.end(), layers_[i].graphics.begin(), layers_[i].graphics.end());
-  }
+  for (const Layer& layer : layers)
+    sorted_.insert(sorted_.end(), layer.graphics.begin(), layer.graphics.end());
 }
 
-// Collects graphics in drawing order: parents before their children, and siblings in the order of the tree. A
-// canvas with sortsItself starts a new layer.
-void Canvases::CollectGraphics(RectNode& node, size_t layer) {
+// Adds the graphics of the node and its descendants in drawing order: parents before their children, and
+// siblings in the order of the tree. A canvas with sortsItself starts a new layer.
+void Canvases::AddGraphicsToLayer(RectNode& node, size_t layer) {
   if (!node.IsActive()) return;
   const Canvas* canvas = node.canvas_;
   if (canvas && !canvas->IsShown()) return;
   const bool hasOwnPlaceInDrawingOrder = canvas && canvas->sortsItself;
   const bool startsLayer = layer == kNewLayer || hasOwnPlaceInDrawingOrder;
   if (startsLayer) {
-    layer = layersUsed_;
-    ++layersUsed_;
-    if (layers_.size() < layersUsed_) layers_.emplace_back();
+    layer = layerCount_;
+    ++layerCount_;
+    if (layers_.size() < layerCount_) layers_.emplace_back();
     layers_[layer].order = canvas ? canvas->order : 0;
     layers_[layer].graphics.clear();
   }
   if (node.graphic_) layers_[layer].graphics.push_back(node.graphic_);
-  for (Node* child : node.Children()) CollectGraphics(static_cast<RectNode&>(*child), layer);
+  for (Node* child : node.Children()) AddGraphicsToLayer(static_cast<RectNode&>(*child), layer);
 }
 
 void Canvases::AddToDrawList(DrawList& list, Graphic& graphic) {

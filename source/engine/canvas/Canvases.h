@@ -50,7 +50,7 @@ class Canvases : public System {
   void PrepareGraphics();
   void SortGraphics();
   // `layer` is the index in layers_, or kNewLayer.
-  void CollectGraphics(RectNode& node, size_t layer);
+  void AddGraphicsToLayer(RectNode& node, size_t layer);
   void AddToDrawList(DrawList& list, Graphic& graphic);
 
   // Graphics that are drawn directly after one another, and the `order` of the canvas to which they belong.
@@ -62,8 +62,8 @@ class Canvases : public System {
   Vec2 screenSize_{1280, 720};
   const MeshList* sceneBehindCanvases_ = nullptr;
   std::vector<RectNode*> roots_;
-  std::vector<Layer> layers_;
-  size_t layersUsed_ = 0;
+  std::vector<Layer> layers_;  // can be longer than layerCount_, because old layers are kept for reuse
+  size_t layerCount_ = 0;
   std::vector<Graphic*> sorted_;
   DrawList drawList_;
   bool treeChanged_ = true, changed_ = true;

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// The widths of the free edges of a layout, in whole units. JSON contains one number for all edges or a list
+// The empty space at the edges of a layout, in whole units. JSON contains one number for all edges or a list
 // with left, bottom, right and top.
 struct Margins {
   int left = 0, bottom = 0, right = 0, top = 0;

@@ -24,19 +24,17 @@ Particles::Spawn Particles::NextSpawn() const {
   float headingDegrees = RandomIn(direction) + shapeRotation;
   Vec2 pointInShape(0);
   if (shape == Shape::Circle || shape == Shape::Ring) {
-    const float outwardDegrees = RandomFraction() * arc;
-    headingDegrees += outwardDegrees;
-    pointInShape = RandomPointOnCircleOrRing(outwardDegrees);
+    const float outwardDirection = RandomFraction() * arc;
+    pointInShape = RandomPointOnCircleOrRing(outwardDirection);
+    headingDegrees += outwardDirection;
   } else if (shape != Shape::Point) {
     pointInShape = RandomPointInBoxOrOnLine();
   }
   const Vec2 emitterXAxis = EmitterToParticleSpace().xAxis;
-  const float emitterRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x));
-  const bool isEmitterFacingLeft = std::signbit(emitterXAxis.x);
   return {.position = Vec3(shapePosition + pointInShape, 0),
           .heading = Vec3(DirectionAt(headingDegrees), 0),
-          .emitterRotation = emitterRotation,
-          .isXAccelerationReversed = isEmitterFacingLeft};
+          .emitterRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x)),
+          .isEmitterFacingLeft = std::signbit(emitterXAxis.x)};
 }
 
 Vec2 Particles::RandomPointOnCircleOrRing(float directionDegrees) const {

@@ -18,7 +18,7 @@ class Particles : public ParticleEmitter<Graphic> {
 
   Particles() { tapTarget = false; }
 
-  Range direction{0, 360};  // for a circle or ring, 0 points outwards
+  Range direction{0, 360};  // for a circle or ring, the angle 0 points away from the centre
   Shape shape = Shape::Point;
   float radius = 50, arc = 360;
   Vec2 boxSize{100, 100};  // a line uses only the width

@@ -75,19 +75,19 @@ void RectNode::SetPosition(Vec2 position) {
 
 void RectNode::SetSize(Vec2 size) {
   const bool stretches = anchorMin_ != anchorMax_ && ParentRect();
-  SetSizeAddedToAnchorArea(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
+  SetSizeRelativeToAnchors(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
 }
 
-void RectNode::SetSizeAddedToAnchorArea(Vec2 addedSize) {
-  if (sizeAddedToAnchorArea_ == addedSize) return;
-  sizeAddedToAnchorArea_ = addedSize;
+void RectNode::SetSizeRelativeToAnchors(Vec2 relativeSize) {
+  if (sizeRelativeToAnchors_ == relativeSize) return;
+  sizeRelativeToAnchors_ = relativeSize;
   MarkMoved();
   if (ParentRect()) ParentRect()->MarkContentChanged();
 }
 
 void RectNode::SetRect(const Rect& areaInParent) {
   SetAnchor({0, 0});
-  SetSizeAddedToAnchorArea(areaInParent.Size());
+  SetSizeRelativeToAnchors(areaInParent.Size());
   SetPosition(Vec2(areaInParent.x, areaInParent.y) + pivot_ * areaInParent.Size());
 }
 
@@ -98,7 +98,7 @@ Vec2 RectNode::Size() const {
 
 void RectNode::SetInsets(float left, float bottom, float right, float top) {
   SetAnchors({0, 0}, {1, 1});
-  SetSizeAddedToAnchorArea({-left - right, -bottom - top});
+  SetSizeRelativeToAnchors({-left - right, -bottom - top});
   SetPosition(Vec2(left, bottom) * (Vec2(1) - pivot_) - Vec2(right, top) * pivot_);
 }
 
@@ -279,7 +279,7 @@ bool RectNode::UpdateSizeAndTransform() {
 
 void RectNode::PlaceInParent(const RectNode& parent) {
   const Vec2 lowAnchor = anchorMin_ * parent.size_, highAnchor = anchorMax_ * parent.size_;
-  size_ = highAnchor - lowAnchor + sizeAddedToAnchorArea_;
+  size_ = highAnchor - lowAnchor + sizeRelativeToAnchors_;
   const Vec2 offset =
       lowAnchor + (highAnchor - lowAnchor) * pivot_ + position_ - parent.pivot_ * parent.size_;
   toScreen_ = parent.toScreen_.After(TransformOf(offset, scale_, rotation_));
@@ -289,8 +289,8 @@ void RectNode::PlaceInParent(const RectNode& parent) {
 
 void RectNode::PlaceAsRoot() {
   const auto [size, toScreen] =
-      canvas_ ? canvas_->CalculateRootPlacement(sizeAddedToAnchorArea_)
-              : Canvas::RootPlacement{sizeAddedToAnchorArea_, {.offset = sizeAddedToAnchorArea_ * pivot_}};
+      canvas_ ? canvas_->CalculateRootPlacement(sizeRelativeToAnchors_)
+              : Canvas::RootPlacement{sizeRelativeToAnchors_, {.offset = sizeRelativeToAnchors_ * pivot_}};
   size_ = size;
   toScreen_ = toScreen.After(TransformOf({0, 0}, scale_, rotation_));
   totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
@@ -328,7 +328,7 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
     } else if (name == "position") {
       read(position_, [this](Vec2 position) { SetPosition(position); });
     } else if (name == "size") {
-      read(sizeAddedToAnchorArea_, [this](Vec2 size) { SetSizeAddedToAnchorArea(size); });
+      read(sizeRelativeToAnchors_, [this](Vec2 size) { SetSizeRelativeToAnchors(size); });
     } else if (name == "inset" && isNumber) {
       read(0.f, [&](float all) { setInsets(Vec4(all)); });
     } else if (name == "inset") {

@@ -39,8 +39,8 @@ class RectNode final : public Node {
   void SetPivot(Vec2 pivot);
   Vec2 Pivot() const { return pivot_; }
 
-  // The offset of the pivot from the anchor. If the anchors differ, it is the offset from the point where the
-  // pivot would be if the rectangle exactly filled the space between them.
+  // The offset of the pivot from the anchor. If the lower and upper anchors differ, they form an area. The
+  // offset is then measured from the pivot point of this area: for the pivot (0.5, 0.5), that is its centre.
   void SetPosition(Vec2 position);
   Vec2 Position() const { return position_; }
 
@@ -120,7 +120,7 @@ class RectNode final : public Node {
   friend class Graphic;
   friend class Widget;
 
-  void SetSizeAddedToAnchorArea(Vec2 addedSize);
+  void SetSizeRelativeToAnchors(Vec2 relativeSize);
   void MarkMoved();
   void MarkParentsForLayout();
   // Call this when something has changed that a layout depends on: the children, the size of a child, or the
@@ -139,7 +139,7 @@ class RectNode final : public Node {
   bool RunLayoutsAndCheckIfThisNodeMoved();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
-  Vec2 position_{0, 0}, sizeAddedToAnchorArea_{100, 100}, scale_{1, 1};
+  Vec2 position_{0, 0}, sizeRelativeToAnchors_{100, 100}, scale_{1, 1};
   Vec3 rotation_{0, 0, 0};
   float extraScale_ = 1, opacity_ = 1;
   Color tint_;

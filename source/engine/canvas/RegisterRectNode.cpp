@@ -42,7 +42,7 @@ void AddAnimatablePropertiesOfGraphics() {
 
 }  // namespace
 
-void LetTemplatesCreateRectNodes() {
+void RegisterRectNodeForTemplates() {
   NodeKinds::Register<RectNode>("rect");
   AddAnimatablePropertiesOfRectNode();
   AddAnimatablePropertiesOfGraphics();

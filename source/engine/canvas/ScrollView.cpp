@@ -37,6 +37,29 @@ Vec2 DistanceAgainstResistance(Vec2 pull, Vec2 viewSize) {
   return {DistanceAgainstResistance(pull.x, viewSize.x), DistanceAgainstResistance(pull.y, viewSize.y)};
 }
 
+// The extent of the content or the view along one axis.
+struct Span {
+  float start, size;
+
+  float End() const { return start + size; }
+};
+
+// Adds margins to content that is smaller than the view, so that it fills the view. The pivot determines the
+// fraction of the margins that is before the content.
+Span AddMarginsToFillView(const Span& smallContent, const Span& view, float pivot) {
+  const float margins = view.size - smallContent.size;
+  return {smallContent.start - margins * pivot, view.size};
+}
+
+// Returns how far the content has to move to close the gap between it and an edge of the view.
+float OffsetToCloseGap(Span content, const Span& view, float pivot) {
+  const bool isSmallerThanView = content.size < view.size;
+  if (isSmallerThanView) content = AddMarginsToFillView(content, view, pivot);
+  const bool hasGapAtStart = content.start > view.start;
+  const float offset = hasGapAtStart ? view.start - content.start : std::max(0.f, view.End() - content.End());
+  return std::abs(offset) < kRoundingTolerance ? 0 : offset;
+}
+
 }  // namespace
 
 void ScrollView::OnCreate() {
@@ -97,26 +120,12 @@ void ScrollView::MoveContent(Vec2 distance) {
 }
 
 Vec2 ScrollView::OffsetToCloseGapsAtEdges() const {
-  const Rect contentRect = ContentRect(), viewRect = ViewRect();
-  struct Span {
-    float start, size;
-  };
-  const auto offsetAlongAxis = [](Span contentSpan, Span viewSpan, float shareOfPaddingAtStart) {
-    const float paddingAroundSmallContent = std::max(0.f, viewSpan.size - contentSpan.size);
-    const float paddedStart = contentSpan.start - paddingAroundSmallContent * shareOfPaddingAtStart;
-    const float paddedEnd = paddedStart + std::max(contentSpan.size, viewSpan.size);
-    const float viewEnd = viewSpan.start + viewSpan.size;
-    const bool hasGapAtStart = paddedStart > viewSpan.start;
-    const float offset = hasGapAtStart ? viewSpan.start - paddedStart : std::max(0.f, viewEnd - paddedEnd);
-    return std::abs(offset) < kRoundingTolerance ? 0 : offset;
-  };
-  const float x = horizontal ? offsetAlongAxis({contentRect.x, contentRect.width},
-                                               {viewRect.x, viewRect.width}, content->Pivot().x)
-                             : 0;
-  const float y = vertical ? offsetAlongAxis({contentRect.y, contentRect.height},
-                                             {viewRect.y, viewRect.height}, content->Pivot().y)
-                           : 0;
-  return {x, y};
+  const Rect inner = ContentRect(), view = ViewRect();
+  const Vec2 pivot = content->Pivot();
+  Vec2 offset(0);
+  if (horizontal) offset.x = OffsetToCloseGap({inner.x, inner.width}, {view.x, view.width}, pivot.x);
+  if (vertical) offset.y = OffsetToCloseGap({inner.y, inner.height}, {view.y, view.height}, pivot.y);
+  return offset;
 }
 
 Vec2 ScrollView::OffsetToAllowedPosition() const {
@@ -163,8 +172,7 @@ void ScrollView::OnWheel(float steps, const Pointer&) {
   ScrollTo(glm::clamp(from + way * wheelStep / glm::max(ContentOverflow(), Vec2(1)), Vec2(0), Vec2(1)), 0.15);
 }
 
-// This happens in OnLateFrame, so that changes to the content that other components make in OnFrame are
-// already included.
+// The content is moved in OnLateFrame, because other components can change it in OnFrame.
 void ScrollView::OnLateFrame() {
   const Rect viewOnScreen = ViewportOrSelf().ScreenRect();
   // The view can be too small to measure, for example while a panel is opening.

@@ -71,7 +71,8 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
 
   int fingerId_ = 0;
   Vec2 fingerPosition_{0, 0};
-  // How far the content was moved back from the finger, because it was dragged beyond an edge.
+  // If the content is dragged beyond an edge, it doesn't follow the finger all the way. This is the distance
+  // by which it stays behind.
   Vec2 pullBack_{0, 0};
   Vec2 draggedSinceFrame_{0, 0}, speed_{0, 0};
   bool isDragging_ = false, isCoasting_ = false;

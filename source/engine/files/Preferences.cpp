@@ -71,17 +71,18 @@ void Preferences::Load() {
 }
 
 template <class T>
-T Preferences::Get(const std::string& key, T valueOrFallback) {
+T Preferences::Get(const std::string& key, T fallback) {
   const auto& values = Current().values_;
   const auto found = values.find(key);
-  if (found == values.end()) return valueOrFallback;
+  if (found == values.end()) return fallback;
   try {
     JsonReader reader(key);
-    JsonCodec<T>::Read(reader, found->second, valueOrFallback);
+    T value = fallback;
+    JsonCodec<T>::Read(reader, found->second, value);
+    return value;
   } catch (const JsonProblem&) {
-    // The value has another type, so the fallback is returned.
+    return fallback;  // the value has another type
   }
-  return valueOrFallback;
 }
 
 int Preferences::GetInt(const std::string& key, int fallback) {

@@ -41,7 +41,7 @@ void Input::Type(std::string text) {
 }
 
 bool Input::WentDown(Key key) const {
-  return !hasFocus_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
+  return !isWidgetFocused_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
 }
 // Also true if the key has been released since the last frame. Otherwise a short press could be missed.
 bool Input::IsDown(Key key) const {
@@ -61,7 +61,7 @@ void Input::BeforeComponentUpdates() {
   wheelSteps_ = 0;
   keyPresses_.clear();
   keysWentDown_.clear();
-  hasFocus_ = Focus() != nullptr;
+  isWidgetFocused_ = Focus() != nullptr;
   typedText_.clear();
 
   eventsOfFrame_.clear();

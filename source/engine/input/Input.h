@@ -146,7 +146,7 @@ class Input : public System {
   Pointer primary_;
   float wheelSteps_ = 0;
   Ref<Widget> focus_;
-  bool hasFocus_ = false;
+  bool isWidgetFocused_ = false;
   std::vector<Key> keyPresses_, keysWentDown_, keysDown_;
   std::string typedText_;
 };

@@ -35,13 +35,13 @@ void Animator::CreateStateMachines() {
       onEnter.Raise(state);
     };
   }
-  const bool hasLayersAboveBasePose = !layers.empty();
-  if (hasLayersAboveBasePose) LetBaseLayerResetPropertiesOfUpperLayers();
+  const bool hasUpperLayers = !layers.empty();
+  if (hasUpperLayers) StartEachFrameFromRestPose();
 }
 
-// Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
-// then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::LetBaseLayerResetPropertiesOfUpperLayers() {
+// In each frame, the state machine of the base layer then sets all properties that any layer animates, and
+// the upper layers change this new pose. Otherwise they would change their own pose from the last frame.
+void Animator::StartEachFrameFromRestPose() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;

@@ -50,7 +50,7 @@ class Animator : public Component, public StateChart {
 
   // The current state of the main state machine. Layers have states of their own.
   std::string CurrentState() const { return machines_.empty() ? "" : machines_.front().Current(); }
-  // Raised with the state's name when a state is entered, in the main chart or in a layer.
+  // Raised with the state's name when the main state machine or a layer enters a state.
   Event<const std::string&> onEnter;
 
  private:
@@ -59,7 +59,7 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void LetBaseLayerResetPropertiesOfUpperLayers();
+  void StartEachFrameFromRestPose();
   StateChart CopyWithReplacedClips(StateChart chart) const;
   void NotifyStateBehaviours();
 

@@ -13,13 +13,13 @@ constexpr float kTolerance = 1e-5f;  // allows for rounding errors in the sum of
 
 void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& options) {
   const BoundClip& newClip = Bind(clip);
-  ++playCount_;
+  ++clipChangeCount_;
   frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
   if (IsPlayingInOtherDirection(newClip, options)) return ChangePlaybackDirection(options);
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
   // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
-  // swing the other way. In an upper layer, the older clips do continue, because Step replaces the remembered
-  // pose by the pose of the lower layer in every frame.
+  // swing the other way. An upper layer can't start from a fixed pose, because Step replaces the remembered
+  // pose by that of the lower layer in every frame. So its older clips continue until the fade ends.
   RememberPoseForFade();
   const bool doOlderClipsContinueDuringFade = isUpperLayer && options.fade > 0;
   if (!doOlderClipsContinueDuringFade) playingClips_.clear();
@@ -67,7 +67,7 @@ void ClipMixer::Blend(const std::shared_ptr<const Clip>& first, const std::share
 }
 
 void ClipMixer::Stop() {
-  ++playCount_;
+  ++clipChangeCount_;
   playingClips_.clear();
 }
 
@@ -131,9 +131,12 @@ void ClipMixer::AdvanceFades(double seconds) {
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
   const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
-  const bool hasClipChanged = ApplyPoseCallEventsAndCheckIfClipChanged();
+  const long clipChangesBefore = clipChangeCount_;
+  ApplyPoseAndCallEvents();
+  const bool hasClipChanged = clipChangeCount_ != clipChangesBefore;
   if (hasClipChanged || !secondsAfterEnd) return 0;
-  // Clips that have no length could follow each other in an endless loop, so no time remains after them.
+  // After a clip without length, the next clip must wait for the next frame. Otherwise such clips could
+  // follow each other in an endless loop.
   const bool hasLength = playing.Length() >= kTolerance;
   playing.RepeatOrEnd();
   if (onClipEndOrRepetition) onClipEndOrRepetition();
@@ -141,7 +144,7 @@ double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
-std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfNextReachedEvent() {
+std::optional<size_t> ClipMixer::PlayingClip::TakeNextEventIfReached() {
   const auto& events = clip->clip->events;
   if (options.backwards) {
     const bool isPassed = nextEvent > 0 && events[nextEvent - 1].time >= time - kTolerance;
@@ -152,18 +155,17 @@ std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfNextReachedEvent() {
 }
 
 // Applies the pose and calls the events up to the current time. Both can start or stop a clip, for example by
-// showing or hiding a node. Then no more events are called, and the result is true.
-bool ClipMixer::ApplyPoseCallEventsAndCheckIfClipChanged() {
-  const long playCountBefore = playCount_;
-  const auto hasClipChanged = [&] { return playCount_ != playCountBefore; };
+// showing or hiding a node. Then no more events are called.
+void ClipMixer::ApplyPoseAndCallEvents() {
+  const long clipChangesBefore = clipChangeCount_;
+  const auto hasClipChanged = [&] { return clipChangeCount_ != clipChangesBefore; };
   ApplyPose();
   while (!hasClipChanged()) {
-    const auto event = playingClips_.back().TakeIndexOfNextReachedEvent();
-    if (!event) return false;
+    const auto event = playingClips_.back().TakeNextEventIfReached();
+    if (!event) return;
     const auto& [target, call] = playingClips_.back().clip->calls[*event];
     if (target) call({});
   }
-  return true;
 }
 
 void ClipMixer::PlayingClip::StartCycle() {

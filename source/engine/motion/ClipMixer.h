@@ -78,7 +78,7 @@ class ClipMixer {
   void AdvanceFades(double seconds);
   void PlayClipsUntilTimeIsUsedUp(double seconds);
   double PlayCurrentClipAndGetUnusedSeconds(double seconds);
-  bool ApplyPoseCallEventsAndCheckIfClipChanged();
+  void ApplyPoseAndCallEvents();
   void RemoveFinishedClip();
   void ApplyPose() const;
   ClipValue BlendPlayingClips(size_t propertyIndex) const;
@@ -124,14 +124,15 @@ class ClipMixer {
     // if the clip hasn't ended.
     std::optional<double> AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed);
     void RepeatOrEnd();
-    std::optional<size_t> TakeIndexOfNextReachedEvent();
+    std::optional<size_t> TakeNextEventIfReached();
   };
 
   Component& owner_;
   std::vector<AnimatedProperty> properties_;
   std::vector<std::unique_ptr<BoundClip>> clips_;
   std::vector<PlayingClip> playingClips_;  // the last one is the current clip, the others are being faded out
-  long playCount_ = 0, frameOfLastStart_ = -1;
+  long clipChangeCount_ = 0;               // how often a clip was started, or all were stopped
+  long frameOfLastStart_ = -1;
 };
 
 }  // namespace Engine

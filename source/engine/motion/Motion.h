@@ -78,8 +78,8 @@ class TypedMotionTrack;
 template <class T>
 class MotionTo : public Motion {
  public:
-  // Sets the value to `start` at once, and starts the motion from there. By default a motion starts from the
-  // value at the end of the delay.
+  // Sets the value to `start` at once, and starts the motion from there. Without this call, the motion starts
+  // from the value that the object has when the delay is over.
   Motion& From(T start);
 
  private:
@@ -161,22 +161,22 @@ class TypedMotionTrack : public MotionTrack {
 template <class T, class Getter, class Setter>
 class ValueMotionTrack : public TypedMotionTrack<T> {
  public:
-  ValueMotionTrack(Getter getValue, T end, Setter setValue)
-      : getValue_(std::move(getValue)), setValue_(std::move(setValue)), end_(std::move(end)) {}
+  ValueMotionTrack(Getter getValue, T endValue, Setter setValue)
+      : getValue_(std::move(getValue)), setValue_(std::move(setValue)), endValue_(std::move(endValue)) {}
   void Begin() override {
-    if (!startsAtValue_) start_ = getValue_();
+    if (!startsAtValue_) startValue_ = getValue_();
   }
-  void Apply(float progress) override { setValue_(Mix(start_, end_, progress)); }
+  void Apply(float progress) override { setValue_(Mix(startValue_, endValue_, progress)); }
   void StartFromValue(T value) override {
     startsAtValue_ = true;
-    start_ = std::move(value);
-    setValue_(start_);
+    startValue_ = std::move(value);
+    setValue_(startValue_);
   }
 
  private:
   Getter getValue_;
   Setter setValue_;
-  T start_{}, end_;
+  T startValue_{}, endValue_;
   bool startsAtValue_ = false;
 };
 

@@ -50,8 +50,8 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
   return trianglesByPatch;
 }
 
-// Computes the ground patches at one position of the grid, one for each storey, from the triangles in and
-// around this part of the grid. All lengths are in cells.
+// Divides the floors at one position of the grid into patches, one for each storey. It uses the triangles of
+// floors and walls in and around this square of the grid. The fields are lengths in cells.
 class PatchBuilder {
  public:
   explicit PatchBuilder(const Walker& walker)
@@ -67,43 +67,41 @@ class PatchBuilder {
     const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
     const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
     const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
-    const int bottomOfHeightField = Rasterise(gridPosition, triangles, *heightField);
+    const Box box = BoxAround(triangles);
+    const int bottomInCells = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
+    CreateHeightField(gridPosition, bottomInCells, box.max.y, *heightField);
+    AddToHeightField(triangles, *heightField);
     rcFilterWalkableLowHeightSpans(&context_, walkerHeight_, *heightField);
     Check(rcBuildCompactHeightfield(&context_, walkerHeight_, maxStepHeight_, *heightField, *walkable));
     if (walkable->spanCount == 0) return;
     Check(rcErodeWalkableArea(&context_, walkerRadius_, *walkable));
     Check(rcBuildHeightfieldLayers(&context_, *walkable, marginInCells_, walkerHeight_, *storeys));
     for (int storey = 0; storey < storeys->nlayers; ++storey)
-      patches.push_back(ToPatch(storeys->layers[storey], gridPosition, storey, bottomOfHeightField));
+      patches.push_back(ToPatch(storeys->layers[storey], gridPosition, storey, bottomInCells));
   }
 
  private:
+  static constexpr int kSpareCellsBelowFloors = 2;
+
   static void Check(bool succeeded) {
     if (!succeeded) throw std::runtime_error("The floors are too complex to compute the ground");
   }
 
-  // Fills the height field with the triangles. Returns the base height in cells: the heights in the field are
-  // relative to it. The height field rounds the height of each floor up to whole cells. It starts half a cell
-  // above the base height, so most floors are in the middle of a cell, and rounding errors don't matter.
-  int Rasterise(glm::ivec2 gridPosition, const Triangles& triangles, rcHeightfield& heightField) {
+  static Box BoxAround(const Triangles& triangles) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
-    constexpr int kSpareCellsBelowFloors = 2;
-    constexpr float kSpareHeightAboveFloors = 1, kHalfCellAgainstRoundingErrors = 0.5f;
-    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
-    const float bottom =
-        (static_cast<float>(baseHeight) + kHalfCellAgainstRoundingErrors) * Ground::kCellHeight;
-    CreateHeightField(gridPosition, bottom, box.max.y + kSpareHeightAboveFloors, heightField);
-    for (const auto* triangle : triangles) {
-      const auto& [a, b, c] = triangle->corners;
-      Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
-                                triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, heightField));
-    }
-    return baseHeight;
+    return box;
   }
 
-  // Creates an empty height field for one position of the grid, with a margin around it.
-  void CreateHeightField(glm::ivec2 gridPosition, float bottom, float top, rcHeightfield& heightField) {
+  // Creates an empty height field for one position of the grid, with a margin around it. Most floors are at
+  // multiples of the cell height. The field starts half a cell above such a multiple, so that tiny rounding
+  // errors can't put a floor into the next cell.
+  void CreateHeightField(glm::ivec2 gridPosition, int bottomInCells, float highestFloor,
+                         rcHeightfield& heightField) {
+    constexpr float kHalfCellAgainstRoundingErrors = 0.5f, kSpareHeightAboveFloors = 1;
+    const float bottom =
+        (static_cast<float>(bottomInCells) + kHalfCellAgainstRoundingErrors) * Ground::kCellHeight;
+    const float top = highestFloor + kSpareHeightAboveFloors;
     const Vec2 areaStart = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
                areaEnd = areaStart + Ground::kPatchSize + 2 * Margin();
     const Vec3 lowCorner(areaStart.x, bottom, areaStart.y), highCorner(areaEnd.x, top, areaEnd.y);
@@ -112,15 +110,23 @@ class PatchBuilder {
                               glm::value_ptr(highCorner), Ground::kCellSize, Ground::kCellHeight));
   }
 
+  void AddToHeightField(const Triangles& triangles, rcHeightfield& heightField) {
+    for (const auto* triangle : triangles) {
+      const auto& [a, b, c] = triangle->corners;
+      Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
+                                triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, heightField));
+    }
+  }
+
   static Ground::Patch ToPatch(const rcHeightfieldLayer& layer, glm::ivec2 gridPosition, int storey,
-                               int baseHeight) {
+                               int bottomInCells) {
     const auto copy = [&](const uint8_t* cells) {
       return std::vector(cells, cells + layer.width * layer.height);
     };
     Ground::Patch patch{gridPosition,
                         storey,
-                        baseHeight + layer.hmin,
-                        baseHeight + layer.hmax,
+                        bottomInCells + layer.hmin,
+                        bottomInCells + layer.hmax,
                         copy(layer.heights),
                         copy(layer.areas),
                         copy(layer.cons)};

@@ -32,7 +32,7 @@ Vec2 ParticleSimulation::DirectionAt(float degrees) {
 void ParticleSimulation::PlayWithoutChildren() {
   if (std::exchange(paused_, false) && emitting_) return;
   emitting_ = isFinishPending_ = isStarting_ = true;
-  time_ = 0;
+  secondsInCycle_ = 0;
   particlesDue_ = 0.999f;  // the first particle appears almost immediately
 }
 
@@ -91,19 +91,19 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   const float cycleSeconds = std::max(duration, 0.01f);
   float secondsLeftInFrame = frameSeconds;
   while (secondsLeftInFrame > 0 && emitting_) {
-    const float secondsLeftInCycle = cycleSeconds - time_;
+    const float secondsLeftInCycle = cycleSeconds - secondsInCycle_;
     const float partSeconds = std::min(secondsLeftInFrame, secondsLeftInCycle);
     const PartOfFrame part{.seconds = partSeconds,
-                           .secondsFromStartToFrameEnd = secondsLeftInFrame,
-                           .secondsFromEndToFrameEnd = secondsLeftInFrame - partSeconds,
+                           .secondsLeftAtStart = secondsLeftInFrame,
+                           .secondsLeftAtEnd = secondsLeftInFrame - partSeconds,
                            .frameSeconds = frameSeconds};
     EmitBursts(part);
     EmitAtConstantRate(part);
-    time_ += part.seconds;
-    secondsLeftInFrame = part.secondsFromEndToFrameEnd;
-    const bool hasCycleEnded = time_ >= cycleSeconds;
+    secondsInCycle_ += part.seconds;
+    secondsLeftInFrame = part.secondsLeftAtEnd;
+    const bool hasCycleEnded = secondsInCycle_ >= cycleSeconds;
     if (hasCycleEnded) {
-      time_ = 0;
+      secondsInCycle_ = 0;
       emitting_ = loop;
     }
   }
@@ -113,17 +113,17 @@ void ParticleSimulation::EmitAtConstantRate(const PartOfFrame& part) {
   particlesDue_ += rate * part.seconds;
   for (; particlesDue_ >= 1; --particlesDue_) {
     const float secondsFromDueTimeToPartEnd = (particlesDue_ - 1) / rate;
-    const float ageAtFrameEnd = secondsFromDueTimeToPartEnd + part.secondsFromEndToFrameEnd;
+    const float ageAtFrameEnd = secondsFromDueTimeToPartEnd + part.secondsLeftAtEnd;
     AddParticle(NextSpawn(), ageAtFrameEnd, part.frameSeconds);
   }
 }
 
-// Emits the bursts that are due in this part of the frame, which begins at `time_`.
+// Emits the bursts that are due in this part of the frame, which begins at `secondsInCycle_`.
 void ParticleSimulation::EmitBursts(const PartOfFrame& part) {
   for (const Burst& burst : bursts) {
-    const bool isDue = burst.time >= time_ && burst.time < time_ + part.seconds;
+    const bool isDue = burst.time >= secondsInCycle_ && burst.time < secondsInCycle_ + part.seconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
-    const float ageAtFrameEnd = part.secondsFromStartToFrameEnd - (burst.time - time_);
+    const float ageAtFrameEnd = part.secondsLeftAtStart - (burst.time - secondsInCycle_);
     for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), ageAtFrameEnd, part.frameSeconds);
   }
 }
@@ -137,8 +137,8 @@ void ParticleSimulation::AddParticle(const Spawn& spawn, float secondsAgo, float
   Particle particle{};
   particle.position = TransformPoint(emitterAtSpawnTime, spawn.position);
   particle.velocity = TransformVector(emitterAtSpawnTime, spawn.heading * RandomIn(speed));
-  const float xAcceleration = RandomIn(sidewaysForce) * scale_;
-  particle.xAcceleration = spawn.isXAccelerationReversed ? -xAcceleration : xAcceleration;
+  const float sidewaysAcceleration = RandomIn(sidewaysForce) * scale_;
+  particle.xAcceleration = spawn.isEmitterFacingLeft ? -sidewaysAcceleration : sidewaysAcceleration;
   particle.size = RandomIn(size) * scale_;
   particle.lifetime = std::max(RandomIn(lifetime), 0.001f);
   particle.rotation = RandomIn(rotation) + spawn.emitterRotation;

@@ -22,8 +22,8 @@ struct ParticleBurst {
 // How a new particle starts. Position and heading are relative to the emitter.
 struct ParticleSpawn {
   Vec3 position, heading;
-  float emitterRotation = 0;  // in degrees; added to the particle's own rotation
-  bool isXAccelerationReversed = false;
+  float emitterRotation = 0;         // in degrees; added to the particle's own rotation
+  bool isEmitterFacingLeft = false;  // the sideways force then accelerates the particle to the left
 };
 
 struct SimulatedParticle {
@@ -128,14 +128,14 @@ class ParticleSimulation {
   // If a cycle of the emission ends within a frame, the frame is processed in two or more parts.
   struct PartOfFrame {
     float seconds;
-    float secondsFromStartToFrameEnd, secondsFromEndToFrameEnd;
-    float frameSeconds;  // the duration of the whole frame
+    float secondsLeftAtStart, secondsLeftAtEnd;  // until the end of the frame
+    float frameSeconds;                          // the duration of the whole frame
   };
 
   std::vector<Particle> particles_;
   Mat4 emitterTransform_{1}, lastEmitterTransform_{1};  // of the emitter, in this frame and in the last one
   float scale_ = 1;
-  float time_ = 0, particlesDue_ = 0;
+  float secondsInCycle_ = 0, particlesDue_ = 0;
   bool emitting_ = false, isStarting_ = false;
 };
 

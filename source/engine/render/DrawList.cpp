@@ -53,7 +53,7 @@ int DrawList::FindBatch(const Look& look, const ScreenBounds& graphicBounds,
   return mayJoin ? sameLook : static_cast<int>(batches_.size());
 }
 
-void DrawList::RecordBatchInGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch) {
+void DrawList::AddGraphicToGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch) {
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
       Cell& cell = cells_[y * kGrid + x];
@@ -70,7 +70,7 @@ void DrawList::Add(const GraphicRenderState& look, std::span<const Quad> quads, 
   const bool isNewBatch = index == static_cast<int>(batches_.size());
   if (isNewBatch) batches_.push_back({look, kNoGraphic, kNoGraphic, 0});
   const bool canHideEarlierBatch = index > 0;
-  if (canHideEarlierBatch) RecordBatchInGrid(cells, graphicBounds, index);
+  if (canHideEarlierBatch) AddGraphicToGrid(cells, graphicBounds, index);
   AppendToBatch(batches_[index], quads);
 }
 

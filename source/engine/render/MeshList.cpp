@@ -121,7 +121,7 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
 bool MeshList::DrawOrderEntry::ComesBefore(const DrawOrderEntry& other) const {
   if (queue != other.queue) return queue < other.queue;
   if (isTransparent != other.isTransparent) return other.isTransparent;
-  // Near opaque objects are drawn first, because the hidden pixels behind them are then skipped.
+  // The nearest opaque objects are drawn first, because the hidden pixels behind them are then skipped.
   if (distance != other.distance) return (distance > other.distance) == isTransparent;
   return object < other.object;
 }
@@ -167,11 +167,11 @@ size_t MeshList::FindDrawCall(const DrawOrderEntry& entry, size_t earliestCallTo
   const auto suitableCall =
       FindLastSuitableCall(calls_, earliestCallToJoin, **objects_[entry.object].material);
   if (!suitableCall) return newCall;
-  const bool wouldBeCovered = entry.isTransparent && WouldLaterDrawCallsCover(entry, *suitableCall);
+  const bool wouldBeCovered = entry.isTransparent && WouldBeCoveredInDrawCall(entry, *suitableCall);
   return wouldBeCovered ? newCall : *suitableCall;
 }
 
-bool MeshList::WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const {
+bool MeshList::WouldBeCoveredInDrawCall(const DrawOrderEntry& entry, size_t drawCall) const {
   const bool isLastCall = drawCall + 1 == calls_.size();
   if (isLastCall) return false;
   const std::span<const DrawOrderEntry> entriesWithCall(order_.data(), &entry);
@@ -192,7 +192,7 @@ MeshList::ScreenExtent MeshList::ExtentOf(const DrawnObject& object) const {
 
 // Writes the triangles sorted by draw call, so that the vertices of each call are contiguous.
 void MeshList::WriteVerticesAndIndices() {
-  SortObjectsByDrawCall();
+  GroupObjectsByDrawCall();
   vertexCount_ = indexCount_ = 0;
   constexpr size_t kPrefetchDistance = 3;
   for (size_t i = 0; i < entriesByCall_.size(); ++i) {
@@ -219,7 +219,7 @@ void MeshList::AppendToDrawCall(const DrawOrderEntry& entry) {
 }
 
 // Fills entriesByCall_, and makes sure that indices_ is large enough for all triangles.
-void MeshList::SortObjectsByDrawCall() {
+void MeshList::GroupObjectsByDrawCall() {
   std::vector<size_t> nextOfCall(calls_.size());
   for (size_t i = 1; i < calls_.size(); ++i) nextOfCall[i] = nextOfCall[i - 1] + calls_[i - 1].objectCount;
   entriesByCall_.resize(order_.size());

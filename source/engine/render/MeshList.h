@@ -15,8 +15,8 @@ struct Lighting {
   Vec3 direction = -kUp;
   // If true, the light is computed per pixel, not per vertex. That is smoother on round objects, but slower.
   bool perPixel = false;
-  // The position of each lamp (x, y, z) and its range (w). Lamps light only materials with the field `soft`,
-  // more strongly if their `darkness` is high.
+  // The position of each lamp (x, y, z) and its range (w). Lamps light only materials whose field `soft` is
+  // true. The darker such a material is, the more strongly the lamps light it.
   std::array<Vec4, 4> lamps{};
   // A torch. Objects in its beam are no longer dark.
   struct Torch {
@@ -63,7 +63,7 @@ struct MeshDrawCall {
   bool isPrepass = false;
 
   bool CanAlsoDraw(const MeshMaterial& other) const;
-  // Returns the index of the texture within this call.
+  // Returns the index in `textures`.
   uint8_t FindOrAddTexture(const std::shared_ptr<Texture>& texture);
 };
 
@@ -102,10 +102,10 @@ class MeshList {
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
   size_t FindDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const;
   // Returns whether the object would be covered by objects of later draw calls if it joined this one.
-  bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const;
+  bool WouldBeCoveredInDrawCall(const DrawOrderEntry& entry, size_t drawCall) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();
-  void SortObjectsByDrawCall();
+  void GroupObjectsByDrawCall();
   void AppendToDrawCall(const DrawOrderEntry& entry);
   size_t WriteIndices(const DrawnObject& object, uint32_t* destination);
   size_t WriteVertices(const DrawnObject& object, uint8_t textureIndex);

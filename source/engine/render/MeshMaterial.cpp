@@ -29,6 +29,13 @@ bool CanDrawInOneCall(Blend a, Blend b) {
   return a == b || (isAdditiveOrAlpha(a) && isAdditiveOrAlpha(b));
 }
 
+// Returns the settings that must be equal for all objects in a draw call.
+auto SettingsOfDrawCall(const MeshMaterial& material) {
+  return std::tie(material.depth, material.lit, material.soft, material.clipsToFrame, material.cutoff,
+                  material.drawsColor, material.stencil, material.shader, material.secondTexture,
+                  material.secondTiling, material.sweep);
+}
+
 }  // namespace
 
 MaterialRef MeshMaterial::Load(const std::string& path) {
@@ -37,16 +44,11 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
 
 bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
   if (this == &other) return true;
-  const auto settingsOf = [](const MeshMaterial& material) {
-    return std::tie(material.depth, material.lit, material.soft, material.clipsToFrame, material.cutoff,
-                    material.drawsColor, material.stencil, material.shader, material.secondTexture,
-                    material.secondTiling, material.sweep);
-  };
   // For each queue, MeshList::AddPrepasses adds separate draw calls, which write the depth of the fading
   // objects in this queue. So fading objects of different queues can't share a draw call.
   const bool needSeparateDepthPrepasses = depth == Depth::Prepass && queue != other.queue;
   return CanDrawInOneCall(blend, other.blend) && !needSeparateDepthPrepasses &&
-         settingsOf(*this) == settingsOf(other);
+         SettingsOfDrawCall(*this) == SettingsOfDrawCall(other);
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {

@@ -26,7 +26,7 @@ float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
 }
 
-// Returns the bit that defines one of kShaderMacros.
+// Returns the bit for one of kShaderMacros. A shader is compiled with the macros whose bits are set.
 consteval unsigned BitOf(std::string_view macro) {
   size_t index = 0;
   while (kShaderMacros.at(index) != macro) ++index;
@@ -174,10 +174,10 @@ MeshPainter::~MeshPainter() {
 }
 
 void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int width, int height,
-                       bool allowsSmoothEdgesAndLight) {
+                       bool allowsHighQuality) {
   Lighting lighting = list.GetCameraView().lighting;
-  lighting.perPixel &= allowsSmoothEdgesAndLight;
-  const bool smoothsEdges = allowsSmoothEdgesAndLight && list.GetCameraView().smoothEdges;
+  lighting.perPixel &= allowsHighQuality;
+  const bool smoothsEdges = allowsHighQuality && list.GetCameraView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
   const int viewportScale = ChooseViewportScale(width, height);
   SetViewportAroundFramebuffer(width, height, viewportScale);
@@ -254,6 +254,13 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   return true;
 }
 
+// A material that clips its texture can show a single picture from an atlas.
+static int MaxMipmapLevel(const MeshMaterial& material, Vec2 textureSize) {
+  const bool couldUseAtlas = material.clipsToFrame;
+  return couldUseAtlas ? kMaxAtlasMipmapLevel
+                       : static_cast<int>(std::log2(std::max(textureSize.x, textureSize.y)));
+}
+
 // Returns the mipmap level that has about one texel per pixel. It is the same on a whole surface, because
 // there is no perspective. Only software renderers need this: if they chose the level for each pixel, drawing
 // would take a fifth longer.
@@ -265,10 +272,8 @@ int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_
   const float texelsPerPixel = TexelsPerPixel(list, call, textureIndex, size);
   const bool isReduced = texelsPerPixel > 1;
   if (!isReduced) return 0;
-  const bool couldBePartOfAtlas = call.material->clipsToFrame;
-  const int maxLevel =
-      couldBePartOfAtlas ? kMaxAtlasMipmapLevel : static_cast<int>(std::log2(std::max(size.x, size.y)));
-  return std::min(RoundToInt(LevelWithOneTexelPerPixel(texelsPerPixel) + kMipmapBias), maxLevel);
+  return std::min(RoundToInt(LevelWithOneTexelPerPixel(texelsPerPixel) + kMipmapBias),
+                  MaxMipmapLevel(*call.material, size));
 }
 
 float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t textureIndex,

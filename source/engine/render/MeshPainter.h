@@ -17,9 +17,9 @@ class MeshPainter {
   MeshPainter& operator=(const MeshPainter&) = delete;
 
   // Clears the current framebuffer and draws the list. `cropTransform` is applied after the list's own
-  // transform to clip space, so that a part of the view can fill the framebuffer.
-  void Draw(const MeshList& list, const Mat4& cropTransform, int width, int height,
-            bool allowsSmoothEdgesAndLight);
+  // transform to clip space, so that a part of the view can fill the framebuffer. Without
+  // `allowsHighQuality`, edges aren't smoothed, and light isn't computed per pixel.
+  void Draw(const MeshList& list, const Mat4& cropTransform, int width, int height, bool allowsHighQuality);
 
  private:
   struct Shader;

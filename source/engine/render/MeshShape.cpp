@@ -75,8 +75,8 @@ MeshShape MeshShape::Cylinder(int segments) {
                 segments);
 }
 
-// Returns the direction in which u grows on the surface, and in w -1 if the texture is mirrored there,
-// otherwise 1.
+// Returns the direction in which u grows on the surface (x, y, z). The component w is 1, or -1 if the texture
+// is mirrored there.
 static Vec4 TangentAt(Vec3 normal, Vec3 uDirection, Vec3 vDirection) {
   const Vec3 tangent = DirectionOf(uDirection - normal * glm::dot(normal, uDirection));
   const bool isMirrored = glm::dot(glm::cross(tangent, normal), vDirection) < 0;

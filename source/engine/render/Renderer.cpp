@@ -125,9 +125,8 @@ void Renderer::ReserveIndices(size_t quadCount) {
 
 void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose) {
   const Vec2 size(screenWidth, screenHeight);
-  const bool allowsSmoothEdgesAndLight = purpose == Purpose::Picture || !isSoftware_;
-  DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsSmoothEdgesAndLight},
-             {0, 0, 0, 1});
+  const bool allowsHighQuality = purpose == Purpose::Picture || !isSoftware_;
+  DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsHighQuality}, {0, 0, 0, 1});
   ShaderProgram::ReleaseShaderCompiler();
 }
 
@@ -141,9 +140,8 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
   const Vec2 scale = Vec2(2, -2) / area.Size();
   // Copies of a frame are only used for blurring, so they don't need smooth edges, and smoothing would need
   // buffers of another size.
-  const bool allowsSmoothEdgesAndLight = purpose == Purpose::Picture;
-  DrawInView(list,
-             {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, allowsSmoothEdgesAndLight},
+  const bool allowsHighQuality = purpose == Purpose::Picture;
+  DrawInView(list, {scale, Vec2(-1, 1) - Vec2(area.x, area.y) * scale, width, height, allowsHighQuality},
              background);
   return texture;
 }
@@ -164,7 +162,7 @@ void Renderer::DrawBackground(const DrawList& list, const View& view, const Colo
   drawCallCount_ = scene ? scene->Calls().size() : 0;
   if (scene) {
     const Mat4 crop = CropToFramebuffer(list.ScreenSize(), view.scale, view.offset);
-    return meshes_->Draw(*scene, crop, view.width, view.height, view.allowsSmoothEdgesAndLight);
+    return meshes_->Draw(*scene, crop, view.width, view.height, view.allowsHighQuality);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -226,8 +224,8 @@ void Renderer::DrawPixelToMakeDriverBuildShader(const MeshMaterial& material, co
   pixel.BeginCollecting({.lighting = lighting});
   pixel.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
   pixel.BuildDrawCalls();
-  const bool allowsSmoothEdgesAndLight = !isSoftware_;
-  meshes_->Draw(pixel, Mat4(1), 1, 1, allowsSmoothEdgesAndLight);
+  const bool allowsHighQuality = !isSoftware_;
+  meshes_->Draw(pixel, Mat4(1), 1, 1, allowsHighQuality);
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

@@ -35,12 +35,13 @@ class Renderer {
   enum class Purpose { Frame, Picture };
 
   void Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose = Purpose::Frame);
-  // Draws an area of the list's screen into a new texture, whose size can differ from the area's. If the
-  // background is transparent, the colours of the texture are premultiplied with their opacity.
+  // Draws a part of the list into a new texture. `area` is in screen pixels, and can have another size than
+  // the texture. If the background is transparent, the colours of the texture are premultiplied with their
+  // opacity.
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
                                          const Color& background, Purpose purpose = Purpose::Frame);
   // Builds the shader for a material under this lighting, so that the first frame with the material doesn't
-  // have to wait for it. Call this before a frame is drawn, not after it, because it draws a pixel.
+  // have to wait for it. This draws a pixel, so call it before a frame is drawn, which then covers the pixel.
   void PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting);
   // Returns a picture of the current screen.
   Picture ReadScreen(int width, int height) const;
@@ -66,7 +67,7 @@ class Renderer {
   struct View {
     Vec2 scale, offset;
     int width, height;
-    bool allowsSmoothEdgesAndLight = true;
+    bool allowsHighQuality = true;
 
     // Converts an area from the coordinates of the draw list to pixels of the framebuffer.
     Rect ToPixels(const Rect& area) const;

@@ -132,10 +132,9 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   const bool isOnGraphicsCard = handle_ != 0;
-  // Before the upload, ReplacePartOfPicture copies the pixels unchanged. So both pictures must then have the
-  // same number of channels.
-  const bool hasSuitableChannels = isOnGraphicsCard || part.channels == picture_.channels;
-  if (!fits || !hasSuitableChannels)
+  // Before the upload, ReplacePartOfPicture copies the pixels without converting them.
+  const bool canCopyPixels = part.channels == picture_.channels;
+  if (!fits || (!isOnGraphicsCard && !canCopyPixels))
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);
   if (!isOnGraphicsCard) return ReplacePartOfPicture(x, y, part);

@@ -64,8 +64,7 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
   run->innermostCoroutine_ = routine.GetCoroutine();
   routine.GetCoroutine().promise().run = run.get();
   run->routine_ = std::move(routine);
-  constexpr auto kPlaceholderUntilRoutineWaits = RoutineRun::Wait::NextFrame;
-  schedule_.push_back({.due = 0, .run = run, .wait = kPlaceholderUntilRoutineWaits});
+  schedule_.push_back({.run = run});
   Resume(*run);
   return RoutineHandle(std::move(run));
 }

@@ -39,9 +39,10 @@ class Routines {
   // The data that decides whether a routine can continue. All entries are in one array, so that thousands of
   // waiting routines can be checked quickly.
   struct ScheduleEntry {
-    double due;
     std::shared_ptr<RoutineRun> run;
-    RoutineRun::Wait wait;
+    // What the routine is waiting for, and until when. RoutineRun::WaitFor sets both.
+    RoutineRun::Wait wait = RoutineRun::Wait::NextFrame;
+    double due = 0;
   };
 
   const Clock& clock_;

@@ -64,8 +64,8 @@ class Component : public Object {
   virtual void OnStart() {}
   virtual void OnEnable() {}
   virtual void OnDisable() {}
-  // The default versions remove the component from the list of components with this callback. So in later
-  // frames, only overridden callbacks are called.
+  // These callbacks are called in every frame if a class overrides them. The default versions have no effect
+  // but to stop further calls for this component.
   virtual void OnFrame() { wantsFrame_ = false; }
   virtual void OnAnimate() { wantsAnimate_ = false; }
   virtual void OnLateFrame() { wantsLateFrame_ = false; }

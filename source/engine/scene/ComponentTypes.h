@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-// The argument that an event passes to a method. Templates connect events with methods.
+// In a template, an event can call a method of a component by its name. This is the argument for the method.
 using CallArgument = std::variant<std::monostate, bool, float, std::string>;
 using BoundCall = std::function<void(const CallArgument&)>;
 

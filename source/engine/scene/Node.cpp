@@ -120,7 +120,7 @@ void Node::SetSiblingIndex(int index) {
   parent_->OnTreeChanged();
 }
 
-void Node::MoveToEnd() {
+void Node::MoveInFrontOfSiblings() {
   if (parent_) SetSiblingIndex(static_cast<int>(parent_->children_.size()) - 1);
 }
 
@@ -131,8 +131,8 @@ void Node::SetActive(bool active) {
   if (parent_) parent_->OnTreeChanged();
 }
 
-// Updates this node and then the nodes below it. The loop uses a copy of the list, because callbacks can add,
-// move and remove nodes.
+// Updates this node and then the nodes below it. The list of children is copied first, because callbacks can
+// add, move and remove nodes.
 void Node::UpdateActive() {
   const bool active = isActiveSelf_ && IsAlive() && (!parent_ || parent_->isActive_);
   if (active == isActive_) return;

@@ -40,8 +40,9 @@ class Node : public Object {
   virtual void SetParent(Node& parent);
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  void MoveToFront() { SetSiblingIndex(0); }
-  void MoveToEnd();
+  // On a canvas, the first child is drawn behind its siblings, and the last one in front of them.
+  void MoveBehindSiblings() { SetSiblingIndex(0); }
+  void MoveInFrontOfSiblings();
 
   // IsActiveSelf returns the node's own flag. IsActive is true only if all its parents are active, too.
   bool IsActiveSelf() const { return isActiveSelf_; }

@@ -24,8 +24,8 @@ Json Placeholder(const std::string& path) {
 #endif
 }
 
-// The fields of a component in a new copy. They are read only when the whole copy exists, because they can
-// refer to other nodes.
+// The fields of a component that is created from a template. They are read only when all nodes of the
+// template exist, because they can refer to these nodes.
 struct FieldsToReadLater {
   Component* component;
   std::shared_ptr<const Json> fields;
@@ -160,7 +160,7 @@ class TemplateCopier {
     return found == components.end() ? nullptr : *found;
   }
 
-  // Sets a field in a template that this node uses.
+  // Sets a field of a component in `node`, which is a copy of another template. That template doesn't change.
   void OverrideField(Node& node, const std::string& fieldPath, const Json& value) {
     const std::optional<FieldPath> path = SplitFieldPath(fieldPath);
     Component* component = path ? FindComponent(node, *path) : nullptr;

@@ -43,7 +43,8 @@ World::~World() {
   root_->CallDestructionCallbacks();
   DeleteDestroyed();
   root_.reset();
-  shared->Clear();
+  SharedObjects& sharedObjects = *shared;
+  sharedObjects.Clear();
   while (!systems_.empty()) systems_.pop_back();
   MainThread::StopAcceptingFunctions();
   currentWorld = nullptr;
@@ -133,8 +134,8 @@ void World::DeleteDestroyed() {
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool mustKeepNodesForNewlyDestroyedComponents = !componentsToDelete_.empty();
-    if (!mustKeepNodesForNewlyDestroyedComponents) nodes.clear();
+    const bool areAllComponentsDeleted = componentsToDelete_.empty();
+    if (areAllComponentsDeleted) nodes.clear();
   }
 }
 

@@ -19,8 +19,8 @@ enum class PoseOrder {
 
 // Base class of components that change the joints of a character after the animation clips. A layer doesn't
 // have to undo its changes: in the next frame, the character's Pose restores the joints before the clips move
-// them. If there is no Pose, the first layer adds one to its node. A layer can also be on the joint that it
-// moves.
+// them. A layer is on the character's node or on the joint that it moves. If neither its node nor a parent
+// has a Pose, the layer adds one to its node.
 class PoseLayer : public SpaceComponent {
  public:
   virtual PoseOrder OrderAmongPoseLayers() const = 0;
@@ -37,7 +37,7 @@ class PoseLayer : public SpaceComponent {
 class Pose : public SpaceComponent {
  public:
   void Add(PoseLayer& layer);
-  // Restores the joints immediately, for code that needs the pose from the clips without the layers.
+  // Undoes the changes of the layers immediately, for code that needs the pose from the clips.
   void RestoreJoints();
 
  private:

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Checks in each frame which spheres have entered or left a trigger, and raises the trigger's events.
+// Checks in each frame which SphereColliders have entered or left a trigger, and raises the trigger's events.
 class Triggers : public System {
  public:
   void BeforeComponentUpdates() override;

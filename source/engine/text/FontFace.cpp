@@ -316,11 +316,11 @@ GlyphPicture FontFace::DrawColorGlyph(uint32_t glyph, const GlyphRenderOptions& 
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
   const float scale = FontSizeInPixels(options) / StoredFontPixels(face_);
-  const Vec2 storedSize(stored->width, stored->rows), scaledSize = storedSize * scale;
-  const Vec2 shrunkSize = glm::clamp(glm::round(scaledSize), Vec2(1), storedSize);
-  const bool mustShrink = scale < 1;
-  const Vec2 pictureSize = mustShrink ? shrunkSize : storedSize;
-  const Vec2 sizeOnScreen = mustShrink ? shrunkSize : scaledSize;
+  const Vec2 storedSize(stored->width, stored->rows);
+  Vec2 sizeOnScreen = storedSize * scale, pictureSize = storedSize;
+  const bool isStoredPictureTooLarge = scale < 1;
+  if (isStoredPictureTooLarge)
+    sizeOnScreen = pictureSize = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
   GlyphPicture drawn;
   drawn.picture = CopyInSize(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;

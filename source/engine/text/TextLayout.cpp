@@ -22,6 +22,12 @@ float MinAdvance(char32_t c, const FontFace& face) {
   return (c == ' ' || c == 0xa0) && face.Weight() >= kBold ? 0.32f : 0;
 }
 
+// Returns by how much the distance between bold letters grows. That is half of the width that boldness adds
+// to each letter, so the gaps between the letters get smaller.
+float AddedAdvance(uint8_t boldness) {
+  return FontFace::AddedWidth(boldness) / 2;
+}
+
 bool IsBlank(char32_t c) {
   return c == ' ' || c == '\t' || c == 0x200b || c == 0x3000 || (c >= 0x2000 && c <= 0x200a && c != 0x2007);
 }
@@ -163,7 +169,7 @@ void TextLayout::ShapeWithFace(size_t runIndex, size_t begin, size_t end, const 
         isMissing ? font.face->AdvanceOf(0) : static_cast<float>(positions[i].x_advance) * emPerFontUnit;
     if (advance > 0) {
       advance = std::max(advance, MinAdvance(codePoint, *font.face));
-      advance += FontFace::AddedWidth(font.boldness) / 2;
+      advance += AddedAdvance(font.boldness);
     }
     const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * emPerFontUnit;
     AddGlyph(runIndex, codePointIndex,

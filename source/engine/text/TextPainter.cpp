@@ -10,7 +10,8 @@ constexpr float kMaxRenderedSize = 256;
 // In pixels. Smaller letters can be placed between pixels, because their spacing would look uneven if each
 // one started on a whole pixel.
 constexpr float kMaxSizeForSubpixelPositions = 48;
-// How often the random letters change while a text is revealed.
+// A text can be revealed letter by letter, and shows random letters in place of the others. This is how often
+// they change until the whole text is visible.
 constexpr float kLetterChangesUntilRevealed = 30;
 
 constexpr int kQuartersPerPixel = 4;
@@ -43,7 +44,7 @@ uint32_t Hash(uint32_t value) {
 
 TextPainter::TextPainter(const TextLayout& layout, const TextStyle& style, const Look& look, QuadList& quads,
                          std::vector<TextureRun>& textures)
-    : layout_(layout), style_(style), look_(look), quads_(quads), textures_(textures) {}
+    : layout_(layout), style_(style), currentLook_(look), quads_(quads), textures_(textures) {}
 
 void TextPainter::Paint() {
   if (style_.shadowColor.a > 0) {
@@ -52,8 +53,9 @@ void TextPainter::Paint() {
                   .shadowOffset = style_.shadowOffset,
                   .color = style_.shadowColor});
   }
-  if (look_.glowStrength > 0) {
-    const Color glow = style_.glowColor.WithAlpha(style_.glowColor.a * std::min(look_.glowStrength, 1.f));
+  if (currentLook_.glowStrength > 0) {
+    const Color glow =
+        style_.glowColor.WithAlpha(style_.glowColor.a * std::min(currentLook_.glowStrength, 1.f));
     PaintLetters(
         {.borderWidth = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
   }
@@ -65,7 +67,8 @@ void TextPainter::Paint() {
 }
 
 void TextPainter::PaintLetters(const LetterLayer& layer) {
-  const float revealedCharacters = look_.revealedFraction * static_cast<float>(layout_.CharacterCount());
+  const float revealedCharacters =
+      currentLook_.revealedFraction * static_cast<float>(layout_.CharacterCount());
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph) || !glyph.font.face || glyph.font.face->HasColors()) continue;
     if (static_cast<float>(glyph.characterIndex) < revealedCharacters) {
@@ -88,11 +91,11 @@ void TextPainter::PaintEmojisAndSprites() {
 }
 
 void TextPainter::AddLetter(const Glyph& glyph, const LetterLayer& layer) {
-  const float fontPixels = layout_.FontSize() * glyph.scale * look_.pixelsPerUnit;
+  const float fontPixels = layout_.FontSize() * glyph.scale * currentLook_.pixelsPerUnit;
   if (fontPixels < 1) return;
   const float renderedFontPixels = std::min(fontPixels, kMaxRenderedSize),
               magnification = fontPixels / renderedFontPixels;
-  const Vec2 penInPixels = (glyph.pen + glyph.offset * layout_.FontSize()) * look_.pixelsPerUnit;
+  const Vec2 penInPixels = (glyph.pen + glyph.offset * layout_.FontSize()) * currentLook_.pixelsPerUnit;
   const bool allowsQuarterPixels = fontPixels < kMaxSizeForSubpixelPositions && !glyph.font.face->HasColors();
   const auto [wholePixel, quarterPixelsToRight] =
       RoundToQuarterOrWholePixel(penInPixels, allowsQuarterPixels);
@@ -109,7 +112,7 @@ void TextPainter::AddLetter(const Glyph& glyph, const LetterLayer& layer) {
 }
 
 Rect TextPainter::PixelsToUnits(Vec2 corner, Vec2 size) const {
-  const float unitsPerPixel = 1 / look_.pixelsPerUnit;
+  const float unitsPerPixel = 1 / currentLook_.pixelsPerUnit;
   corner *= unitsPerPixel;
   size *= unitsPerPixel;
   return {corner.x, corner.y, size.x, size.y};
@@ -158,15 +161,16 @@ void TextPainter::AddQuad(const Quad& quad, const std::shared_ptr<const Texture>
 }
 
 bool TextPainter::IsVisible(const Glyph& glyph) const {
-  const bool isTyped =
-      look_.visibleCharacters < 0 || static_cast<int>(glyph.characterIndex) < look_.visibleCharacters;
+  const bool isTyped = currentLook_.visibleCharacters < 0 ||
+                       static_cast<int>(glyph.characterIndex) < currentLook_.visibleCharacters;
   return isTyped && glyph.isShown && (glyph.kind == Glyph::Kind::Letter || glyph.kind == Glyph::Kind::Hyphen);
 }
 
 Color TextPainter::ColorOf(const Glyph& glyph) const {
   const FormattedRun& run = layout_.FormatOf(glyph);
-  const Color color = run.color.value_or(Color{look_.color.r, look_.color.g, look_.color.b, 1});
-  return color.WithAlpha(color.a * look_.color.a * run.alpha);
+  const Color color =
+      run.color.value_or(Color{currentLook_.color.r, currentLook_.color.g, currentLook_.color.b, 1});
+  return color.WithAlpha(color.a * currentLook_.color.a * run.alpha);
 }
 
 // Returns a glyph with a random letter in the same place. Of a few random letters, it selects the one with
@@ -175,7 +179,8 @@ TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
   constexpr uint32_t kCandidates = 6, kLettersInAlphabet = 26;
   Glyph best = glyph;
   float smallestDifference = 1e9f;
-  const auto letterChangesSoFar = static_cast<uint32_t>(look_.revealedFraction * kLetterChangesUntilRevealed);
+  const auto letterChangesSoFar =
+      static_cast<uint32_t>(currentLook_.revealedFraction * kLetterChangesUntilRevealed);
   const char32_t firstLetter = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
   for (uint32_t i = 0; i < kCandidates; ++i) {
     const uint32_t seed = glyph.characterIndex * 1000 + letterChangesSoFar * kCandidates + i;

@@ -64,7 +64,7 @@ class TextPainter {
 
   const TextLayout& layout_;
   const TextStyle& style_;
-  const Look& look_;
+  const Look& currentLook_;
   QuadList& quads_;
   std::vector<TextureRun>& textures_;
 };

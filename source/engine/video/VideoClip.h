@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// A film without sound, encoded with Theora in an Ogg file. It is decoded bit by bit during playback.
+// A film without sound, encoded with Theora in an Ogg file. Its frames are decoded during playback.
 struct VideoClip {
   std::string name;
   std::filesystem::path file;

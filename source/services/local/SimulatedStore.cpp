@@ -76,8 +76,8 @@ void SimulatedBilling::Pay(const Product& product) {
                             SavePurchase(product, transactionId);
                           })->Result();
   if (!payment.Succeeded()) return ReportFailure(product, payment.error);
-  if (simulatedTrouble == BillingTrouble::AnswersAtNextStart)
-    return ReportTransaction(product, TransactionState::Deferred, "");
+  const bool isConfirmedOnlyAfterRestart = simulatedTrouble == BillingTrouble::AnswersAtNextStart;
+  if (isConfirmedOnlyAfterRestart) return ReportTransaction(product, TransactionState::Deferred, "");
   ReportTransaction(product, TransactionState::Purchased, transactionId);
 }
 

@@ -10,7 +10,8 @@ namespace Services {
 // store them.
 class Analytics {
  public:
-  // The event and parameter names that the analytics service evaluates itself.
+  // Names of events and parameters that the analytics service knows, and for which it creates its own
+  // reports.
   static constexpr char EventAppOpen[] = "app_open", EventLevelStart[] = "level_start",
                         EventLevelEnd[] = "level_end", EventLevelUp[] = "level_up",
                         EventTutorialBegin[] = "tutorial_begin",

@@ -34,8 +34,9 @@ class AbstractTool : public Engine::Component {
   // Called after the tool's description was sent to the page.
   virtual void OnRegister() = 0;
 
-  // Lets the content tool's web page call this method. A second callback with the same name replaces the
-  // first one. If the arguments can't be read as a T, the error is logged and the callback isn't called.
+  // Lets the content tool's web page call `callback` by the name `methodName`. A second callback with the
+  // same name replaces the first one. If the arguments can't be read as a T, the error is logged and the
+  // callback isn't called.
   template <class T>
   void RegisterCallback(const std::string& methodName, std::function<void(const T&)> callback,
                         StructDescriptor callbackType) {

@@ -36,7 +36,7 @@ AnimationsClass DescribeAnimations(const MuseumFurnisher& furnisher) {
   return animations;
 }
 
-EngineObjectsClass DescribeWallsAndFloorsAsEngineObjects(MuseumFurnisher& furnisher) {
+EngineObjectsClass DescribeWallsAndFloors(MuseumFurnisher& furnisher) {
   return {furnisher.GetAllCustomFurnishers()};
 }
 
@@ -47,7 +47,7 @@ const char* DetectType(const std::string& value) {
 }
 
 // The methods that scripts can call. They are grouped in scopes, such as "Camera".
-Json DescribeScopesOfScriptMethods() {
+Json DescribeScriptMethods() {
   return ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()});
 }
 
@@ -56,7 +56,7 @@ Json DescribeScriptEnums() {
   return ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript));
 }
 
-Json DescribeScopeOfVariableConditions(const VariableList& variables) {
+Json DescribeConditionsOnVariables(const VariableList& variables) {
   const ScriptableMethodScope conditions = ToolingExporter::VariablesScope(variables.Variables);
   return ToJson(VariablesScopeClass{DescribeMethodGroups(std::array{&conditions})});
 }
@@ -66,12 +66,12 @@ Json DescribeScopeOfVariableConditions(const VariableList& variables) {
 bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
   const VariableList variables = DescribeScriptVariables();
   const std::pair<const char*, Json> files[]{
-      {"scopes.json", DescribeScopesOfScriptMethods()},
+      {"scopes.json", DescribeScriptMethods()},
       {"enums.json", DescribeScriptEnums()},
       {"variables.json", ToJson(variables)},
-      {"variable-scopes.json", DescribeScopeOfVariableConditions(variables)},
+      {"variable-scopes.json", DescribeConditionsOnVariables(variables)},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
-      {"engine-objects.json", ToJson(DescribeWallsAndFloorsAsEngineObjects(*museum.Furnisher))},
+      {"engine-objects.json", ToJson(DescribeWallsAndFloors(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
       {"props.json", ToJson(DescribePropsHeldByCharacters())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};

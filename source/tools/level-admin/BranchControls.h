@@ -10,7 +10,7 @@ namespace Tools::DebugAdmin {
 class BranchControls : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> title, levelConfig, status;
-  // One button for each branch. The button's node has the name of the branch.
+  // One button for each branch of the configuration. The button's node has the name of the branch.
   std::vector<Engine::Ref<Engine::Image>> buttons;
   FIELDS(title, levelConfig, status, buttons)
   METHODS(Select, DownloadConfig)

@@ -52,7 +52,7 @@ std::string GetKeyFromEnum(RoomID room) {
   return key;
 }
 
-std::vector<RoomDropDown> MakeTaskListForEachRoom() {
+std::vector<RoomDropDown> MakeTaskDropDownForEachRoom() {
   std::vector<RoomDropDown> dropDowns;
   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) {
     if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId))
@@ -61,7 +61,7 @@ std::vector<RoomDropDown> MakeTaskListForEachRoom() {
   return SortByRoomId(dropDowns);
 }
 
-std::vector<RoomDropDown> MakeChatterListForEachRoom(const std::vector<ChatterId>& chatterIds) {
+std::vector<RoomDropDown> MakeChatterDropDownForEachRoom(const std::vector<ChatterId>& chatterIds) {
   std::vector<RoomDropDown> rooms;
   for (const ChatterId id : chatterIds) {
     if (const auto* chatter = RenoDatabase::ChatterDefinition(id))

@@ -19,10 +19,10 @@ std::vector<Vantorel::Museum::TaskDefinition> LatestFourTasks();
 
 // Converts an enumerator to the name of the room: "Main Lobby" for MAIN_LOBBY.
 std::string GetKeyFromEnum(RoomID room);
-// Return one drop-down list for each room. MakeTaskListForEachRoom leaves out rooms whose name matches no
-// value of RoomID, and returns the others in the order of that enum.
-std::vector<RoomDropDown> MakeTaskListForEachRoom();
-std::vector<RoomDropDown> MakeChatterListForEachRoom(
+// MakeTaskDropDownForEachRoom leaves out rooms whose name matches no value of RoomID, and returns the others
+// in the order of that enum.
+std::vector<RoomDropDown> MakeTaskDropDownForEachRoom();
+std::vector<RoomDropDown> MakeChatterDropDownForEachRoom(
     const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
 
 }  // namespace Tools::Ui_Elements

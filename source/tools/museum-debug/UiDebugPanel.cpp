@@ -59,7 +59,7 @@ void UiDebugPanel::HandleIntent(const UiIntentRef&) {
   AddRowsForBalances();
   AddRowsForTasks();
   AddRowsForChatter();
-  AddRowsForOtherTools();
+  AddRowsForMiscellaneousTools();
 }
 
 void UiDebugPanel::AddRowsForSettings() {
@@ -86,7 +86,7 @@ void UiDebugPanel::AddRowsForTasks() {
   for (const TaskDefinition& task : recent)
     AddButton(task.Name, [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
   AddHeading("Jump to Task");
-  AddDropDowns(MakeTaskListForEachRoom());
+  AddDropDowns(MakeTaskDropDownForEachRoom());
 }
 
 void UiDebugPanel::AddRowsForChatter() {
@@ -95,15 +95,15 @@ void UiDebugPanel::AddRowsForChatter() {
   const auto available = checker ? checker->AvailableChatter() : std::vector<ChatterId>{};
   AddHeading(available.empty() ? "    (None available currently)"
                                : fmt::format("    Currently available ({}):", available.size()));
-  AddDropDowns(MakeChatterListForEachRoom(available));
+  AddDropDowns(MakeChatterDropDownForEachRoom(available));
 
   std::vector<ChatterId> unavailable = RenoDatabase::AllChatterDefinitionKeys();
   for (const ChatterId id : available) std::erase(unavailable, id);
   if (!unavailable.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", unavailable.size()));
-  AddDropDowns(MakeChatterListForEachRoom(unavailable));
+  AddDropDowns(MakeChatterDropDownForEachRoom(unavailable));
 }
 
-void UiDebugPanel::AddRowsForOtherTools() {
+void UiDebugPanel::AddRowsForMiscellaneousTools() {
   AddHeading("Miscellaneous Tools");
   AddButton("Delete Saved Game", Progression::DeleteLocalSave);
   AddButton("Play core gameplay level", [this] {

@@ -30,7 +30,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddRowsForBalances();
   void AddRowsForTasks();
   void AddRowsForChatter();
-  void AddRowsForOtherTools();
+  void AddRowsForMiscellaneousTools();
 
   // Adds a row to the list, as a copy of the template.
   Engine::Node& ListInstantiate(const Prefab& rowTemplate, const std::string& name);

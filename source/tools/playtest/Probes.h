@@ -74,7 +74,7 @@ class SpritesheetStreamTest2 : public Engine::Component {
   void Unload() { sheet->UnloadSheet(); }
 };
 
-// For each sprite sheet, adds a component to its node that can load and unload this sheet.
+// Adds one SpritesheetStreamTest2 for each sprite sheet to the node of this component.
 class SpritesheetStreamTest1 : public Engine::Component {
  public:
   std::vector<Vantorel::Museum::SpritesheetRef> sheets;

@@ -16,7 +16,7 @@ void RoomPage::OnLateFrame() {
 
 void RoomPage::OnTap(const Pointer& pointer) {
   if (room_)
-    Sheet::PageFrameAround(*this).Say(room_->SendVisitorTo(pointer.position) ? "On my way."
+    Sheet::FindSheetAround(*this).Say(room_->SendVisitorTo(pointer.position) ? "On my way."
                                                                              : "I can't get there.");
 }
 

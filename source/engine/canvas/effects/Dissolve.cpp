@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-constexpr int kCloudSize = 128;
+constexpr int kPictureSize = 128;  // width and height in pixels
 
 // Returns a square of smooth random values that can be tiled without a seam. They are interpolated between
 // `cells` random values in each direction.
@@ -15,9 +15,9 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
   for (float& value : randomValues) value = std::uniform_real_distribution<float>(0, 1)(random);
   const auto valueAt = [&](int x, int y) { return randomValues[y % cells * cells + x % cells]; };
   const auto smoothstep = [](float t) { return t * t * (3 - 2 * t); };
-  for (int y = 0; y < kCloudSize; ++y) {
-    for (int x = 0; x < kCloudSize; ++x) {
-      const Vec2 position = Vec2(x, y) * (static_cast<float>(cells) / kCloudSize);
+  for (int y = 0; y < kPictureSize; ++y) {
+    for (int x = 0; x < kPictureSize; ++x) {
+      const Vec2 position = Vec2(x, y) * (static_cast<float>(cells) / kPictureSize);
       const int left = static_cast<int>(position.x), top = static_cast<int>(position.y);
       const float across = smoothstep(position.x - static_cast<float>(left)),
                   down = smoothstep(position.y - static_cast<float>(top));
@@ -33,7 +33,7 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
 std::vector<float> CloudNoise() {
   constexpr int kSeed = 7;
   std::minstd_rand random(kSeed);
-  std::vector<float> noise(kCloudSize * kCloudSize);
+  std::vector<float> noise(kPictureSize * kPictureSize);
   for (const int cells : {4, 8, 16, 32}) {
     const auto layer = SmoothNoise(cells, random);
     for (size_t i = 0; i < noise.size(); ++i) noise[i] += layer[i] / static_cast<float>(cells);
@@ -48,7 +48,7 @@ Picture PaintClouds() {
   std::vector<int> pixelsFromDarkToBright(noise.size());
   std::iota(pixelsFromDarkToBright.begin(), pixelsFromDarkToBright.end(), 0);
   std::ranges::sort(pixelsFromDarkToBright, {}, [&](int pixel) { return noise[pixel]; });
-  Picture clouds(kCloudSize, kCloudSize);
+  Picture clouds(kPictureSize, kPictureSize);
   constexpr int kBrightnessLevels = 256, kChannels = 4;
   for (size_t i = 0; i < pixelsFromDarkToBright.size(); ++i) {
     const auto brightness = static_cast<uint8_t>(i * kBrightnessLevels / pixelsFromDarkToBright.size());

@@ -36,7 +36,7 @@ class SFXRenderer : public Engine::Widget {
 
   // Spare, for designers: not called in this repository, but code outside it may need these functions.
   void TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground);
-  void moveSFX2Front() { Self().MoveToEnd(); }
+  void moveSFX2Front() { Self().MoveInFrontOfSiblings(); }
   void setPos(float particlesX, float particlesY);
 
  private:

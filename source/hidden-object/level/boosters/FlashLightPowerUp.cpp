@@ -24,8 +24,8 @@ void FlashLightPowerUp::CreateDarknessAndLight() {
   light.mask = darkness;
   mask_ = darkness.Self();
   beam_ = light.Self();
-  mask_->MoveToFront();
-  beam_->MoveToFront();
+  mask_->MoveBehindSiblings();
+  beam_->MoveBehindSiblings();
   const bool canTapItems = conf.Get(Conf::enableClickingDuringFlashlight) == 1;
   if (!canTapItems) Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
 }

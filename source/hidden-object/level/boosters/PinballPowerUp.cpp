@@ -18,7 +18,7 @@ Motion PinballPowerUp::Begin(double seconds) {
 void PinballPowerUp::AddBackgroundBehindShakingPicture() {
   const RawImage& background = *Scene().background;
   auto& stillNode = background.Self().Parent()->AddChild<RectNode>("StillScene");
-  stillNode.MoveToFront();
+  stillNode.MoveBehindSiblings();
   stillNode.FillParent();
   auto& picture = stillNode.Add<RawImage>();
   picture.tapTarget = false;

@@ -128,9 +128,8 @@ void SceneView::SetNight(bool night) {
   if (nightMask_) nightMask_->Destroy();
   if (!night) return;
   nightMask_ = lightMask->Copy(*overlay).As<RectNode>();
-  // Despite its name, MoveToFront() makes the darkness the first child, which is drawn behind its siblings.
-  // So the circle that marks an item during a hint stays visible.
-  nightMask_->MoveToFront();
+  // The circle that marks an item during a hint is a sibling, and must stay visible.
+  nightMask_->MoveBehindSiblings();
 }
 
 }  // namespace HiddenObject

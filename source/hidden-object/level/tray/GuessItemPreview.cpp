@@ -12,7 +12,7 @@ void GuessItemPreview::Show(Vec2 slotScreenPosition, const RawImage& slotPicture
   const Vec2 enlargedSize = glm::round(sizeInSlot * ScaleToFit(sizeInSlot, maxSize));
   SetPicture(slotPicture, enlargedSize, asShadow);
   Self().SetActive(true);
-  Self().MoveToEnd();  // in front of the other nodes
+  Self().MoveInFrontOfSiblings();
   Self().SetSize(enlargedSize + 2.f * margin);
   PlaceAboveSlot(slotScreenPosition);
   ScaleTo(Self(), 1.f, 0.15).From(0.6f).Eased(Ease::BackEaseOut);

@@ -12,7 +12,7 @@ Graphic& BlurredBG::createBluredBG(Action onSelected) {
   auto& backdrop = Template::Load("hidden-object/panels/blurred-backdrop")->Copy<DisabledClone>(Self());
   backdrop.onClick = std::move(onSelected);
   background_ = backdrop.Self();
-  background_->MoveToFront();
+  background_->MoveBehindSiblings();
   return *Ref(background_->Get<Graphic>());
 }
 

@@ -5,9 +5,9 @@
 namespace Engine {
 
 // A game world with all systems of the engine, such as Input and Audio. It needs no window.
-class FullWorld : public World {
+class GameWorld : public World {
  public:
-  FullWorld();
+  GameWorld();
 };
 
 }  // namespace Engine

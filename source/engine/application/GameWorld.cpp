@@ -1,4 +1,4 @@
-#include "engine/application/FullWorld.h"
+#include "engine/application/GameWorld.h"
 
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Canvases.h"
@@ -12,7 +12,7 @@
 
 namespace Engine {
 
-FullWorld::FullWorld() {
+GameWorld::GameWorld() {
   AddSystem<Background>();
   AddSystem<Http>();
   AddSystem<Preferences>();
