@@ -61,7 +61,8 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
-  // Returns a shot of this size with the furniture in its middle.
+  // Returns a shot of this size that is aimed at the furniture's position. Returns nullopt if the name is
+  // that of a group of objects.
   std::optional<CameraShot> FindShotAimedAtFurniture(const std::string& name, float shotSize) const;
   void SwitchToShotForPanToCharacters(const ScriptLine& panCall);
   // Returns a camera position that shows these characters. `space` is the space around them in

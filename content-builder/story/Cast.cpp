@@ -131,7 +131,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   const std::string nameOf3DFigure = characterLine.PopValue("figure");
   character.EngineId = nameOf3DFigure;
   if (characterLine.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
-  characterLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
+  characterLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const ScriptLine& line : entry.indentedLines) {
     state.mistakes.RunAndCollectMistakes(
@@ -198,7 +198,7 @@ DialogueSlideDefinition Conversation::CompileSpokenLine(ScriptLine spokenLine, S
   const std::string text = state.translations.Add(spokenLine.PopText());
   const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
-  spokenLine.ThrowIfHasMoreThanWords(kWordCountOfSpeakerAndMood);
+  spokenLine.ThrowIfHasUnexpectedParts(kWordCountOfSpeakerAndMood);
   UpdatePortraits(speakerPortrait, mood, text, addressee, state.symbols);
   DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
   const bool hasGesture = !gesture.empty();

@@ -16,7 +16,7 @@ std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
   }
-  line.ThrowIfHasMoreThanWords(/*allowedWordCount=*/kWordCountOfKeywordAndName);
+  line.ThrowIfHasUnexpectedParts(/*allowedWordCount=*/kWordCountOfKeywordAndName);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }

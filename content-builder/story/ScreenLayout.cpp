@@ -37,9 +37,9 @@ NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& pat
 struct ScreenMeasurements {
   NodeBorders portrait, skipButton, coinDisplay, donationButton;
   // The user interface covers the bottom of the screen up to this height. There is one height for each value
-  // of UiOverlay. For Dialogue, it is the upper end of the speaker's name above the text. For FurnitureMenu,
-  // it is that of the list from which the player chooses. For Buttons, it is that of three notices of new
-  // tasks, one above the other.
+  // of UiOverlay. Dialogue: slightly above the box with the text. FurnitureMenu: slightly above the name of
+  // the furniture, which is above the list from which the player chooses. Buttons: the upper end of three
+  // notices of new tasks, one above the other.
   std::array<float, 3> coveredHeight;
 };
 

@@ -164,7 +164,7 @@ class ScriptCompiler {
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.PopText())};
     constexpr size_t kWordCountOfSpeaker = 1;
-    line.ThrowIfHasMoreThanWords(kWordCountOfSpeaker);
+    line.ThrowIfHasUnexpectedParts(kWordCountOfSpeaker);
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
@@ -275,10 +275,10 @@ class ScriptCompiler {
   }
 
   // Returns whether a camera movement can begin at the same time as a walk before it. It can't if the script
-  // moves the camera close to the characters.
+  // sets the space around the characters.
   static bool CanStartTogetherWithWalk(const ScriptLine& cameraCall) {
-    const bool movesCloseToCharacters = cameraCall.values.contains("padding");
-    return ShowsCharacters(cameraCall) && !movesCloseToCharacters;
+    const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
+    return ShowsCharacters(cameraCall) && !doesScriptSetSpaceAroundCharacters;
   }
 
   bool HasCameraMovedVeryFarFrom(const std::optional<CameraShot>& previousShot) const {

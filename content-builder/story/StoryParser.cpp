@@ -113,9 +113,9 @@ std::optional<std::string> ScriptLine::PopOptionalValue(const std::string& value
   return entry ? std::optional(entry.mapped()) : std::nullopt;
 }
 
-std::string ScriptLine::PopValue(const std::string& nameOfValueToPop) {
-  const std::string value = Value(nameOfValueToPop);
-  values.erase(nameOfValueToPop);
+std::string ScriptLine::PopValue(const std::string& valueName) {
+  const std::string value = Value(valueName);
+  values.erase(valueName);
   return value;
 }
 
@@ -124,7 +124,7 @@ Text ScriptLine::PopText() {
   return *std::exchange(text, std::nullopt);
 }
 
-void ScriptLine::ThrowIfHasMoreThanWords(size_t allowedWordCount) const {
+void ScriptLine::ThrowIfHasUnexpectedParts(size_t allowedWordCount) const {
   if (words.size() > allowedWordCount) throw Mistake("unexpected word '{}'", words[allowedWordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);

@@ -26,22 +26,22 @@ struct ScriptLine {
 
   // Word, Value, PopValue and PopText throw a Mistake if the line lacks the part that they look for.
   // Functions whose names begin with "Pop" also remove this part from the line, so that
-  // ThrowIfHasMoreThanWords can report the parts that were not read.
+  // ThrowIfHasUnexpectedParts can report the parts that were not read.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& valueName) const;
-  std::string PopValue(const std::string& nameOfValueToPop);
+  std::string PopValue(const std::string& valueName);
   Text PopText();
   std::optional<std::string> PopOptionalValue(const std::string& valueName);
   std::map<std::string, std::string> PopAllValues() { return std::exchange(values, {}); }
   std::string ValueOr(const std::string& valueName, const std::string& fallback = "") const;
   // Throws a Mistake if the line has more than `allowedWordCount` words, or if it has a value or a text that
   // wasn't removed with a "Pop" function.
-  void ThrowIfHasMoreThanWords(size_t allowedWordCount) const;
+  void ThrowIfHasUnexpectedParts(size_t allowedWordCount) const;
   // Throws a Mistake if the line has a value or a text.
-  void ThrowIfHasValuesOrText() const { ThrowIfHasMoreThanWords(words.size()); }
+  void ThrowIfHasValuesOrText() const { ThrowIfHasUnexpectedParts(words.size()); }
 };
 
-// Allowed number of words for ThrowIfHasMoreThanWords. For example, "day 3" has a keyword and a name.
+// Allowed number of words for ThrowIfHasUnexpectedParts. For example, "day 3" has a keyword and a name.
 inline constexpr size_t kWordCountOfKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.

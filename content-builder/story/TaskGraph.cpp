@@ -11,7 +11,7 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   const int dayNumber = ParseInt(dayLine.Word(1));
   const std::string name = fmt::format("Day {}", dayNumber);
   const std::string roomId = state_.symbols.GetValue("Room", dayLine.PopValue("room"));
-  dayLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
+  dayLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
   state_.symbols.Define("TaskGroup", dayLine.Word(1), dayNumber);
   const TaskGroupDefinition tasksOfDay{
       .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
@@ -47,7 +47,7 @@ UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
   requirements_.push_back({taskLine.location, taskName, PopNamesOfRequiredTasks(taskLine)});
   dayOfTask.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  taskLine.ThrowIfHasMoreThanWords(kWordCountOfKeywordAndName);
+  taskLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
   return script;
 }
 
