@@ -15,7 +15,8 @@ void RotateBone(SpaceNode& bone, Vec3 oldOffset, Vec3 newOffset) {
 }
 
 // Returns the offset from the shoulder to the elbow after the hand has moved to `handDistance` from the
-// shoulder, in the direction `handDirection`. The elbow stays on the same side of the arm.
+// shoulder, in the direction `handDirection`. The elbow stays on the same side of the line from
+// the shoulder to the hand.
 Vec3 ShoulderToNewElbow(Vec3 shoulderToOldElbow, float forearmLength, Vec3 handDirection,
                         float handDistance) {
   const float upperArmLength = glm::length(shoulderToOldElbow);

@@ -124,8 +124,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // character has waited for too long, it walks through all others, and then walking characters count, too.
   bool IsPassingOther() const;
 
-  // Returns the path with detours round the characters who stand on it. Where there is no room for a detour,
-  // the path stays as it is.
+  // Returns the path with detours round the characters who stand on it. From the first place without room
+  // for a detour, the path stays as it is.
   Path FindPathAroundOthers(Path path) const;
   // Returns a path round one other character, or nullopt if there is no room. `points` are the points through
   // which the path must lead. The new path's detour is added to them.
