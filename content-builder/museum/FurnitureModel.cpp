@@ -62,7 +62,7 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
 }
 
 // Returns the visible part of one of the two far walls inside an open container. The wall extends from
-// `rimCorner` to the far corner. The front rim hides everything below `visibleBottomCorner`.
+// `rimCorner` to the far corner. Its visible part begins at the height of `visibleBottomCorner`.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);

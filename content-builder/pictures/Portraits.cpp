@@ -76,9 +76,9 @@ class PixelAverage {
 
 // Makes a character who looks straight ahead look slightly to the right, by shifting parts of the picture.
 Picture TurnCharacterToTheRight(const Picture& frontView) {
-  constexpr float widthOfSvgDocument = 400;
+  constexpr float viewBoxWidth = 400;
   const auto [width, height] = frontView.GetSize();
-  const float pixelsPerSvgUnit = static_cast<float>(width) / widthOfSvgDocument;
+  const float pixelsPerSvgUnit = static_cast<float>(width) / viewBoxWidth;
   Picture turnedPicture({width, height});
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {

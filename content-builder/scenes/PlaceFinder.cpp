@@ -18,13 +18,14 @@ constexpr float smallestShelfDepth = 0.12f;
 
 constexpr int testGridSize = 5;
 
-// Returns one of 5 x 5 points that are distributed over an object on a wall. Row 0 is the lowest.
-vec3 PointOfTestGrid(int column, int row, vec3 middleOfObject, vec3 acrossObject, float objectHeight) {
+// Returns one of 5 x 5 points in front of a wall, distributed over an object that hangs there. Row 0 is the
+// lowest.
+vec3 PointOfTestGrid(int column, int row, vec3 middleInFrontOfWall, vec3 acrossObject, float objectHeight) {
   constexpr int middleColumn = 2;
   constexpr float middleRow = 1.8f;        // less than 2, so that the grid reaches a little above the object
   constexpr float columnDistance = 0.24f;  // as a fraction of the object's width
   constexpr float rowDistance = 0.28f;     // as a fraction of the object's height
-  return middleOfObject + acrossObject * ((column - middleColumn) * columnDistance) +
+  return middleInFrontOfWall + acrossObject * ((column - middleColumn) * columnDistance) +
          up * (objectHeight * (row - middleRow) * rowDistance);
 }
 
@@ -215,10 +216,10 @@ bool PlaceFinder::HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 obj
 // Tests a grid of points that are distributed over the object.
 bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
   const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
-  const vec3 middleOfObject = placeOnWall.point + normal * wallSearchDistance;
+  const vec3 middleInFrontOfWall = placeOnWall.point + normal * wallSearchDistance;
   for (int row = 0; row < testGridSize; ++row) {
     for (int column = 0; column < testGridSize; ++column) {
-      const vec3 testPoint = PointOfTestGrid(column, row, middleOfObject, acrossObject, objectSize.y);
+      const vec3 testPoint = PointOfTestGrid(column, row, middleInFrontOfWall, acrossObject, objectSize.y);
       if (!IsWallFlatBehindPoint(testPoint, normal)) return false;
     }
   }

@@ -81,7 +81,8 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
 }
 
 // Returns the position of a point in a texture that begins at the origin of the room. So the texture
-// continues on neighbouring shapes without a seam. `lengths` are those of the vectors `right` and `up`.
+// continues on neighbouring shapes without a seam. `lengths` are those of the vectors `right` and `up`. The
+// default is only right for shapes that are not scaled.
 vec2 SeamlessTextureOffset(vec3 pointInRoom, vec3 right, vec3 up, vec2 lengths = vec2(1)) {
   return vec2(glm::dot(pointInRoom, right), glm::dot(pointInRoom, up)) / lengths;
 }

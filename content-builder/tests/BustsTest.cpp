@@ -58,7 +58,7 @@ TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
     const Picture portrait = PaintPortrait(drawing);
     const auto hasMood = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
-    // Surprised characters keep their eyes wide open, and in the two happy portraits the eyes are closed.
+    // Surprised characters keep their eyes wide open. In the two portraits named here, the eyes are closed.
     const bool canBlink = !hasMood("-surprised") && name != "cat-happy" && name != "best-friend-happy2";
     const bool isMouthOpen = hasMood("-happy") || hasMood("-surprised") || hasMood("-worried");
     for (const FacePart& part : kFaceParts) {
