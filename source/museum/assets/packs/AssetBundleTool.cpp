@@ -76,11 +76,11 @@ std::shared_ptr<Waitable> AskStoreForPackState(const std::string& pack) {
 
 }  // namespace
 
-Routine AssetBundleTool::SetLoader(std::string packForAppStoreTest) {
-  ReportInformation("Initial PAD check with {}", packForAppStoreTest);
-  const auto answered = AskStoreForPackState(packForAppStoreTest);
+Routine AssetBundleTool::SetLoader(std::string packToTestAppStoreWith) {
+  ReportInformation("Initial PAD check with {}", packToTestAppStoreWith);
+  const auto answered = AskStoreForPackState(packToTestAppStoreWith);
   co_await Services::WaitAtMost(kStoreTimeoutSeconds, answered);
-  if (answered->Waiting()) UseCdnAfterStoreTimeout(packForAppStoreTest);
+  if (answered->Waiting()) UseCdnAfterStoreTimeout(packToTestAppStoreWith);
 }
 
 void AssetBundleTool::SwitchToCDN() {

@@ -86,8 +86,8 @@ Routine RestartSessionWithSocialLogin(SocialUser social) {
   co_await SignInAs(social);
 }
 
-// Stores that the save on this device belongs to the anonymous account, so that it isn't used for the
-// other one.
+// Stores that the save on this device belongs to the anonymous account. If the existing account has a save in
+// the cloud, that save takes precedence.
 void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   ReportInformation(
       "Credentials already linked to another account, cleaning anonymous account and signing in using "

@@ -19,7 +19,7 @@ struct DatabaseState {
   std::unordered_map<ObjectId, ModelId> lastLoadedModels;
   std::vector<RenoDatabase::ContainerRef> contentToRestoreAfterReset;
   bool needsTaskTreeRebuild = false;
-  Event<> clearing;
+  Event<> beforeClear;
 };
 
 DatabaseState& State() {
@@ -80,7 +80,7 @@ void RenoDatabase::Clear() {
 }
 
 Event<>& RenoDatabase::BeforeClear() {
-  return State().clearing;
+  return State().beforeClear;
 }
 
 void RecordFunctions::ReportMissingRecord(const std::string& id, std::string_view description,

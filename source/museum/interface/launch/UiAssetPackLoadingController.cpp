@@ -167,7 +167,8 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 }
 
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
-  co_await RegisterNewPictures();
+  const bool hasSucceeded = co_await RegisterNewPictures();
+  if (!hasSucceeded) co_return;
   const auto showFurnitureProgress = [self = Ref(*this)](float finishedFraction) {
     const float secondHalfOfBar = (1 + finishedFraction) / 2;
     if (self) self->ShowLoadingProgress(secondHalfOfBar);
