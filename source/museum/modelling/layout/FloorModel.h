@@ -9,8 +9,8 @@ namespace Vantorel::Modelling {
 struct FloorSettings {
   std::vector<Vec3> Boundary;  // the outline; its first point determines the height
   bool Checkerboard = false;   // puts every other tile into submesh 1, so that it can have another material
-  // If true, only one tile is built. Its centre is the position ClipTile, relative to the node, with x and z
-  // rounded up to the next integers.
+  // If true, only the tile near ClipTile, a position in the world, is built. Measured from the node, the
+  // tile's centre is at the next integers above the x and z of ClipTile.
   bool EnableClip = false;
   Vec3 ClipTile{0};
   FIELDS(Boundary, Checkerboard, EnableClip, ClipTile)

@@ -7,9 +7,9 @@
 
 namespace Vantorel::Modelling {
 
-// A wall has two submeshes: 0 is the wallpaper, and 1 is the top of the wall. The texture coordinates only
-// suit the museum's camera, which looks along (1, -1, 1). From another direction, some wallpapers would
-// appear turned by 90 degrees.
+// A wall has two submeshes: 0 is the wallpaper, and 1 is the top of the wall. The texture coordinates are
+// made for the museum's camera, which looks along (1, -1, 1). On a wall that stands with its back to this
+// camera, the wallpaper would be turned by 90 degrees.
 
 // A straight wall along the x axis, with its face towards -z. Its node must be unrotated or rotated by 90
 // degrees. The back side (Backface) has no wallpaper.

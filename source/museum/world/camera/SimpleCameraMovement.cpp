@@ -35,10 +35,6 @@ std::vector<Touch> FingersDown(const Input& input) {
   return touches;
 }
 
-bool IsRightMouseButtonDown() {
-  return Shared<RightMouseButton>().isDown;
-}
-
 // Returns whether a window or another feature that handles the back key is open. The player then can't move
 // the camera.
 bool IsWindowOpen() {
@@ -150,7 +146,7 @@ void SimpleCameraMovement::ReadInput() {
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
     return controls_->ReadTouches(touches, GetSizeLimits(), target_);
   }
-  const bool isDragButtonHeld = EditorMode ? IsRightMouseButtonDown() : input.Primary().isDown;
+  const bool isDragButtonHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
   controls_->ReadMouse(input.Primary().position, isDragButtonHeld, target_);
 }
 

@@ -19,8 +19,8 @@ class FloorTransition {
   FloorTransition(const FloorTransition&) = delete;
   FloorTransition& operator=(const FloorTransition&) = delete;
 
-  // Returns whether the flooring is a lawn. During the change to a lawn, grass grows along the edge. During
-  // other changes, single tiles of the new flooring drop there.
+  // Returns whether the flooring is a lawn. A lawn is one large picture, and a piece of it wouldn't look like
+  // a tile. So grass grows along the edge during the change to a lawn, and no tiles drop there.
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;
