@@ -24,7 +24,7 @@ using namespace Engine;
 using namespace RenovationGame;
 using namespace testing;
 using Zelbrook::Utils::CoroutineDirector;
-using Zelbrook::Utils::CoroutinePlus;
+using RunningCoroutine = Zelbrook::Utils::CoroutinePlus;
 
 // A story with five tasks, which become available in this order:
 //

@@ -208,7 +208,7 @@ SequenceItemId ScriptTest::AddActionCall(const std::string& scriptLine) {
   return {SequenceItemId::kActionCall, call.SequenceItemId};
 }
 
-void ScriptTest::PlayToEnd(const CoroutinePlus& runningScript) {
+void ScriptTest::PlayToEnd(const RunningCoroutine& runningScript) {
   for (int frame = 0; frame < 1500 && runningScript.Running(); ++frame) {
     if (auto* slide = FindScreenArguments<DialogueSlideIntent>("Dialogue")) slide->Wait->Continue();
     if (auto* dialog = FindScreenArguments<PlacementUpgradeDialogIntent>("LookChoice")) {

@@ -45,13 +45,13 @@ class ScriptTest : public MuseumDataTest {
   // Adds a script to the RenoDatabase and returns its id.
   SequenceId AddScript(const ScriptLines& lines);
   // A script in the foreground has the player's attention and hides the museum's buttons.
-  CoroutinePlus StartScript(const ScriptLines& lines, bool inForeground = true) {
+  RunningCoroutine StartScript(const ScriptLines& lines, bool inForeground = true) {
     Routine script = Executor().ExecuteSequenceRoutine(AddScript(lines), inForeground);
     return CoroutineDirector::StartCoroutine(std::move(script));
   }
   // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
   // design for furniture.
-  void PlayToEnd(const CoroutinePlus& runningScript);
+  void PlayToEnd(const RunningCoroutine& runningScript);
 
   // Returns the latest arguments of a screen, or null if it isn't open or they have another type.
   template <class Arguments>

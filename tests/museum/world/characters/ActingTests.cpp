@@ -25,7 +25,7 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
   WaitAndMeasureSeconds(PlayAnimation("SitDown"));
-  const auto isAtSeat = [&] { return glm::length(VoruPosition()) < Seats::kFeetToSeatDistance + 0.01f; };
+  const auto isAtSeat = [&] { return glm::length(PositionOf(kVoru)) < Seats::kFeetToSeatDistance + 0.01f; };
   WaitAndMeasureSeconds(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
   const auto wave = PlayAnimation("Wave");
   EXPECT_FALSE(PlayAnimation("TalkLow", /*skip=*/true).Running())

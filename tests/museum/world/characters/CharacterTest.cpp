@@ -30,7 +30,7 @@ void CharacterTest::UsePlaceholderForVoru() {
   definition->CharacterTemplate = "museum/characters/placeholder";
 }
 
-double CharacterTest::WaitAndMeasureSeconds(const CoroutinePlus& movement,
+double CharacterTest::WaitAndMeasureSeconds(const RunningCoroutine& movement,
                                             const std::function<void()>& calledEachFrame) {
   constexpr double kTimeoutSeconds = 40;
   int frames = 0;

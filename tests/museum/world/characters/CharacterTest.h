@@ -26,7 +26,7 @@ struct CharacterTest : MuseumDataTest {
 
   Navigation& GetNavigation() { return stage->world.Get<Navigation>(); }
   void RunFor(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
-  static CoroutinePlus Start(Routine routine) {
+  static RunningCoroutine Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
   void CreateFloorWithTable();
@@ -34,14 +34,14 @@ struct CharacterTest : MuseumDataTest {
   void UsePlaceholderForVoru();
   // Waits for the end of a movement and returns the seconds that it took.
   double WaitAndMeasureSeconds(
-      const CoroutinePlus& movement, const std::function<void()>& calledEachFrame = [] {});
-  CoroutinePlus Walk(CharacterId id, Vec3 goal, float maxDuration = -1, float speed = 1) {
+      const RunningCoroutine& movement, const std::function<void()>& calledEachFrame = [] {});
+  RunningCoroutine Walk(CharacterId id, Vec3 goal, float maxDuration = -1, float speed = 1) {
     return Start(characters->WalkToCoroutine(id, goal, maxDuration, speed, 1, 1));
   }
-  CoroutinePlus PlayAnimation(const char* animationName, bool skipIfNotIdle = false) {
+  RunningCoroutine PlayAnimation(const char* animationName, bool skipIfNotIdle = false) {
     return Start(characters->PlayAnimation(kVoru, animationName, skipIfNotIdle));
   }
-  Vec3 VoruPosition() const { return characters->GetPosition(kVoru); }
+  Vec3 PositionOf(CharacterId id) const { return characters->GetPosition(id); }
   // Returns the positions that the save would contain now.
   static const std::map<CharacterId, Xyz>& SavedPositions();
   // Adds a character that isn't part of the story, or moves it if it already exists.

@@ -11,7 +11,7 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   voru->Locomotion->SkipWalk();
   EXPECT_LT(WaitAndMeasureSeconds(skipped), 1.2);
   RunFor(1);
-  EXPECT_THAT(VoruPosition(), IsAt(Vec3(15, 0, 0)));
+  EXPECT_THAT(PositionOf(kVoru), IsAt(Vec3(15, 0, 0)));
 
   const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
   RunFor(0.9);
@@ -19,7 +19,7 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   characters->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
   RunFor(2);
   EXPECT_EQ(voru->Opacity(), 1);
-  EXPECT_EQ(VoruPosition(), Vec3(0));
+  EXPECT_EQ(PositionOf(kVoru), Vec3(0));
   EXPECT_EQ(SavedPositions().at(kVoru), Vec3(0));
 
   // The test ends during a walk, because the game can also end then.
@@ -48,7 +48,7 @@ TEST_F(OrdersTest, ANewMoveReplacesTheOldOne) {
       EXPECT_THAT(SavedPositions().at(kVoru), IsAt(newer))
           << "the destination is saved although the character is still walking";
       RunFor(10);
-      EXPECT_THAT(VoruPosition(), IsAt(newer));
+      EXPECT_THAT(PositionOf(kVoru), IsAt(newer));
       EXPECT_THAT(SavedPositions().at(kVoru), IsAt(newer));
       EXPECT_EQ(voru->Opacity(), 1);
     }
@@ -68,7 +68,7 @@ TEST_F(OrdersTest, UnneededCharactersReturnHome) {
     RunFor(secondsUntilNextScene);
     voru->Halt();
   }
-  EXPECT_THAT(VoruPosition(), IsAt(Vec3(0)));
+  EXPECT_THAT(PositionOf(kVoru), IsAt(Vec3(0)));
 }
 
 TEST_F(OrdersTest, ACharactersFaceStaysVisibleWhileTurningAndWorking) {

@@ -43,7 +43,7 @@ TEST_F(SteeringTest, EachKindOfWalkEndsVisiblyAtItsDestination) {
     EXPECT_NEAR(seconds, walk.seconds, 0.25);
     EXPECT_EQ(faintest < 0.01f, walk.fades);
     EXPECT_EQ(voru->Opacity(), 1);
-    EXPECT_THAT(VoruPosition(), IsAt(walk.goal));
+    EXPECT_THAT(PositionOf(kVoru), IsAt(walk.goal));
     EXPECT_THAT(SavedPositions().at(kVoru), IsAt(walk.goal));
   }
 }
@@ -51,7 +51,7 @@ TEST_F(SteeringTest, EachKindOfWalkEndsVisiblyAtItsDestination) {
 TEST_F(SteeringTest, ACharacterWalksAroundFurniture) {
   voru->MoveTo({0, 0, 6}, false);
   WaitAndMeasureSeconds(Walk(kVoru, {0, 0, 14}),
-                        [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(VoruPosition())); });
+                        [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(PositionOf(kVoru))); });
 }
 
 TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
@@ -62,7 +62,7 @@ TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
     const Vec3 start = FromYaw(yaw) * Vec3(0.1f, 0, 4);
     voru->MoveTo(start, false);
     WaitAndMeasureSeconds(Walk(kVoru, -start),
-                          [&] { EXPECT_GT(glm::length(VoruPosition()), kShoulders) << yaw; });
+                          [&] { EXPECT_GT(glm::length(PositionOf(kVoru)), kShoulders) << yaw; });
     EXPECT_EQ(characters->GetPosition(other), Vec3(0));
   }
 }
@@ -106,7 +106,7 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
 
   Random random(7);
   double touching = 0;
-  std::map<int, std::pair<CoroutinePlus, double>> walks;
+  std::map<int, std::pair<RunningCoroutine, double>> walks;
   for (double now = 0; now < 120; now += kFrame) {
     for (int i = kTalkers; i < kPeople; ++i) {
       auto& [walk, begun] = walks[i];
@@ -219,7 +219,7 @@ TEST_F(SteeringTest, ACharacterWhoMakesWayStillReachesALaterDestination) {
 TEST_F(SteeringTest, ACharacterWhoWalksBackTurnsAroundFirst) {
   voru->SetRotation(FromYaw(0));
   WaitAndMeasureSeconds(Walk(kVoru, {0, 0, -4}), [&] {
-    if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(VoruPosition()), 0.02f);
+    if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(PositionOf(kVoru)), 0.02f);
   });
 }
 

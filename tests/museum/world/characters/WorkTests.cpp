@@ -17,7 +17,7 @@ struct WorkTest : CharacterTest {
     voru->PlaceAt({0, 0, 1 - distance}, false);
     voru->LookTowards(crate.WorldPosition(), true);
   }
-  CoroutinePlus StartWork(const char* animation) {
+  RunningCoroutine StartWork(const char* animation) {
     auto working = PlayAnimation(animation);
     for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunFor(kFrame);
     return working;
@@ -36,7 +36,7 @@ TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
     const auto wiping = PlayAnimation("Wipe");
     RunFor(1.5);
     EXPECT_NEAR(bodyZ(), expectedBodyZ, 0.15f) << distance;
-    EXPECT_THAT(VoruPosition(), IsAt(Vec3(0, 0, 1 - distance)));
+    EXPECT_THAT(PositionOf(kVoru), IsAt(Vec3(0, 0, 1 - distance)));
     WaitAndMeasureSeconds(wiping);
     RunFor(1.5);
     EXPECT_NEAR(bodyZ(), 1 - distance, 0.2f) << "only small movements are allowed";
@@ -73,14 +73,14 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
 TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   StandInFrontOfCrate(0.7f);
   const auto polishing = StartWork("Rub");
-  const Vec3 workplace = VoruPosition() + work.OffsetFromCharacterNodeToBody();
+  const Vec3 workplace = PositionOf(kVoru) + work.OffsetFromCharacterNodeToBody();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
   while (!work.HasFinishedWork()) RunFor(kFrame);
-  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(VoruPosition() + work.OffsetFromCharacterNodeToBody()));
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(PositionOf(kVoru) + work.OffsetFromCharacterNodeToBody()));
   WaitAndMeasureSeconds(polishing);
 }
 

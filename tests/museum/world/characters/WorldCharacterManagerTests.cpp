@@ -49,7 +49,7 @@ TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveRestoreACharacter) {
   characters->LoadCharacterStates("never");
   characters->LoadCharacterStates("last");
   EXPECT_THAT(characters->GetSpawnedCharacterIds(), ElementsAre(kVoru));
-  EXPECT_EQ(VoruPosition(), Vec3(1, 0, 2));
+  EXPECT_EQ(PositionOf(kVoru), Vec3(1, 0, 2));
   EXPECT_EQ(characters->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
 
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
