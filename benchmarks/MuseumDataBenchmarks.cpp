@@ -42,20 +42,20 @@ void AddArtificialScript(RenoJsonContainer& story, int scriptId) {
 }
 
 // Adds a task and its script. The story must already contain all its objects.
-void AddArtificialTask(RenoJsonContainer& renovationStory, int id, int taskCount) {
+void AddArtificialTask(RenoJsonContainer& story, int id, int taskCount) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
-  const bool isFirstTaskOfGroup = std::ssize(renovationStory.TaskGroups) < groupId;
-  if (isFirstTaskOfGroup) renovationStory.TaskGroups.push_back({groupId});
-  renovationStory.TaskGroups.back().TaskIds.emplace_back(id);
-  renovationStory.Tasks.push_back({.TaskId = TaskId(id),
-                                   .Name = "Repair something",
-                                   .SequenceId = SequenceId(id),
-                                   .Cost = 1,
-                                   .CostCurrency = "star",
-                                   .TaskGroupId = groupId});
+  const bool isFirstTaskOfGroup = std::ssize(story.TaskGroups) < groupId;
+  if (isFirstTaskOfGroup) story.TaskGroups.push_back({groupId});
+  story.TaskGroups.back().TaskIds.emplace_back(id);
+  story.Tasks.push_back({.TaskId = TaskId(id),
+                         .Name = "Repair something",
+                         .SequenceId = SequenceId(id),
+                         .Cost = 1,
+                         .CostCurrency = "star",
+                         .TaskGroupId = groupId});
   const bool isLastTask = id == taskCount;
-  if (!isLastTask) renovationStory.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
-  AddArtificialScript(renovationStory, id);
+  if (!isLastTask) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
+  AddArtificialScript(story, id);
 }
 
 void AddArtificialObject(RenoJsonContainer& story, int id) {

@@ -53,8 +53,8 @@ Routine SequenceExecutor::ExecuteSequenceRoutine(SequenceId sequenceId, bool for
   if (foregrounded) runner->MeasuredReadingSpeed().ReportToAnalytics(sequenceId);
 }
 
-void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool hasPlayersAttention) {
-  CoroutineDirector::StartCoroutine(ExecuteSequenceRoutine(sequenceId, hasPlayersAttention));
+void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool foregrounded) {
+  CoroutineDirector::StartCoroutine(ExecuteSequenceRoutine(sequenceId, foregrounded));
 }
 
 void SequenceExecutor::ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex, int endIndex) {

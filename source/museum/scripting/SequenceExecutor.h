@@ -21,7 +21,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // The groups of methods that scripts can call, such as "Camera". RegisterScriptingComponents sets them at
   // start-up.
   static inline ScriptMethodGroups Scopes;
-  // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
+  // Returns the group with this name, such as "Camera". If there is none, logs an error and returns null.
   static const ScriptableMethodScope* GetScopeOfType(std::string_view methodGroupName);
 
   Engine::Ref<MuseumBuildingManager> BuildingManager;
@@ -49,7 +49,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeMethodGroups(Scopes); }
 
   // Spare: currently unused, kept for code outside this repository.
-  void ExecuteSequence(SequenceId sequenceId, bool hasPlayersAttention);
+  void ExecuteSequence(SequenceId sequenceId, bool foregrounded);
   static void TestExecute(std::string_view scope, const std::string& action,
                           const std::map<std::string, std::string>& arguments);
   void TweenCamera(Engine::Vec3 position);

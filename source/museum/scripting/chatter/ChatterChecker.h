@@ -111,7 +111,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool ArePlacesFree(const ChatterInfo& script, const std::vector<Engine::Vec3>& places,
                      const CharacterInstance& character) const;
   // Returns whether the paths of all characters who walk in the chatter script are clear.
-  bool AreWalkPathsClear(const ChatterInfo& scriptedConversation) const;
+  bool AreWalkPathsClear(const ChatterInfo& script) const;
   bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlockedByRunningChatter(const ChatterInfo& newScript) const;
   // Returns whether no chatter script with spoken lines is running, and none has begun in the last seconds.

@@ -31,16 +31,12 @@ std::vector<CharacterId> IdleCharacters() {
   return ids;
 }
 
-bool IsWallOrFloor(const ObjectDefinition& object) {
-  return object.IsEngineObject();
-}
-
 // Returns the centres of the furniture. Walls and floors are left out, because they have no single place to
 // look at.
 std::vector<Vec3> CentresOfFurniture(const std::vector<ObjectDefinition>& objects) {
   std::vector<Vec3> centres;
   for (const ObjectDefinition& object : objects)
-    if (!IsWallOrFloor(object)) centres.push_back(Executor().Furnisher->GetBounds(object).Centre());
+    if (!object.IsEngineObject()) centres.push_back(Executor().Furnisher->GetBounds(object).Centre());
   return centres;
 }
 
@@ -383,7 +379,8 @@ Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
 }  // namespace
 
 Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newDesignIndex) {
-  if (std::ranges::all_of(objects, IsWallOrFloor)) {
+  const bool isWallOrFloor = std::ranges::all_of(objects, &ObjectDefinition::IsEngineObject);
+  if (isWallOrFloor) {
     if (IsFloor(objects.front())) LetIdleCharactersLayFloor();
     co_return;
   }

@@ -34,10 +34,10 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
-// Creates the character at an entrance of the museum, from which it can walk to the destination, or at the
+// Creates the character at an exit of the museum, from which it can walk to the destination, or at the
 // destination itself. If the character already exists, it stays where it is.
-CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool startsAtEntrance) {
-  if (startsAtEntrance) return Characters().SpawnForWalk(id, destination);
+CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool startsAtExit) {
+  if (startsAtExit) return Characters().SpawnForWalk(id, destination);
   return Characters().EnsureCharacterSpawned(id, destination, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
@@ -99,11 +99,11 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool isNew = !Characters().GetCharacterVisuals(id);
-  const bool startsAtEntrance = call.Get("fade_in", true);
-  const Ref<CharacterInstance> character = CreateIfMissing(id, destination, startsAtEntrance);
+  const bool startsAtExit = call.Get("fade_in", true);
+  const Ref<CharacterInstance> character = CreateIfMissing(id, destination, startsAtExit);
   if (!character) co_return;
   const bool wasAlreadyAtDestination = !isNew && character->IsVeryCloseTo(destination);
-  const bool wasCreatedAtDestination = isNew && !startsAtEntrance;
+  const bool wasCreatedAtDestination = isNew && !startsAtExit;
   if (!wasCreatedAtDestination) co_await MoveWithoutVisibleJump(id, *character, destination);
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyAtDestination);
 }

@@ -28,7 +28,6 @@ ArgumentDescriptor ArgumentsForScreen() {
 }  // namespace
 
 const ScriptableMethodScope& UiScope() {
-  constexpr bool kShowsSkipButton = false;
   static const ScriptableMethodScope scope{
       "Ui",
       "Contains methods that control the game user interface",
@@ -39,7 +38,7 @@ const ScriptableMethodScope& UiScope() {
         .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
                       ArgumentsForScreen()},
         .Effect = MethodEffect::Shows,
-        .AllowSkipUI = kShowsSkipButton},
+        .AllowSkipUI = false},
        {.Name = "Close element",
         .MethodId = "Close",
         .Description = "Close a UI element",
