@@ -24,9 +24,9 @@ bool Boosters::IsUseful(PowerUpType type) const {
   return type != PowerUpType::TIME || clock->HasTimeLimit();
 }
 
-bool Boosters::showPowerUp(PowerUpType powerUpToStart) {
+bool Boosters::showPowerUp(PowerUpType boosterToStart) {
   if (gameState.powerupActive) return false;
-  switch (powerUpToStart) {
+  switch (boosterToStart) {
     case PowerUpType::HINT:
       director->tray->showItemHint(director->ItemsToFind());
       break;
@@ -38,16 +38,16 @@ bool Boosters::showPowerUp(PowerUpType powerUpToStart) {
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
-      StartWhenZoomedOut(powerUpToStart, "scanner");
+      StartWhenZoomedOut(boosterToStart, "scanner");
       break;
     case PowerUpType::PINBALL:
-      StartWhenZoomedOut(powerUpToStart, "pinball");
+      StartWhenZoomedOut(boosterToStart, "pinball");
       break;
     case PowerUpType::XRAY:
-      StartWhenZoomedOut(powerUpToStart, "x-ray");
+      StartWhenZoomedOut(boosterToStart, "x-ray");
       break;
     case PowerUpType::FLASHLIGHT:
-      StartWhenZoomedOut(powerUpToStart, "flashlight");
+      StartWhenZoomedOut(boosterToStart, "flashlight");
       break;
     default:
       return false;

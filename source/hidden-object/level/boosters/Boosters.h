@@ -27,7 +27,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   // and the time booster needs a time limit.
   bool IsUseful(PowerUpType type) const;
   // Starts a booster. Returns false if another one is running, or if this type can't be used during play.
-  bool showPowerUp(PowerUpType powerUpToStart);
+  bool showPowerUp(PowerUpType boosterToStart);
   // Ends the booster that is running or waiting, and undoes its changes to the level's picture, such as
   // darkness. May be called when there is no booster.
   void StopPowerUp();

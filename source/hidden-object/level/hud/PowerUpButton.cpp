@@ -141,19 +141,18 @@ void PowerUpButton::executeBoosterAction() {
   ReportTapToAnalytics(booster);
   const bool mustBuyBooster = booster.count() <= 0 && !isFree_;
   if (mustBuyBooster) return OpenBoosterStore();
-  if (boosters_->showPowerUp(booster.type)) OnPowerUpStarted(booster.type);
+  if (boosters_->showPowerUp(booster.type)) OnBoosterStarted(booster);
 }
 
-void PowerUpButton::OnPowerUpStarted(PowerUpType powerUp) {
+void PowerUpButton::OnBoosterStarted(const PowerUpSO& booster) {
   if (isFree_) {
     toggleFreeLabel(false);
   } else {
-    const PowerUpSO ownedPowerUp{powerUp};
-    ownedPowerUp.SaveCount(ownedPowerUp.count() - 1);
+    booster.SaveCount(booster.count() - 1);
   }
-  const bool hasDuration = powerUp != PowerUpType::TIME;
-  if (hasDuration) showDurationAnimation(BoosterDuration(powerUp, conf, tutorialState.tutLevel));
-  powerUpPressedEvent.Raise(powerUp);
+  const bool hasDuration = booster.type != PowerUpType::TIME;
+  if (hasDuration) showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
+  powerUpPressedEvent.Raise(booster.type);
 }
 
 void PowerUpButton::OpenBoosterStore() {

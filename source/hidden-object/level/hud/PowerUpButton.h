@@ -67,7 +67,7 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void ShowNumActions();
   void showTooltip();
   bool IsTutorialWaitingForLongPress() const;
-  void OnPowerUpStarted(PowerUpType powerUp);
+  void OnBoosterStarted(const PowerUpSO& booster);
   void OpenBoosterStore();
   void showBoosterUpdated();
 

@@ -28,11 +28,9 @@ void TimeOutPanel::OnStart() {
   ShowPriceOfMoreTime();
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
-  BtnActivatorToggle& buttonToWatchAdForMoreTime = *watchBtn;
-  buttonToWatchAdForMoreTime.Activate();
+  watchBtn->Activate();
 
-  const SequenceAnimator::Items& nodesThatPopIn = popsIns;
-  popInAnimations_ = SequenceAnimator(nodesThatPopIn, kPopInDelay);
+  popInAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
   StartRoutine(AnimateProgress(foundFraction));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);

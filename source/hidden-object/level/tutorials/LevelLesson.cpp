@@ -88,15 +88,11 @@ bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
       tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
       return true;
     case TutLevel::MAX_BONUS:
-      EnlargeBonusBar(startClock);
+      tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
       return true;
     default:
       return false;
   }
-}
-
-void LevelLesson::EnlargeBonusBar(const Action& onFinished) {
-  tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, onFinished);
 }
 
 bool LevelLesson::StartBoosterTutorialAndClock(const Action& startClock) {

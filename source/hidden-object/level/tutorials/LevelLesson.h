@@ -32,7 +32,6 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   // tutorial of its kind.
   bool StartTutorialBeforeClock(const Action& startClock);
   bool StartBoosterTutorialAndClock(const Action& startClock);
-  void EnlargeBonusBar(const Action& onFinished);
 
   Tutorial& tutorial_ = Tutorial::Instance();
 };

@@ -13,10 +13,6 @@ struct SlidingDoorEvents {
   Event<> opened, closed;
 };
 
-void StoreWhetherDoorsCoverScreen(bool doorsCoverScreen) {
-  Shared<LoaderSO>().curtainClosed = doorsCoverScreen;
-}
-
 }  // namespace
 
 Event<>& LoaderSlidingDoors::OnOpened() {
@@ -34,7 +30,7 @@ void LoaderSlidingDoors::FinishClosing(const Action& onClosed) {
   glyphsLeft->Play();
   glyphsRight->Play();
   ShowTitle();
-  StoreWhetherDoorsCoverScreen(true);
+  Shared<LoaderSO>().curtainClosed = true;
   showTooltip();
   CallIfSet(onClosed);
   OnClosed().Raise();
@@ -63,7 +59,7 @@ void LoaderSlidingDoors::AnimateOut(Action onDoorsOpened) {
 
 void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {
   if (std::exchange(isOpening_, true)) return;
-  StoreWhetherDoorsCoverScreen(false);
+  Shared<LoaderSO>().curtainClosed = false;
   HideTextsOnDoors();
   constexpr float kCompletelyOpen = 1;
   MoveDoors(kCompletelyOpen, 0.2).OnEnd([this, onOpened] {

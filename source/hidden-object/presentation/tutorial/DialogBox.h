@@ -38,8 +38,7 @@ class DialogBox : public Engine::Widget {
   void QuickSlideAndShow(std::string message, double secondsUntilSlideOut);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
   void SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst, float newDownwardOffset = 0);
-  void SlideOut() { SlideOut(slideOutSpeed); }
-  void SlideOut(double seconds);
+  void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
   // Finishes the sliding and the typing at once.
