@@ -109,17 +109,10 @@ Routine FastForwardLaunchMenu() {
   World::Current().clock.scale = 1;
 }
 
-// Returns whether no player is there to press "Play": the content tool controls the museum, or a developer
-// has chosen to skip the menu.
-bool MustContinueWithoutPlayer(const DeveloperSettings& settings) {
+// Returns whether the launch continues as if the player had pressed "Play". The content tool needs this when
+// it controls the museum, and developers can choose it.
+bool IsPlayPressedAutomatically(const DeveloperSettings& settings) {
   return settings.WebToolingMode || settings.AutoClickPlayButton;
-}
-
-// Until the button "Play" is pressed, the back key asks whether to quit the game.
-Routine WaitForPlayButton(std::shared_ptr<WaitForContinue> playPressed) {
-  const Subscription quitsOnBackKey = VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(
-      [] { CoroutineDirector::StartCoroutine(PromptQuit()); });
-  co_await playPressed;
 }
 
 void SetDialogsAnsweredAutomatically(bool isAutomatic) {
@@ -231,7 +224,7 @@ Routine GameLaunchProcess::LoadRemoteConfigs() {
 
 Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
-  root_.Add<MuseumLevelTransition>().Connect(systems_);
+  root_.Add<MuseumLevelTransition>().HideMuseumDuringLevels(systems_);
   AttachInitialEventListeners();
   co_await systems_.ZoneStreamer->PrepareSheetsOfAllRooms();
 }
@@ -271,9 +264,9 @@ Routine GameLaunchProcess::PreloadFurniture() {
   }
 }
 
-void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
+void GameLaunchProcess::OpenMainMenu() {
   const auto menu = std::make_shared<PreGameMenuIntent>();
-  menu->ContinueToGame = std::move(onPlay);
+  menu->ContinueToGame = [playPressed = playPressed_] { playPressed->Continue(); };
   menu->ReadyCallback = transitionOutOfMenu_;
   menu->FacebookManager = root_.Get<FacebookManager>();
   VtUserInterface::Instance()->TriggerOpen(settings_.InitialLoadingScreenUi, menu);
@@ -282,21 +275,22 @@ void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
 
 Routine GameLaunchProcess::WaitOnMainMenu() {
   hasReachedMenu_ = true;
-  const auto playPressed = std::make_shared<WaitForContinue>();
   const bool isMenuShown = !settings_.AutoStart;
-  if (isMenuShown) OpenMainMenu([playPressed] { playPressed->Continue(); });
-  if (MustContinueWithoutPlayer(settings_)) {
-    co_await SkipMainMenu();
-    co_return;
+  if (isMenuShown) OpenMainMenu();
+  if (IsPlayPressedAutomatically(settings_)) {
+    co_await FastForwardLaunchMenu();
+    co_return CloseLoadingScreen();
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (isMenuShown) co_await WaitForPlayButton(playPressed);
-  if (!isMenuShown) StartWithoutMainMenu();
+  if (!isMenuShown) co_return StartWithoutMainMenu();
+  co_await WaitForPlayButton();
 }
 
-Routine GameLaunchProcess::SkipMainMenu() {
-  co_await FastForwardLaunchMenu();
-  CloseLoadingScreen();
+// Until the button "Play" is pressed, the back key asks whether to quit the game.
+Routine GameLaunchProcess::WaitForPlayButton() {
+  const Subscription quitsOnBackKey = VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(
+      [] { CoroutineDirector::StartCoroutine(PromptQuit()); });
+  co_await playPressed_;
 }
 
 void GameLaunchProcess::StartWithoutMainMenu() {

@@ -34,10 +34,10 @@ class GameLaunchProcess {
   Engine::Routine QuitIfPartsOfGameAreMissing();
   Engine::Routine PreloadInitialAssets();
   Engine::Routine PreloadFurniture();
-  void OpenMainMenu(std::function<void()> onPlay);
+  void OpenMainMenu();
   // Shows the main menu until the player presses "Play".
   Engine::Routine WaitOnMainMenu();
-  Engine::Routine SkipMainMenu();
+  Engine::Routine WaitForPlayButton();
   void StartWithoutMainMenu();
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
@@ -60,6 +60,8 @@ class GameLaunchProcess {
   MetagameSettings& settings_ = MetagameSettings::Current();
   LaunchReports reports_;
   bool hasReachedMenu_ = false;
+  const std::shared_ptr<Zelbrook::Utils::WaitForContinue> playPressed_ =
+      std::make_shared<Zelbrook::Utils::WaitForContinue>();
   // The menu waits for this result, and then plays the transition into the game.
   const std::shared_ptr<Zelbrook::Utils::WaitForResult<TransitionType>> transitionOutOfMenu_ =
       std::make_shared<Zelbrook::Utils::WaitForResult<TransitionType>>();

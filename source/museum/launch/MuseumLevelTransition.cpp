@@ -27,7 +27,7 @@ constexpr float kMusicFadeOutSeconds = 4;
 
 }  // namespace
 
-void MuseumLevelTransition::Connect(const MuseumSystems& systems) {
+void MuseumLevelTransition::HideMuseumDuringLevels(const MuseumSystems& systems) {
   systems_ = systems;
   HideMuseumWhenLevelBegins();
   ShowMuseumWhenLevelEnds();

@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 // deactivated together with the museum.
 class MuseumLevelTransition : public Engine::Component {
  public:
-  void Connect(const MuseumSystems& systems);
+  void HideMuseumDuringLevels(const MuseumSystems& systems);
 
  private:
   void HideMuseumWhenLevelBegins();

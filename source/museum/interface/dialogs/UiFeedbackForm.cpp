@@ -35,8 +35,8 @@ bool SaveOnDevice(const NamedValues& form) {
 
 void UiFeedbackForm::HandleIntent(const UiIntentRef& openingArguments) {
   if (const auto* awaited = openingArguments->As<UiAwaitContinueIntent>()) {
-    TryReportResultToOpener(false);
-    opener_ = awaited->Yield;
+    ReportToCaller(/*wasFeedbackSent=*/false);
+    caller_ = awaited->Yield;
   }
 }
 
@@ -70,20 +70,19 @@ Routine UiFeedbackForm::Send(NamedValues form) {
 
 // If other code has opened the form and waits for the result, that code thanks the player.
 void UiFeedbackForm::CloseAndThankPlayer() {
-  const bool openerThanksPlayer = TryReportResultToOpener(/*wasSent=*/true);
+  const bool callerThanksPlayer = caller_ != nullptr;
+  ReportToCaller(/*wasFeedbackSent=*/true);
   Close();
-  if (!openerThanksPlayer) ShowMessage("Thanks for your feedback!");
+  if (!callerThanksPlayer) ShowMessage("Thanks for your feedback!");
 }
 
 void UiFeedbackForm::CloseWithoutFeedback() {
-  TryReportResultToOpener(false);
+  ReportToCaller(/*wasFeedbackSent=*/false);
   Close();
 }
 
-bool UiFeedbackForm::TryReportResultToOpener(bool wasSent) {
-  const auto opener = std::exchange(opener_, nullptr);
-  if (opener) opener->Continue(wasSent);
-  return opener != nullptr;
+void UiFeedbackForm::ReportToCaller(bool wasFeedbackSent) {
+  if (const auto caller = std::exchange(caller_, nullptr)) caller->Continue(wasFeedbackSent);
 }
 
 void UiFeedbackForm::ShowMessage(std::string_view message) {

@@ -21,15 +21,14 @@ class UiFeedbackForm : public Dialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  void OnCloseAnimationComplete() override { TryReportResultToOpener(false); }
+  void OnCloseAnimationComplete() override { ReportToCaller(/*wasFeedbackSent=*/false); }
   Engine::Routine Send(Engine::NamedValues form);
   void CloseAndThankPlayer();
-  // Tells the code that has opened the form whether the message was sent. Returns false if no code is waiting
-  // for this.
-  bool TryReportResultToOpener(bool wasSent);
+  // Tells the code that has opened the form whether the message was sent, if it is waiting for this.
+  void ReportToCaller(bool wasFeedbackSent);
   void ShowMessage(std::string_view message);
 
-  std::shared_ptr<Zelbrook::Utils::WaitForContinue> opener_;
+  std::shared_ptr<Zelbrook::Utils::WaitForContinue> caller_;
 };
 
 }  // namespace Vantorel::Museum

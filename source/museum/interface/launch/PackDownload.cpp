@@ -8,32 +8,24 @@ namespace {
 
 constexpr float kInstallationShare = 0.2f;
 
+// WaitingForWifi counts as a failure, because it is reported here only if the device is offline.
+bool HasFailed(PackStatus status) {
+  return status == PackStatus::Unknown || status == PackStatus::Failed || status == PackStatus::Canceled ||
+         status == PackStatus::WaitingForWifi;
+}
+
 }  // namespace
 
 void PackDownload::EndDownloadOf(const std::string& pack, std::vector<std::string>& endedPacks) {
   if (std::erase(pending_, pack)) endedPacks.push_back(pack);
 }
 
-void PackDownload::AddProgressReport(const AssetBundleInfo& packProgress) {
-  switch (packProgress.status) {
-    case PackStatus::Downloading:
-      bytes_[packProgress.name] = packProgress.bytesDownloaded;
-      break;
-    case PackStatus::Transferring:
-      installedFractions_[packProgress.name] = packProgress.transferProgress;
-      break;
-    case PackStatus::Completed:
-      EndDownloadOf(packProgress.name, completed_);
-      break;
-    case PackStatus::Unknown:
-    case PackStatus::Failed:
-    case PackStatus::Canceled:
-    case PackStatus::WaitingForWifi:
-      EndDownloadOf(packProgress.name, failed_);
-      break;
-    default:
-      break;
-  }
+void PackDownload::AddProgressReport(const AssetBundleInfo& report) {
+  if (report.status == PackStatus::Downloading) bytes_[report.name] = report.bytesDownloaded;
+  const bool isBeingInstalled = report.status == PackStatus::Transferring;
+  if (isBeingInstalled) installedFractions_[report.name] = report.transferProgress;
+  if (report.status == PackStatus::Completed) EndDownloadOf(report.name, completed_);
+  if (HasFailed(report.status)) EndDownloadOf(report.name, failed_);
 }
 
 uint64_t PackDownload::BytesDownloaded() const {

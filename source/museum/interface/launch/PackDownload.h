@@ -10,7 +10,7 @@ class PackDownload {
  public:
   explicit PackDownload(std::vector<std::string> packs) : pending_(std::move(packs)) {}
 
-  void AddProgressReport(const AssetBundleInfo& packProgress);
+  void AddProgressReport(const AssetBundleInfo& report);
 
   bool HasEnded() const { return pending_.empty(); }
   const std::vector<std::string>& CompletedPacks() const { return completed_; }

@@ -162,22 +162,23 @@ void UiAssetPackLoadingController::ShowDownloadedSize(uint64_t downloaded) {
   DownloadSizeText->SetText(fmt::format("{:.2f}/{:.2f} MB", Megabytes(downloaded), Megabytes(totalSize_)));
 }
 
-void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
-  Bar->SetLoading(progress, Localized("Loading"));
+void UiAssetPackLoadingController::ShowLoadingProgress(LoadingStep step, float finishedFraction) {
+  constexpr float kNumberOfSteps = 2;
+  const float finishedSteps = static_cast<float>(step) + finishedFraction;
+  Bar->SetLoading(finishedSteps / kNumberOfSteps, Localized("Loading"));
 }
 
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
   const bool hasSucceeded = co_await RegisterNewPictures();
   if (!hasSucceeded) co_return;
   const auto showFurnitureProgress = [self = Ref(*this)](float finishedFraction) {
-    const float secondHalfOfBar = (1 + finishedFraction) / 2;
-    if (self) self->ShowLoadingProgress(secondHalfOfBar);
+    if (self) self->ShowLoadingProgress(LoadingStep::ReloadFurniture, finishedFraction);
   };
   co_await MetagameCore::Current()->Furnisher->ReloadSprites(showFurnitureProgress);
   Close();
 }
 
-// Makes the pictures of the new packs available to the game. This fills the first half of the progress bar.
+// Makes the pictures of the new packs available to the game.
 Routine UiAssetPackLoadingController::RegisterNewPictures() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
@@ -186,9 +187,7 @@ Routine UiAssetPackLoadingController::RegisterNewPictures() {
     const auto packFile = AssetBundle::BundlePath(*folder, packs[i]);
     const auto showProgress = [&](float fractionOfPack) {
       const float finishedPacks = static_cast<float>(i) + fractionOfPack;
-      const float finishedFraction = finishedPacks / static_cast<float>(packs.size());
-      const float firstHalfOfBar = finishedFraction / 2;
-      ShowLoadingProgress(firstHalfOfBar);
+      ShowLoadingProgress(LoadingStep::RegisterPictures, finishedPacks / static_cast<float>(packs.size()));
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(packFile),
                                                       showProgress);

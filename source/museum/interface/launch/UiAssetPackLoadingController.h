@@ -25,6 +25,9 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, StartDownload, Quit)
 
  private:
+  // The steps after the download. Each of them fills half of the progress bar.
+  enum class LoadingStep { RegisterPictures, ReloadFurniture };
+
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void AddPacksToDownload(const std::vector<std::string>& packs);
   void RequestPackStates();
@@ -39,7 +42,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void InternetWaitRequest();
   void ShowFailDialog(bool isVisible = true);
   void ShowDownloadedSize(uint64_t downloaded);
-  void ShowLoadingProgress(float progress);
+  void ShowLoadingProgress(LoadingStep step, float finishedFraction);
   // Shows the pictures of the new packs in the museum, and closes the screen.
   Engine::Routine HotloadNewBundles();
   Engine::Routine RegisterNewPictures();

@@ -23,6 +23,14 @@ void Play(const SoundRef& sound, float volume) {
   if (auto* bank = SoundEffectBank::Instance()) bank->Play(sound, volume);
 }
 
+// Returns the 3D model of the design. If it is missing, reports an error and returns null.
+const ModelDefinition* FindModelOf(const PlacementDefinition& design) {
+  return RenoDatabase::ModelDefinition(
+      design.ModelId,
+      fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
+                  design.PlacementId));
+}
+
 }  // namespace
 
 void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
@@ -54,26 +62,23 @@ void UiObjectChoiceDialog::CreatePanels() {
 }
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
-  const ModelDefinition* model = FindModelAndSetNameOf(dialogArguments_->UpgradeChoices[index]);
+  UpgradeChoice& choice = dialogArguments_->UpgradeChoices[index];
+  const PlacementDefinition* design = FindDesign(choice);
+  if (!design) return {};
+  const ModelDefinition* model = FindModelOf(*design);
+  choice.Name = model ? Placing::DisplayName(*design, *model) : design->Name;
   if (!model) return {};
+  return CreatePanelWithPicture(index, *model);
+}
 
+Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanelWithPicture(
+    int index, const ModelDefinition& furniture) {
   RectNode& rowOfPanels = *ChoiceSelectionTransform;
   auto& panel = *ChoicePanel->Copy(rowOfPanels).Get<UiPlacementChoicePanelController>();
   panel.Self().SetPosition({XOfChoice(index), panel.Self().Position().y});
   panel.Selected.Subscribe(*this, [this, index] { SetChoice(index); });
-  panel.Setup(index, *model);
+  panel.Setup(index, furniture);
   return panel;
-}
-
-const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetNameOf(UpgradeChoice& choice) const {
-  const PlacementDefinition* design = FindDesignForPreview(choice);
-  if (!design) return nullptr;
-  const auto* model = RenoDatabase::ModelDefinition(
-      design->ModelId,
-      fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
-                  design->PlacementId));
-  choice.Name = model ? Placing::DisplayName(*design, *model) : design->Name;
-  return model;
 }
 
 float UiObjectChoiceDialog::XOfChoice(int choiceIndex) const {
@@ -85,7 +90,7 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
   return choicePanels_[choiceIndex] && choicePanels_[choiceIndex]->IsLocked();
 }
 
-const PlacementDefinition* UiObjectChoiceDialog::FindDesignForPreview(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiObjectChoiceDialog::FindDesign(const UpgradeChoice& choice) const {
   const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
   return object ? object->DesignAt(object->CurrentPlacementIndex) : nullptr;
 }

@@ -38,7 +38,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   // false.
   bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);
 
-  virtual const PlacementDefinition* FindDesignForPreview(const UpgradeChoice& choice) const;
+  // Returns the design that the choice's picture shows, or null.
+  virtual const PlacementDefinition* FindDesign(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*designIndex*/) {}
   // Ends the preview: the furniture gets back the design that it had when the dialog opened.
@@ -55,9 +56,10 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationComplete() override;
 
   void CreatePanels();
+  // Gives the choice its name, and creates the panel with its picture. Returns null if the model is missing.
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
-  // Returns the model whose picture the panel shows, or null. Also gives the choice its name.
-  const ModelDefinition* FindModelAndSetNameOf(UpgradeChoice& choice) const;
+  Engine::Ref<UiPlacementChoicePanelController> CreatePanelWithPicture(int index,
+                                                                       const ModelDefinition& furniture);
   void MoveNamePanelTo(int choiceIndex);
   float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;

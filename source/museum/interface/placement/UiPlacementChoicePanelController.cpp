@@ -41,10 +41,10 @@ Routine UiPlacementChoicePanelController::SelectThisChoiceInNextFrame() {
   SelectChoice();
 }
 
-void UiPlacementChoicePanelController::SetHighlighted(bool highlight) {
+void UiPlacementChoicePanelController::SetHighlighted(bool isPanelHighlighted) {
   constexpr double kSeconds = 0.25;
   highlighting_.Kill();
-  highlighting_ = AlphaTo(*HighlightSprite, highlight ? 1 : 0, kSeconds).Eased(Ease::QuadEaseInOut);
+  highlighting_ = AlphaTo(*HighlightSprite, isPanelHighlighted ? 1 : 0, kSeconds).Eased(Ease::QuadEaseInOut);
 }
 
 }  // namespace Vantorel::Museum

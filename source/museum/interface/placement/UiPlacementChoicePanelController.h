@@ -24,7 +24,7 @@ class UiPlacementChoicePanelController : public Engine::Widget {
   // Shows the price in coins on the card, or nothing if it is 0.
   void SetPrice(int price);
   void SelectChoice() { Selected.Raise(); }
-  void SetHighlighted(bool highlight);
+  void SetHighlighted(bool isPanelHighlighted);
   // True if the furniture is a quest's reward that the player hasn't won yet.
   bool IsLocked() const { return locked_; }
 

@@ -54,12 +54,12 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
   if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
 }
 
-const PlacementDefinition* UiPlacementUpgradeDialog::FindDesignForPreview(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiPlacementUpgradeDialog::FindDesign(const UpgradeChoice& choice) const {
   return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
-  const PlacementDefinition* design = FindDesignForPreview(choice);
+  const PlacementDefinition* design = FindDesign(choice);
   return design ? RenoDatabase::ModelDefinition(design->ModelId) : nullptr;
 }
 

@@ -16,7 +16,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  const PlacementDefinition* FindDesignForPreview(const UpgradeChoice& choice) const override;
+  const PlacementDefinition* FindDesign(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int designIndex) override;
   void ResetInitial() override;

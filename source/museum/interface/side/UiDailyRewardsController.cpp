@@ -31,7 +31,8 @@ void SaveThatNothingIsLeftToClaim() {
 
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
-  if (animatedItems_.empty()) return HideImmediatelyAndClose();
+  const bool hasCards = !cardsAndButton_.empty();
+  if (!hasCards) return HideImmediatelyAndClose();
   const bool canClaimRewards = !claimableCards_.empty();
   // If no reward can be claimed, the player has missed a day, and the streak begins again. Save this now,
   // because the player may leave the screen with the back key.
@@ -39,13 +40,13 @@ void UiDailyRewardsController::OnStart() {
   ShowClaimableCoins();
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  animatedItems_.push_back(canClaimRewards ? claim_btn : closeButton);
+  cardsAndButton_.push_back(canClaimRewards ? claim_btn : closeButton);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().ShowOneByOne(animatedItems_);
+    Effects().ShowOneByOne(cardsAndButton_);
   });
 }
 
@@ -66,7 +67,7 @@ void UiDailyRewardsController::GenerateCards() {
     const bool isLastDay = dailyReward.Day == maxRewards;
     const bool isClaimable = dayCard.Init(group->Rewards, dailyReward.Day, isLastDay);
     if (isClaimable) claimableCards_.emplace_back(dayCard);
-    animatedItems_.emplace_back(dayCard.Self());
+    cardsAndButton_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);
   }
 }
@@ -104,7 +105,7 @@ void UiDailyRewardsController::ClaimCardsAndSave() {
 }
 
 void UiDailyRewardsController::PopOutAndClose() {
-  Effects().HideOneByOne(animatedItems_);
+  Effects().HideOneByOne(cardsAndButton_);
   CloseAnimated(kPopOutSeconds);
 }
 

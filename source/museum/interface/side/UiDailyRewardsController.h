@@ -34,7 +34,7 @@ class UiDailyRewardsController : public RewardScreen {
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;
-  RenovationGame::RewardEffects::Items animatedItems_;
+  RenovationGame::RewardEffects::Items cardsAndButton_;
 };
 
 }  // namespace Vantorel::Museum

@@ -69,27 +69,27 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   constexpr float kCellSize = 60;
   SpritesheetUiImage::BuildQuads(quads);
   if (quads.empty()) return;
-  const Quad wholePicture = quads.back();
+  const Quad flatPicture = quads.back();
   quads.pop_back();
 
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  AddGridDeformedByPosture(wholePicture, columns, rows, quads);
+  AddGridOfBentPicture(flatPicture, columns, rows, quads);
 }
 
-void PortraitPicture::AddGridDeformedByPosture(const Quad& wholePicture, int columns, int rows,
-                                               QuadList& quads) const {
+void PortraitPicture::AddGridOfBentPicture(const Quad& flatPicture, int columns, int rows,
+                                           QuadList& quads) const {
   const auto [offset, portraitHeight] = FindPositionOfThisPicture();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
-      const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-      const Vec2 deformedPosition = DeformByPosture(flatPosition + offset, portraitHeight) - offset;
-      vertices[column] = {deformedPosition, Interpolate(wholePicture, &Vertex::uv, x, y),
-                          wholePicture.corners[0].color};
+      const Vec2 flatPosition = Interpolate(flatPicture, &Vertex::position, x, y);
+      const Vec2 bentPosition = PositionInBentPortrait(flatPosition + offset, portraitHeight) - offset;
+      vertices[column] = {bentPosition, Interpolate(flatPicture, &Vertex::uv, x, y),
+                          flatPicture.corners[0].color};
     }
   };
   fillRow(lowerRow, 0);
@@ -103,8 +103,8 @@ void PortraitPicture::AddGridDeformedByPosture(const Quad& wholePicture, int col
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
 // of the lower edge.
-Vec2 PortraitPicture::DeformByPosture(Vec2 pointInFlatPicture, float portraitHeight) const {
-  Vec2 point = MoveWithHead(pointInFlatPicture / portraitHeight, posture_);
+Vec2 PortraitPicture::PositionInBentPortrait(Vec2 positionInFlatPortrait, float portraitHeight) const {
+  Vec2 point = MoveWithHead(positionInFlatPortrait / portraitHeight, posture_);
   point.x += posture_.lean * point.y;
   point.y *= 1 + posture_.rise;
   return point * portraitHeight;

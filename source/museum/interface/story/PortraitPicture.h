@@ -26,10 +26,10 @@ class PortraitPicture : public SpritesheetUiImage {
   struct PositionInPortrait;
 
   void BuildQuads(Engine::QuadList& quads) override;
-  void AddGridDeformedByPosture(const Engine::Quad& wholePicture, int columns, int rows,
-                                Engine::QuadList& quads) const;
+  void AddGridOfBentPicture(const Engine::Quad& flatPicture, int columns, int rows,
+                            Engine::QuadList& quads) const;
   PositionInPortrait FindPositionOfThisPicture() const;
-  Engine::Vec2 DeformByPosture(Engine::Vec2 pointInFlatPicture, float portraitHeight) const;
+  Engine::Vec2 PositionInBentPortrait(Engine::Vec2 positionInFlatPortrait, float portraitHeight) const;
 
   Posture posture_;
 };

@@ -34,8 +34,8 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  void MoveTutorialText(Engine::Vec2 controlPosition, float fractionOfDistanceToTarget);
-  void MoveArrow(Engine::Vec2 controlPosition, float fractionOfDistanceToTarget);
+  void MoveTextNextTo(Engine::Vec2 targetPosition);
+  void MoveArrowNextTo(Engine::Vec2 targetPosition);
 
   Engine::Ref<Engine::RectNode> target_;
   Engine::Vec2 direction_{1, 0};

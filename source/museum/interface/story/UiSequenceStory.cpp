@@ -46,10 +46,10 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   if (!shownLine_) return HideDialogue();
   if (DialogueParts->Opacity() == 0) ShowDialogue();
   SetDialogue(*shownLine_);
-  ContinueWhenPlayerSkipsScript();
+  ContinueWhenStoryIsSkipped();
 }
 
-void UiSequenceStory::ContinueWhenPlayerSkipsScript() {
+void UiSequenceStory::ContinueWhenStoryIsSkipped() {
   if (!shownLine_->SkipFlag) return;
   skipping_ = shownLine_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
@@ -111,20 +111,24 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
   bubbleOpening_ = Animate(*this, 0.f, 1.f, kOpeningSeconds, setSize).Delay(delay).Eased(Ease::BackEaseOut);
 }
 
+// If the line has the same two characters as the previous one, but on opposite sides, both portraits stay
+// where they are.
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
-  // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool isLeftActorOnRight = slide.LeftSideActorId == Right->ActorId();
-  const bool isRightActorOnLeft = slide.RightSideActorId == Left->ActorId();
-  const bool keepPlaces = isLeftActorOnRight && isRightActorOnLeft;
-  PortraitSide& placeOfLeftActor = keepPlaces ? *Right : *Left;
-  PortraitSide& placeOfRightActor = keepPlaces ? *Left : *Right;
-  const double secondsUntilLeftActor =
-      placeOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double secondsUntilRightActor =
-      placeOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
+  const bool wouldActorsSwapSides =
+      slide.LeftSideActorId == Right->ActorId() && slide.RightSideActorId == Left->ActorId();
+  if (wouldActorsSwapSides) return UpdatePortraits(slide, *Right, *Left);
+  return UpdatePortraits(slide, *Left, *Right);
+}
+
+PortraitSide::SecondsUntilArrival UiSequenceStory::UpdatePortraits(const DialogueSlideDefinition& slide,
+                                                                   PortraitSide& leftActor,
+                                                                   PortraitSide& rightActor) {
+  const double untilLeftActor = leftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
+  const double untilRightActor =
+      rightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   const bool isLeftActorTalking = slide.TalkingSide == 0;
-  BeginLineOfSpeaker(isLeftActorTalking ? placeOfLeftActor : placeOfRightActor);
-  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
+  BeginLineOfSpeaker(isLeftActorTalking ? leftActor : rightActor);
+  return isLeftActorTalking ? untilLeftActor : untilRightActor;
 }
 
 void UiSequenceStory::BeginLineOfSpeaker(const PortraitSide& speaker) {

@@ -28,13 +28,15 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void OnFrame() override;
   void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
-  void ContinueWhenPlayerSkipsScript();
+  void ContinueWhenStoryIsSkipped();
   void ShowDialogue();
   void HideDialogue();
   // Shows a spoken line, with its text and the portraits of its characters.
   void SetDialogue(const DialogueSlideIntent& line);
-  // Returns the seconds until the speaker's portrait has arrived.
+  // These functions return the seconds until the speaker's portrait has arrived.
   PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
+  PortraitSide::SecondsUntilArrival UpdatePortraits(const DialogueSlideDefinition& slide,
+                                                    PortraitSide& leftActor, PortraitSide& rightActor);
   void BeginLineOfSpeaker(const PortraitSide& speaker);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);

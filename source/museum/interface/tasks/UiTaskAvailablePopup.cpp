@@ -33,8 +33,12 @@ Routine UiTaskAvailablePopup::ShowNotice(std::string taskName) {
   RectNode* notice = &AddNotice(taskName);
   co_await PanelShowAnimation->Play(notice);
   co_await Seconds{kNoticeSeconds};
-  constexpr bool kDisappears = true;
-  co_await PanelHideAnimation->Play(notice, kDisappears);
+  co_await HideAndRemoveNotice(notice);
+}
+
+// A UiAnimation defines how something appears. Played backwards, it hides the notice.
+Routine UiTaskAvailablePopup::HideAndRemoveNotice(RectNode* notice) {
+  co_await PanelHideAnimation->Play(notice, /*backwards=*/true);
   std::erase_if(activePanels_, [&](const auto& panel) { return &panel->Self() == notice; });
   notice->Destroy();
 }

@@ -21,6 +21,7 @@ class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationComplete() override;
   Engine::Routine ShowNotice(std::string taskName);
   Engine::RectNode& AddNotice(const std::string& taskName);
+  Engine::Routine HideAndRemoveNotice(Engine::RectNode* notice);
 
   std::vector<Engine::Ref<NotificationYPositionSetter>> activePanels_;
   double nextNoticeAt_ = 0;
