@@ -352,9 +352,7 @@ void HOGGame::showLevelComplete() {
   ReportInformation("HOG GAME | showLevelComplete {} / {}", search.found, search.total);
   if (!IsInPlay() || search.found != search.total) return;
   EndPlay();
-  completedInSeconds = gameState.seconds();
-  const float usedFractionOfExpectedTime = clock->geTimeCompletionRatio();
-  timeCompletionRatio = RoundedToTwoDecimals(usedFractionOfExpectedTime);
+  MeasureCompletionTime();
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));
@@ -366,6 +364,12 @@ void HOGGame::EndPlay() {
   lesson->EndTutorial();
   gameState.EndSearch();
   director->StopPlayModeTimers();
+}
+
+void HOGGame::MeasureCompletionTime() {
+  completedInSeconds = gameState.seconds();
+  const float usedFractionOfExpectedTime = clock->geTimeCompletionRatio();
+  timeCompletionRatio = RoundedToTwoDecimals(usedFractionOfExpectedTime);
 }
 
 void HOGGame::afterLevelIsComplete(LevelCompleteAction chosenByPlayer) {

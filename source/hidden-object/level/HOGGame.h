@@ -139,6 +139,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void OfferMoreTime();
   void ShowLevelFailed();
   void EndPlay();
+  void MeasureCompletionTime();
   bool IsInPlay() const { return phase_ == Phase::ModeIntro || phase_ == Phase::Playing; }
 
   Engine::Ref<Loader> curtain_ = Loader::Instance();

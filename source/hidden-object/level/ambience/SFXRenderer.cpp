@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "hidden-object/core/levels/AssetsManager.h"
+#include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/level/ambience/SFXRays.h"
 #include "hidden-object/level/scene/SceneView.h"
 
@@ -64,11 +65,11 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
   auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();
-  if (levelPicture) visualEffectRenderer.FlipVisualEffectWithPicture(*levelPicture);
+  if (levelPicture) visualEffectRenderer.SubscribeToPictureFlips(*levelPicture);
   return visualEffectRenderer;
 }
 
-void SFXRenderer::FlipVisualEffectWithPicture(SceneView& levelPicture) {
+void SFXRenderer::SubscribeToPictureFlips(SceneView& levelPicture) {
   levelPicture.onFlipped.Subscribe(*this, [this](Flip flip) {
     if (flip == Flip::HORIZONTAL) {
       FlipHorizontal();
@@ -86,14 +87,14 @@ void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   visualEffectSettings_ = ChooseVisualEffect(level, Self().Size());
-  if (visualEffectSettings_.sfxType != SFX_TYPE::NONE) CreateVisualEffect(level);
+  if (visualEffectSettings_.sfxType != SFX_TYPE::NONE) CreateVisualEffect();
+  if (visualEffectSettings_.sfxType == SFX_TYPE::RAYS) ShowLightRays(level.sfxOption);
 }
 
-void SFXRenderer::CreateVisualEffect(LevelConfigVO& level) {
+void SFXRenderer::CreateVisualEffect() {
   visualEffect_ = Template::Load("hidden-object/level/ambience/" + visualEffectSettings_.templateName)
                       ->Copy(Self())
                       .As<RectNode>();
-  if (visualEffectSettings_.sfxType == SFX_TYPE::RAYS) ShowLightRays(level.sfxOption);
   if (visualEffectSettings_.sfxType == SFX_TYPE::RAIN)
     visualEffect_->SetTurn(Shared<Random>().Between(-kMaxRainAngle, kMaxRainAngle));
   for (Particles* particles : EmittersOf(visualEffect_.Get())) ConfigureParticles(*particles);

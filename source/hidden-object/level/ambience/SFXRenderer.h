@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/canvas/Particles.h"
-#include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/level/ambience/VisualEffectSettings.h"
 #include "hidden-object/level/boosters/UndoableLayerChanges.h"
 
@@ -42,8 +41,8 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void FlipVisualEffectWithPicture(SceneView& levelPicture);
-  void CreateVisualEffect(LevelConfigVO& level);
+  void SubscribeToPictureFlips(SceneView& levelPicture);
+  void CreateVisualEffect();
   // Sets `nameOfLightOrigin` to its default value if it is empty.
   void ShowLightRays(std::string& nameOfLightOrigin);
 

@@ -43,35 +43,28 @@ constexpr Effect kEffects[] = {
 
 // The three functions below return how far the centre of the area with particles (the emitter) is above the
 // centre of the scene.
-float OffsetThatHidesUpperEdge(float sceneHeight, float emitterHeight) {
+float OffsetAcrossSceneTop(float sceneHeight, float emitterHeight) {
   const float upperEdge = 0.6f * sceneHeight;  // the upper edge of the scene is at 0.5
   const float halfEmitter = 0.5f * emitterHeight;
   return upperEdge - halfEmitter;
 }
 
-float OffsetThatHidesLowerEdge(float sceneHeight, float emitterHeight) {
+float OffsetAcrossSceneBottom(float sceneHeight, float emitterHeight) {
   const float sceneBottom = -0.5f * sceneHeight;
   const float lessThanHalfEmitter = 0.4f * emitterHeight;
   return sceneBottom + lessThanHalfEmitter;
 }
 
-// With TOP and BOT, only one edge of the emitter is outside the scene. With TOP_OUT and BOT_OUT, the whole
-// emitter is outside.
-float VerticalEmitterOffset(PS_POS emitterPlace, float sceneHeight, float emitterHeight) {
+// With TOP and BOT, the emitter lies across an edge of the scene. With TOP_OUT and BOT_OUT, the whole emitter
+// is outside.
+float VerticalEmitterOffset(PS_POS emitterPosition, float sceneHeight, float emitterHeight) {
   const float sceneTop = 0.5f * sceneHeight, sceneBottom = -sceneTop;
   const float halfEmitter = 0.5f * emitterHeight;
-  switch (emitterPlace) {
-    case TOP:
-      return OffsetThatHidesUpperEdge(sceneHeight, emitterHeight);
-    case TOP_OUT:
-      return sceneTop + halfEmitter;
-    case BOT:
-      return OffsetThatHidesLowerEdge(sceneHeight, emitterHeight);
-    case BOT_OUT:
-      return sceneBottom - halfEmitter;
-    default:
-      return 0;
-  }
+  if (emitterPosition == TOP) return OffsetAcrossSceneTop(sceneHeight, emitterHeight);
+  if (emitterPosition == TOP_OUT) return sceneTop + halfEmitter;
+  if (emitterPosition == BOT) return OffsetAcrossSceneBottom(sceneHeight, emitterHeight);
+  if (emitterPosition == BOT_OUT) return sceneBottom - halfEmitter;
+  return 0;
 }
 
 Vec2 EmitterSize(PS_SIZE_TYPE type, Vec2 scene) {

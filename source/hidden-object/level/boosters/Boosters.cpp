@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kSecondsOfExtraTime = 30, kKeysInCoinHunt = 3;
+constexpr int kSecondsOfExtraTime = 30, kCoinsFoundByKeys = 3;
 constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingItemsForPlayer_ = StartRoutine(FindItemsForPlayer());
+      StartKeysBooster();
       break;
     case PowerUpType::TIME:
       clock->SubtractFromElapsedTime(kSecondsOfExtraTime);
@@ -69,18 +69,21 @@ void Boosters::StopPowerUp() {
   Stopped.Raise();
 }
 
-// The keys booster. Each key finds one item or coin for the player. If there is nothing to find at the
-// moment, the key tries again later.
-Routine Boosters::FindItemsForPlayer() {
-  gameState.powerupActive.SetFor(*this);
+void Boosters::StartKeysBooster() {
   const bool isCoinHunt = director->huntModeOn();
-  const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  int keysLeft = isCoinHunt ? kKeysInCoinHunt : conf.Get(Conf::numOfKeysItems);
+  const int numberOfItems = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
+  const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  findingItemsForPlayer_ = StartRoutine(FindItemsForPlayer(numberOfItems, secondsBetweenItems));
+}
+
+Routine Boosters::FindItemsForPlayer(int numberOfItems, double secondsBetweenItems) {
+  gameState.powerupActive.SetFor(*this);
+  int foundSoFar = 0;
   while (search.found < search.total) {
-    const bool hasKeyFoundItem = activateNextKey();
-    if (hasKeyFoundItem) --keysLeft;
-    if (keysLeft <= 0) break;
-    co_await Seconds{secondsBetweenKeys};
+    const bool hasFoundItem = activateNextKey();
+    if (hasFoundItem) ++foundSoFar;
+    if (foundSoFar >= numberOfItems) break;
+    co_await Seconds{secondsBetweenItems};
   }
   gameState.powerupActive.ClearFor(*this);
 }

@@ -41,7 +41,10 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindItemsForPlayer();
+  void StartKeysBooster();
+  // Finds items or coins for the player, one after another. If there is nothing to find at the moment, it
+  // tries again later.
+  Engine::Routine FindItemsForPlayer(int numberOfItems, double secondsBetweenItems);
   // Finds one item or coin for the player. Returns false if there is none at the moment.
   bool activateNextKey();
 

@@ -7,7 +7,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion FlashLightPowerUp::Begin(double seconds) {
+Motion FlashLightPowerUp::Begin(double durationSeconds) {
   constexpr Color kDarkBackground{0.2f, 0.2f, 0.2f, 1};
   constexpr float kOpacityOfItemsToFind = 1;
   ShowOnlyItemsToFind(kDarkBackground, kOpacityOfItemsToFind);
@@ -15,7 +15,7 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   LetFingerMoveLightAndNotPicture();
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
   PlaySoundWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
-  return StartTimer(seconds);
+  return StartTimer(durationSeconds);
 }
 
 void FlashLightPowerUp::CreateDarknessAndLight() {

@@ -12,7 +12,7 @@ class FlashLightPowerUp : public RevealingPowerUp {
   FIELDS(mask, beam)
 
  private:
-  Engine::Motion Begin(double seconds) override;
+  Engine::Motion Begin(double durationSeconds) override;
   void End() override;
   void CreateDarknessAndLight();
   void LetFingerMoveLightAndNotPicture();

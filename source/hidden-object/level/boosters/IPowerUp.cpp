@@ -4,10 +4,10 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void IPowerUp::Start(SceneView& scene, std::function<Findables()> itemsToFind, double seconds) {
+void IPowerUp::Start(SceneView& scene, std::function<Findables()> itemsToFind, double durationSeconds) {
   itemsToFind_ = std::move(itemsToFind);
   scene_ = scene;
-  timer_ = Begin(seconds).OnEnd([this] { stop(); });
+  timer_ = Begin(durationSeconds).OnEnd([this] { stop(); });
 }
 
 void IPowerUp::stop() {

@@ -7,10 +7,10 @@ namespace HiddenObject {
 using namespace Engine;
 
 // Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance.
-Motion PinballPowerUp::Begin(double seconds) {
+Motion PinballPowerUp::Begin(double durationSeconds) {
   AddBackgroundBehindShakingPicture();
   PlaySoundWhileActive(AudioManager::PW_SFX::PINBALL);
-  return ShakePosition(Self(), seconds,
+  return ShakePosition(Self(), durationSeconds,
                        {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
 }
 

@@ -11,7 +11,7 @@ class PinballPowerUp : public IPowerUp {
   FIELDS(strength)
 
  private:
-  Engine::Motion Begin(double seconds) override;
+  Engine::Motion Begin(double durationSeconds) override;
   void End() override;
   void AddBackgroundBehindShakingPicture();
 

@@ -7,13 +7,13 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion ScannerPowerUp::Begin(double seconds) {
+Motion ScannerPowerUp::Begin(double durationSeconds) {
   PlaySoundWhileActive(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
   audio->playClick(AudioManager::CLICKS::SCANNER_START);
   itemsAhead_ = ItemsForPlayerToFind();
   const float height = Scene().SceneSize().y;
-  lineSpeed_ = height / static_cast<float>(seconds);
-  return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] {
+  lineSpeed_ = height / static_cast<float>(durationSeconds);
+  return MoveTo(*scanLine, {0, -height}, durationSeconds).Eased(Ease::Linear).OnStep([this] {
     checkIntersectingGameItems();
   });
 }

@@ -12,7 +12,7 @@ class ScannerPowerUp : public IPowerUp {
   FIELDS(scanLine)
 
  private:
-  Engine::Motion Begin(double seconds) override;
+  Engine::Motion Begin(double durationSeconds) override;
 
   // Highlights the items that the scan line has just reached.
   void checkIntersectingGameItems();

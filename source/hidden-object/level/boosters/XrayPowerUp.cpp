@@ -4,13 +4,13 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion XrayPowerUp::Begin(double seconds) {
+Motion XrayPowerUp::Begin(double durationSeconds) {
   ShowOnlyItemsToFind(tint, 0.7f);
   colorFx_ = Scene().background->Self().Add<ColorOverlay>();
   colorFx_->color = haze;
   particles->boxSize = Scene().SceneSize();
   PlaySoundWhileActive(AudioManager::PW_SFX::XRAY);
-  return StartTimer(seconds);
+  return StartTimer(durationSeconds);
 }
 
 void XrayPowerUp::End() {

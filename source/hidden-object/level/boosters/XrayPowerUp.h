@@ -16,7 +16,7 @@ class XrayPowerUp : public RevealingPowerUp {
   FIELDS(particles, tint, haze)
 
  private:
-  Engine::Motion Begin(double seconds) override;
+  Engine::Motion Begin(double durationSeconds) override;
   void End() override;
 
   Engine::Ref<Engine::ColorOverlay> colorFx_;

@@ -35,7 +35,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   // others. Without a limit there are no time penalties.
   bool HasTimeLimit() const { return clock_.HasTimeLimit(); }
   void showTimePenalty();
-  void resetPenalty() { clock_.RestartPenaltyEscalation(); }
+  void resetPenalty() { clock_.ResetGrowingPenalty(); }
   int getTimePenalty() const { return clock_.SecondsAddedByNextPenalty(); }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.

@@ -38,7 +38,8 @@ class LevelClock {
   // Begins to add the seconds of the next penalty to the elapsed time. If the seconds of an earlier penalty
   // are still being added, both continue at the same time and may overlap.
   void StartAddingPenaltySeconds();
-  void RestartPenaltyEscalation() { penaltyIDX_ = 0; }
+  // Lets the penalties begin again with the smallest one. Only the next penalty still has its old value.
+  void ResetGrowingPenalty() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
     return !activePenalties_.empty() && activePenalties_.front().secondsSinceTap > kPenaltyDelay;
   }

@@ -88,7 +88,8 @@ void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::L
   const PlayContext& playedLevel = outcome.playedLevel;
   const LevelResult& result = outcome.result;
   if (result.IsLevelComplete()) outcome.unlockedFeature = FeatureUnlockedBy(playedLevel);
-  if (result.IsLevelComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
+  if (result.IsLevelComplete() && playedLevel.IsLastLevelOfChallengeOrQuest())
+    FinishChallengeOrQuest(outcome);
   playedLevel.ReportLevelEndToAnalytics(levelEnd);
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
@@ -113,8 +114,9 @@ PlayContext::LevelEndAnalytics DescribeForAnalytics(const LevelResult& result,
 }
 
 void LogLevelOfQuest(const PlayContext& playedLevel, LevelStatus status) {
-  Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
-                            playedLevel.Level(), Engine::EnumText(status));
+  Engine::ReportInformation("totalScenes {} level: {} levelStatus {}",
+                            playedLevel.NumLevelsOfChallengeOrQuest(), playedLevel.Level(),
+                            Engine::EnumText(status));
 }
 
 // Credits the rewards and moves on to the next level in one change of the player's record. Otherwise a save
@@ -134,7 +136,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   CarryPointsToNextAttemptIfIncomplete(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
-  const int numOfPlays = playedLevel.IncrementAndGetNumOfPlays();
+  const int numOfPlays = playedLevel.IncrementSavedNumOfPlays();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
   if (playedLevel.IsAnyKindOfQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};

@@ -79,7 +79,7 @@ std::string PlayContext::UniqueLevelId() const {
   return std::to_string(level_);
 }
 
-int PlayContext::NumScenes() const {
+int PlayContext::NumLevelsOfChallengeOrQuest() const {
   if (IsAnyKindOfQuest()) return QuestManager::Instance().GetNumScenes();
   return IsTimeChallenge() ? Record().ch_NumScenes : 0;
 }
@@ -88,7 +88,7 @@ int PlayContext::NumOfPlays() const {
   return Engine::Preferences::GetInt(NumOfPlaysKey());
 }
 
-int PlayContext::IncrementAndGetNumOfPlays() const {
+int PlayContext::IncrementSavedNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
   Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
   return plays;
@@ -98,7 +98,8 @@ std::string PlayContext::StartPanelTitle() const {
   if (IsOnMainLevelTrack()) return ResultPanelTitle();
   const std::string name =
       IsTimeChallenge() ? Localisation::translate("Challenge level") : Localisation::translate("Quest level");
-  return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"), NumScenes());
+  return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"),
+                     NumLevelsOfChallengeOrQuest());
 }
 
 std::string PlayContext::ResultPanelTitle() const {
@@ -139,7 +140,7 @@ std::vector<TimeChallengeReward> PlayContext::CompletionRewards() const {
 }
 
 std::optional<UnlockFeatureType> PlayContext::SaveCompletionAndGetUnlockedFeature() const {
-  Engine::MustHold(IsLastScene());
+  Engine::MustHold(IsLastLevelOfChallengeOrQuest());
   if (IsTimeChallenge()) {
     SaveCompletedChallenge();
     return std::nullopt;

@@ -38,13 +38,15 @@ class PlayContext {
   // It is used in saved data.
   std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
-  int NumScenes() const;
-  bool IsLastScene() const { return !IsOnMainLevelTrack() && level_ + 1 == NumScenes(); }
+  int NumLevelsOfChallengeOrQuest() const;
+  bool IsLastLevelOfChallengeOrQuest() const {
+    return !IsOnMainLevelTrack() && level_ + 1 == NumLevelsOfChallengeOrQuest();
+  }
 
   // How many attempts at this level have ended with all items found.
   int NumOfPlays() const;
   // Adds 1 to NumOfPlays() and returns the new number.
-  int IncrementAndGetNumOfPlays() const;
+  int IncrementSavedNumOfPlays() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
   std::string StartPanelTitle() const;

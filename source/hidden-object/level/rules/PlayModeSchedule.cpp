@@ -16,16 +16,16 @@ bool PlayModeSchedule::IsPictureFlipPending() const {
   return PictureFlipDirection(mode_) && !hasFlipped_;
 }
 
-std::optional<Flip> PlayModeSchedule::PopPendingPictureFlip() {
+std::optional<Flip> PlayModeSchedule::PopPendingFlipDirection() {
   return std::exchange(hasFlipped_, true) ? std::nullopt : PictureFlipDirection(mode_);
 }
 
-bool PlayModeSchedule::IsItemDisplayChangeDue(float fractionOfItemsFound) const {
-  return IsItemDisplayChangePending() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
+bool PlayModeSchedule::IsNextModeDue(float fractionOfItemsFound) const {
+  return HasNextMode() && fractionOfItemsFound >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> PlayModeSchedule::SwitchToNextItemDisplay() {
-  if (!IsItemDisplayChangePending()) return std::nullopt;
+std::optional<PlayMode> PlayModeSchedule::SwitchToNextMode() {
+  if (!HasNextMode()) return std::nullopt;
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 

@@ -27,14 +27,15 @@ class PlayModeSchedule {
   }
   // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
   // mode has no flip.
-  std::optional<Flip> PopPendingPictureFlip();
+  std::optional<Flip> PopPendingFlipDirection();
 
-  // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
-  // number of seconds, or sooner if the player finds a third of the items.
-  static double SecondsBetweenItemDisplayChanges(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
-  bool IsItemDisplayChangePending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
-  bool IsItemDisplayChangeDue(float fractionOfItemsFound) const;
-  std::optional<PlayMode> SwitchToNextItemDisplay();
+  // In the mode SWITCH, the tray goes through three modes: it shows pictures, then names, and then
+  // silhouettes. The next mode follows after this number of seconds, or sooner if the player finds a third of
+  // the items.
+  static double SecondsPerMode(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
+  bool HasNextMode() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
+  bool IsNextModeDue(float fractionOfItemsFound) const;
+  std::optional<PlayMode> SwitchToNextMode();
 
  private:
   PlayMode mode_;

@@ -62,7 +62,7 @@ void PlayModeDirector::StartPlayModeTimers() {
   if (timersStarted_) return;
   timersStarted_ = true;
   if (schedule_.IsPictureFlipPending()) StartPictureFlipTimer();
-  if (schedule_.IsItemDisplayChangePending()) StartItemDisplayTimer();
+  if (schedule_.HasNextMode()) StartModeSwitchTimer();
 }
 
 void PlayModeDirector::StartPictureFlipTimer() {
@@ -73,9 +73,9 @@ void PlayModeDirector::StartPictureFlipTimer() {
   });
 }
 
-void PlayModeDirector::StartItemDisplayTimer() {
+void PlayModeDirector::StartModeSwitchTimer() {
   const double secondsBetweenSwitches =
-      PlayModeSchedule::SecondsBetweenItemDisplayChanges(conf.Get(Conf::minutesPerLevel_SWITCH));
+      PlayModeSchedule::SecondsPerMode(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
     if (gameState.IsLevelPaused()) return;
     --secondsLeft;
@@ -93,7 +93,7 @@ void PlayModeDirector::StopPlayModeTimers() {
 void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
   if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
     AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
-  while (schedule_.IsItemDisplayChangeDue(fractionOfItemsFound)) {
+  while (schedule_.IsNextModeDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
     applySwitchMode();
   }
@@ -107,7 +107,7 @@ void PlayModeDirector::CancelSwitchingMode() {
 
 void PlayModeDirector::applyFlip() {
   flipTimer_.Kill();
-  const auto flip = schedule_.PopPendingPictureFlip();
+  const auto flip = schedule_.PopPendingFlipDirection();
   if (!flip) return;
   WhiteFlashFullScreen(true);
   scene->flipScene(*flip);
@@ -115,8 +115,8 @@ void PlayModeDirector::applyFlip() {
 }
 
 void PlayModeDirector::applySwitchMode() {
-  const auto mode = schedule_.SwitchToNextItemDisplay();
-  if (!schedule_.IsItemDisplayChangePending()) CancelSwitchingMode();
+  const auto mode = schedule_.SwitchToNextMode();
+  if (!schedule_.HasNextMode()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);
   tray->switchMode(*mode);

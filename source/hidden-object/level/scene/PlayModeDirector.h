@@ -42,7 +42,7 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
  private:
   void PrepareLevelFor(PlayMode newMode);
   void StartPictureFlipTimer();
-  void StartItemDisplayTimer();
+  void StartModeSwitchTimer();
   // Flips the picture, if this hasn't happened yet.
   void applyFlip();
   // Changes how the tray shows its items, for example from pictures to names.

@@ -22,8 +22,18 @@ float HintBrightness(Vec2 size) {
 
 }  // namespace
 
+// The band of light that a Shine moves over the item.
 struct SceneImgItem::LightBand {
-  float progress, width, edgeSoftness, brightness, itemColorFraction;
+  float progress, width, edgeSoftness, brightness;
+  float itemColorFraction;  // 0 adds white light, 1 intensifies the item's own colours
+
+  void ApplyTo(Shine& shine) const {
+    shine.place = progress;
+    shine.width = width;
+    shine.softness = edgeSoftness;
+    shine.brightness = brightness;
+    shine.gloss = itemColorFraction;
+  }
 };
 
 void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel,
@@ -54,12 +64,8 @@ Shine& SceneImgItem::StartShine(const LightBand& band) {
   if (shine_) shine_->Destroy();
   constexpr float kDegreesForMovementToLeft = 180;
   Shine& shine = Self().Add<Shine>();
-  shine.place = band.progress;
-  shine.width = band.width;
   shine.rotation = kDegreesForMovementToLeft;
-  shine.softness = band.edgeSoftness;
-  shine.brightness = band.brightness;
-  shine.gloss = band.itemColorFraction;
+  band.ApplyTo(shine);
   shine_ = shine;
   return shine;
 }

@@ -122,8 +122,8 @@ void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
 void GuessItemsPanel::FillSlots(FillReason reason) {
   const auto filledSlots = itemsToFind_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool isLastInitialItem = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
-    AddGuessItem(slotIndex, reason, isLastInitialItem);
+    const bool isLastItemAtLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
+    AddGuessItem(slotIndex, reason, isLastItemAtLevelStart);
   }
   CloseUnusedSlots();
 }
@@ -135,11 +135,11 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastInitialItem) {
+void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
   auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
   entrance.givesEventToken = givesEventToken_[entry.item];
-  if (isLastInitialItem) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+  if (isLastItemAtLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
   slots_[slotIndex]->CreateItemToFind().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();

@@ -89,7 +89,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   enum class FillReason { LevelStart, ItemFound };
   void FillSlots(FillReason reason);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, FillReason reason, bool isLastInitialItem);
+  void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart);
   void onCorrectItemClicked(int slotIndex, int points);
   void MoveFoundItemToSlot(int slotIndex, int points);
   // Called when a found item has arrived in its slot. Then refills the tray or completes the level.

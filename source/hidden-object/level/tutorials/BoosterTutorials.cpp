@@ -80,6 +80,14 @@ TutStep IntroduceBoosterStep(const std::string& text) {
           .backdropAlpha = kDarkBackdrop};
 }
 
+std::vector<TutStep> StepsOf(const BoosterTutorial& tutorial, PowerUpType type) {
+  std::vector<TutStep> steps;
+  const bool hasIntroduction = tutorial.texts.size() > 1;
+  if (hasIntroduction) steps.push_back(IntroduceBoosterStep(tutorial.texts.front()));
+  steps.push_back(PressBoosterStep(type, tutorial));
+  return steps;
+}
+
 TutStep IntroduceBoosterPickerStep() {
   return {.name = "meet the picker",
           .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the "
@@ -107,16 +115,12 @@ void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
 
 void Tutorial::ShowPowerUpHelp(PowerUpType booster) {
   const BoosterTutorial tutorial = BoosterTutorialOf(booster, *levelParts_.boosters);
-  std::vector<TutStep> steps{PressBoosterStep(booster, tutorial)};
-  const bool hasIntroduction = tutorial.texts.size() > 1;
-  if (hasIntroduction) steps.insert(steps.begin(), IntroduceBoosterStep(tutorial.texts.front()));
   TheTutorialStage().Play(
       {.subject = tutorial.boosterButton,
        // The level is paused like behind a pop-up, so that the player loses no time while reading.
        .kind = TutorialPlan::Kind::PopUp,
        .avatarPos = kLeftOfItemTray,
-       .steps = std::move(steps)});
-
+       .steps = StepsOf(tutorial, booster)});
   OfferFreeBoosterDuringTutorial(tutorial.boosterButton);
   ReportTutorialStarted("POWERUP");
 }

@@ -123,9 +123,9 @@ void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
 
 // In this tutorial the player gets a free booster. The booster store then also saves that the tutorial has
 // been seen.
-void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
-  const Ref item = helpItem.Get<BoosterStoreItem>();
-  TheTutorialStage().Play({.subject = helpItem,
+void Tutorial::ShowBoosterStoreTutorial(RectNode& boosterInStore, Action onClosed) {
+  const Ref item = boosterInStore.Get<BoosterStoreItem>();
+  TheTutorialStage().Play({.subject = boosterInStore,
                            .kind = TutorialPlan::Kind::PopUp,
                            .avatarPos = Pos::BOTTOM_RIGHT,
                            .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
@@ -154,7 +154,7 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
                                           }}},
                            .onTutHelpClosed = std::move(onClosed)});
   if (item) item->setFree();
-  TheTutorialStage().RaiseAboveBackdrop(helpItem);
+  TheTutorialStage().RaiseAboveBackdrop(boosterInStore);
   ReportTutorialStarted("BOOSTER_STORE");
   ReportTutorialStarted("BUY_BOOSTER");
 }

@@ -74,9 +74,9 @@ class Tutorial : public Engine::Object {
   void ShowLevelCompleteHelp2();
 
  private:
-  // Explains the booster store and gives the player a free booster. `helpItem` should have the component
-  // BoosterStoreItem. Without it, the tutorial ends after its last text.
-  void ShowBoosterStoreTutorial(Engine::RectNode& helpItem, Action onClosed);
+  // Explains the booster store and gives the player a free booster. `boosterInStore` should have the
+  // component BoosterStoreItem. Without it, the tutorial ends after its last text.
+  void ShowBoosterStoreTutorial(Engine::RectNode& boosterInStore, Action onClosed);
 
   TutorialContext levelParts_;
   bool hintGreatJobSeen_ = false;

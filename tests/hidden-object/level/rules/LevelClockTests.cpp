@@ -62,7 +62,7 @@ TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
 TEST_F(LevelClockTest, PenaltiesGrowAndThenStartAgain) {
   clock.Start();
   for (int cost : {5, 5, 10, 15, 20, 5, 10}) EXPECT_EQ(SecondsAddedByPenalty(), cost);
-  clock.RestartPenaltyEscalation();
+  clock.ResetGrowingPenalty();
   for (int cost : {15, 5, 10}) EXPECT_EQ(SecondsAddedByPenalty(), cost);
 
   const int before = attempt.seconds();

@@ -114,22 +114,22 @@ TEST(PlayModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
   EXPECT_EQ(schedule.InitialPlayModeOfItemTray(), NORMAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(0.49f));
   EXPECT_TRUE(schedule.IsPictureFlipDue(0.5f));
-  EXPECT_EQ(schedule.PopPendingPictureFlip(), Flip::VERTICAL);
+  EXPECT_EQ(schedule.PopPendingFlipDirection(), Flip::VERTICAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(1));
-  EXPECT_EQ(schedule.PopPendingPictureFlip(), std::nullopt);
+  EXPECT_EQ(schedule.PopPendingFlipDirection(), std::nullopt);
   EXPECT_FALSE(PlayModeSchedule(NIGHT).IsPictureFlipDue(1));
 }
 
 TEST(PlayModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   PlayModeSchedule schedule(SWITCH);
-  EXPECT_FALSE(schedule.IsItemDisplayChangeDue(0.32f));
-  EXPECT_TRUE(schedule.IsItemDisplayChangeDue(1 / 3.f));
-  EXPECT_EQ(schedule.SwitchToNextItemDisplay(), TEXT);
-  EXPECT_FALSE(schedule.IsItemDisplayChangeDue(0.65f));
-  EXPECT_TRUE(schedule.IsItemDisplayChangeDue(2 / 3.f));
-  EXPECT_EQ(schedule.SwitchToNextItemDisplay(), SHADOW);
-  EXPECT_EQ(schedule.SwitchToNextItemDisplay(), std::nullopt);
-  EXPECT_FALSE(PlayModeSchedule(MIXED).IsItemDisplayChangeDue(1));
+  EXPECT_FALSE(schedule.IsNextModeDue(0.32f));
+  EXPECT_TRUE(schedule.IsNextModeDue(1 / 3.f));
+  EXPECT_EQ(schedule.SwitchToNextMode(), TEXT);
+  EXPECT_FALSE(schedule.IsNextModeDue(0.65f));
+  EXPECT_TRUE(schedule.IsNextModeDue(2 / 3.f));
+  EXPECT_EQ(schedule.SwitchToNextMode(), SHADOW);
+  EXPECT_EQ(schedule.SwitchToNextMode(), std::nullopt);
+  EXPECT_FALSE(PlayModeSchedule(MIXED).IsNextModeDue(1));
 }
 
 TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {

@@ -24,10 +24,8 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   void Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onSelected);
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
-  // Does what the button of the visible card does.
-  void SimulatePressOnVisibleButton() {
-    DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked();
-  }
+  // Does the same as a press on the visible button.
+  void HandleBackKey() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
   METHODS(onBtnClicked, executeOnSelected)
 
  private:

@@ -31,8 +31,7 @@ bool IsFree() {
 void DoubleRewardsBowl::OnStart() {
   const bool isTutorialLevel =
       PlayContext::Current().IsOnMainLevelTrack() && tutorialState.tutLevel == TutLevel::WATCH_AD;
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel)
-    return ShowFullCatBowlAndDoubleRewards();
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return ActivateDoubleRewards();
   if (IsLocked()) lock->Show(UnlockLevel());
   watchBtn->SetActive(!IsLocked() && !IsFree());
   freeTxt->SetActive(IsFree());
@@ -57,13 +56,13 @@ void DoubleRewardsBowl::OnRewardGranted() {
   Preferences::SetInt(DoubleRewardSaved, 1);
   Preferences::SaveNow();
 
-  ShowFullCatBowlAndDoubleRewards();
+  ActivateDoubleRewards();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButtonForTutorial);
 }
 
-void DoubleRewardsBowl::ShowFullCatBowlAndDoubleRewards() {
+void DoubleRewardsBowl::ActivateDoubleRewards() {
   gameState.DoubleRewards();
   watchBtn->SetActive(false);
   freeTxt->SetActive(false);

@@ -27,7 +27,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  private:
   void OnStart() override;
   void OnRewardGranted();
-  void ShowFullCatBowlAndDoubleRewards();
+  void ActivateDoubleRewards();
 
   bool wasEarnedHere_ = false;
   Engine::Ref<BoosterTooltip> tooltip_;

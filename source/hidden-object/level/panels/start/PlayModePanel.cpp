@@ -32,7 +32,7 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
+  PrepareDoubleRewardsTutorial();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();
@@ -42,6 +42,10 @@ void PlayModePanel::OnStart() {
   const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
   if (canPlayerSelectMode) ShowHardModeSelector();
   if (!gameState.HUDVisible) hud_->SlideIn(kHudDelay);
+}
+
+void PlayModePanel::PrepareDoubleRewardsTutorial() {
+  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
 }
 
 void PlayModePanel::DisableHomeButtonInFirstLevel() {
@@ -70,8 +74,8 @@ void PlayModePanel::ShowHeader() {
   headerFillSolid_img->Self().SetActive(main);
   headerFillProgress_img->Self().SetActive(!main);
   if (main) return;
-  const int scenes = std::max(1, context_.NumScenes());
-  headerFillProgress_img->SetFillAmount(static_cast<float>(context_.Level()) / static_cast<float>(scenes));
+  const int numLevels = std::max(1, context_.NumLevelsOfChallengeOrQuest());
+  headerFillProgress_img->SetFillAmount(static_cast<float>(context_.Level()) / static_cast<float>(numLevels));
 }
 
 void PlayModePanel::ShowLevelPreview() {

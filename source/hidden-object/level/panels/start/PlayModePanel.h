@@ -48,6 +48,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   // while the panel is open.
   int EnergyCost() const;
   void ShowEnergyCost();
+  void PrepareDoubleRewardsTutorial();
   void DisableHomeButtonInFirstLevel();
   void ShowHeader();
   void ShowLevelPreview();
