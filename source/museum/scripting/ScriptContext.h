@@ -38,6 +38,6 @@ std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& callWithLookTar
                                                const std::string& actionForLog);
 // Returns the point to which the call sends the camera. It is given by the call's argument "object",
 // "character" or "waypoint". Returns the origin if that is unknown.
-Engine::Vec3 FindCameraTarget(const MethodCall& callWithTarget, const std::string& actionForLog);
+Engine::Vec3 FindCameraTarget(const MethodCall& scriptCall, const std::string& actionForLog);
 
 }  // namespace Vantorel::Museum::ScriptContext

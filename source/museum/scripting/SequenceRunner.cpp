@@ -116,7 +116,7 @@ void SequenceRunner::CleanUpAfterScript() {
 // Plays one item. This is a separate routine, so that an exception ends only this item and not the whole
 // script.
 Routine SequenceRunner::Play(SequenceItemId item) {
-  if (const std::optional<MethodCall> methodCall = FindMethodCallOfItem(item)) {
+  if (const std::optional<MethodCall> methodCall = FindMethodCall(item)) {
     co_await ExecuteActionCall(*methodCall);
     co_return;
   }
@@ -175,13 +175,13 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   HideUnusedCharacters();
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
-    const auto call = FindMethodCallOfItem(items_[i]);
+    const auto call = FindMethodCall(items_[i]);
     if (const auto* scope = call ? FindMethodGroup(methodGroups_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }
 
-std::optional<MethodCall> SequenceRunner::FindMethodCallOfItem(const SequenceItemId& item) {
+std::optional<MethodCall> SequenceRunner::FindMethodCall(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
   const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kReferrerForErrorLog, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;

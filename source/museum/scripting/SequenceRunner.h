@@ -49,7 +49,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
   void CleanUpAfterScript();
 
-  std::optional<MethodCall> FindMethodCallOfItem(const SequenceItemId& scriptItem);
+  std::optional<MethodCall> FindMethodCall(const SequenceItemId& item);
   // Shows or hides the skip button for the next item. If the player is already skipping the script and the
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);

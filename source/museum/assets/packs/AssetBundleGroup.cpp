@@ -31,16 +31,16 @@ void AssetBundleGroup::DLTestUI() const {
   OpenDownloadScreen(GetBundleNames());
 }
 
-const AssetBundleMetaData* AssetBundleGroupExtensions::TryGetMetaData(Groups list, std::string_view id) {
-  for (const AssetBundleGroup& group : list) {
+const AssetBundleMetaData* AssetBundleGroupExtensions::TryGetMetaData(Groups groups, std::string_view id) {
+  for (const AssetBundleGroup& group : groups) {
     const auto found = std::ranges::find(group.Bundles, id, &AssetBundleMetaData::Name);
     if (found != group.Bundles.end()) return &*found;
   }
   return nullptr;
 }
 
-std::optional<uint64_t> AssetBundleGroupExtensions::TryGetSize(Groups list, std::string_view id) {
-  const AssetBundleMetaData* pack = TryGetMetaData(list, id);
+std::optional<uint64_t> AssetBundleGroupExtensions::TryGetSize(Groups groups, std::string_view id) {
+  const AssetBundleMetaData* pack = TryGetMetaData(groups, id);
   return pack ? std::optional(pack->Size) : std::nullopt;
 }
 

@@ -44,9 +44,9 @@ class AssetBundleGroupExtensions {
  public:
   using Groups = std::span<const AssetBundleGroup>;
 
-  static const AssetBundleMetaData* TryGetMetaData(Groups list, std::string_view id);
-  static std::optional<uint64_t> TryGetSize(Groups list, std::string_view id);
-  static bool Contains(Groups list, std::string_view id) { return TryGetMetaData(list, id) != nullptr; }
+  static const AssetBundleMetaData* TryGetMetaData(Groups groups, std::string_view id);
+  static std::optional<uint64_t> TryGetSize(Groups groups, std::string_view id);
+  static bool Contains(Groups groups, std::string_view id) { return TryGetMetaData(groups, id) != nullptr; }
 };
 
 }  // namespace Vantorel::Museum

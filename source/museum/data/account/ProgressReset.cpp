@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 Routine ResetProgress(std::function<void()> onResetCallback) {
-  constexpr int kSaveSlot = 0;
+  constexpr int kCloudSlot = 0;
   auto& museumApi = RenovationGame::RenovationGameApi::Metagame();
   const auto question = std::make_shared<Zelbrook::Vtui::ConfirmDialogIntent>();
   question->Title = Localized("Reset Progress?");
@@ -25,7 +25,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   if (!co_await question->ConfirmationResult) co_return;
 
   Shared<SaveKeeper>().StopSaving();
-  PlayerService::RemoveSave(kSaveSlot);  // don't wait for the result, because there may be no connection
+  PlayerService::RemoveSave(kCloudSlot);  // don't wait for the result, because there may be no connection
   co_await NextFrame{};
 
   Preferences::DeleteAll();

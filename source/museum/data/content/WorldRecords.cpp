@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-float ReliefDefinition::HeightAt(Engine::Vec2 place) const {
+float ModelHeightMap::HeightAt(Engine::Vec2 place) const {
   const glm::ivec2 cell = glm::floor((place - Corner) / kCellSize);
   if (cell.x < 0 || cell.y < 0 || cell.x >= Width) return 0;
   const size_t index = static_cast<size_t>(cell.y) * Width + cell.x;
@@ -12,8 +12,8 @@ float ReliefDefinition::HeightAt(Engine::Vec2 place) const {
   return static_cast<float>(Heights[index] - '0') * kHeightStep;
 }
 
-std::optional<Engine::Vec2> ReliefDefinition::NearestPointOfMinHeight(Engine::Vec2 position,
-                                                                      float minHeight) const {
+std::optional<Engine::Vec2> ModelHeightMap::NearestPointOfMinHeight(Engine::Vec2 position,
+                                                                    float minHeight) const {
   const auto lowestAllowed = static_cast<char>('0' + static_cast<int>(std::ceil(minHeight / kHeightStep)));
   std::optional<Engine::Vec2> nearest;
   for (size_t i = 0; i < Heights.size(); ++i) {

@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 // A height map of a model, by which characters find a place for their hands. It consists of square cells, in
 // rows from west to east; the first row is in the south. Parts above the reach of hands are left out, unless
 // the whole model hangs higher up.
-struct ReliefDefinition {
+struct ModelHeightMap {
   static constexpr float kCellSize = 0.1f, kHeightStep = 0.05f;
 
   Xy Corner;  // south-west corner of the first cell, relative to the object
@@ -35,7 +35,7 @@ struct ModelDefinition {
   int ModelGroupId = 0;
   bool MainModel = false;
   bool QuestReward = false;  // the player must win this model before it can be used
-  ReliefDefinition Relief;
+  ModelHeightMap Relief;
   FIELDS(ModelId, Name, Type, TextureAssetId, MeshAssetId, ModelGroupId, MainModel, QuestReward, Relief)
 };
 

@@ -55,15 +55,10 @@ Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool&
   isCloudSaveUsed = hasCloudAnswered && IsCloudSavePreferred(userId, cloudRequest->Result().value);
   if (isCloudSaveUsed) {
     loadedSave_ = save = cloudRequest->Result().value;
-    AssignLocalSaveTo(userId);
+    SetOwnerAndAllowUploads(userId);
     co_return;
   }
-  AllowUploadsWhenCloudAnswers(userId, cloudRequest);
-}
-
-// Until the cloud has answered, nothing is uploaded: the save in the cloud may have more progress. If the
-// answer is already there, it is used at once.
-void CloudSave::AllowUploadsWhenCloudAnswers(const std::string& userId, const FutureCloudSave& cloudRequest) {
+  // Until the cloud has answered, nothing is uploaded: the save in the cloud may have more progress.
   cloudRequest->Then(*this, [this, userId](const auto& cloudAnswer) {
     AllowUploadsUnlessCloudIsAhead(userId, cloudAnswer);
   });
@@ -82,7 +77,7 @@ bool CloudSave::IsCloudSavePreferred(const std::string& userId,
 void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                                const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || uploadVerdicts_.contains(userId) || isStopped_) return;
-  if (!IsCloudSavePreferred(userId, result.value)) return AssignLocalSaveTo(userId);
+  if (!IsCloudSavePreferred(userId, result.value)) return SetOwnerAndAllowUploads(userId);
   ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
   uploadVerdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud, although they lack its
@@ -92,7 +87,7 @@ void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
   StoreOwnerOfLocalSave();
 }
 
-void CloudSave::AssignLocalSaveTo(const std::string& userId) {
+void CloudSave::SetOwnerAndAllowUploads(const std::string& userId) {
   ownerOfLocalSave_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   uploadVerdicts_[userId] = Verdict::MayUpload;

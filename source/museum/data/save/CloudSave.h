@@ -55,16 +55,14 @@ class CloudSave : public Engine::Object {
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };
-  using FutureCloudSave = Services::FutureAnswer<Services::Result<std::optional<SaveFile>>>;
 
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
   // Allows uploads to the account, unless its save in the cloud is better than the local one.
   void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                       const Services::Result<std::optional<SaveFile>>& result);
-  void AllowUploadsWhenCloudAnswers(const std::string& userId, const FutureCloudSave& cloudRequest);
   bool MayUploadTo(const std::string& userId) const;
   // Makes the account the owner of the local save, and allows uploads to it.
-  void AssignLocalSaveTo(const std::string& userId);
+  void SetOwnerAndAllowUploads(const std::string& userId);
 
   std::optional<SaveFile> loadedSave_;
   int64_t latestTimestamp_ = 0;  // in ticks

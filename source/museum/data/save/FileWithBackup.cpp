@@ -23,25 +23,25 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
   }
 }
 
+// If the file can't be read, the loader gets an empty text, which it treats like the text of a damaged file.
+// This matters for the save: if nothing else can be loaded, the player is told that it is lost.
 bool FileWithBackup::LoadUnlessDamaged(const fs::path& file, const Loader& loadTextAndFindDamage) {
   const std::optional<std::string> text = ReadText(file);
-  if (!text) {
-    ReportUnreadableFile(file, loadTextAndFindDamage);
-    return false;
-  }
-  const std::string damage = loadTextAndFindDamage(*text);
-  if (damage == kNoDamage) return true;
-  ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
-  WriteCopy(file, *text, "damaged");
-  return false;
+  const std::string damage = loadTextAndFindDamage(text.value_or(""));
+  const bool isLoaded = text && damage == kNoDamage;
+  if (!isLoaded) KeepDamagedFile(file, text, damage);
+  return isLoaded;
 }
 
-// The loader gets an empty text, which it treats like the text of a damaged file. This matters for the save:
-// if nothing else can be loaded, the player is told that it is lost.
-void FileWithBackup::ReportUnreadableFile(const fs::path& file, const Loader& loadTextAndFindDamage) {
-  constexpr char kDamagedText[] = "";
-  loadTextAndFindDamage(kDamagedText);
-  RenameDamagedFile(file, "it can't be read");
+void FileWithBackup::KeepDamagedFile(const fs::path& file, const std::optional<std::string>& text,
+                                     const std::string& damage) {
+  if (!text) return RenameDamagedFile(file, "it can't be read");
+  ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
+  WriteCopy(file, *text, "damaged");
+}
+
+void FileWithBackup::WriteCopy(const std::string& text, const std::string& additionalFileExtension) const {
+  WriteCopy(File(), text, additionalFileExtension);
 }
 
 void FileWithBackup::WriteCopy(fs::path file, const std::string& text,

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace Vantorel::Museum {
@@ -22,9 +23,7 @@ class FileWithBackup {
   // the file is renamed instead of copied.
   void LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const;
   // Writes the text to "name.json.<additionalFileExtension>".
-  void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const {
-    WriteCopy(File(), text, additionalFileExtension);
-  }
+  void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const;
 
   [[nodiscard]] bool Write(const std::string& text) const;
   void Delete() const;
@@ -32,7 +31,9 @@ class FileWithBackup {
  private:
   // Returns whether the file was loaded without damage.
   static bool LoadUnlessDamaged(const std::filesystem::path& file, const Loader& loadTextAndFindDamage);
-  static void ReportUnreadableFile(const std::filesystem::path& file, const Loader& loadTextAndFindDamage);
+  // Copies the damaged file, or renames it if it can't be read. `text` is nullopt then.
+  static void KeepDamagedFile(const std::filesystem::path& file, const std::optional<std::string>& text,
+                              const std::string& damage);
   static void WriteCopy(std::filesystem::path file, const std::string& text,
                         const std::string& additionalFileExtension);
   std::filesystem::path File() const;

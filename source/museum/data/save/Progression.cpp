@@ -80,8 +80,8 @@ bool Progression::InGame() {
   return Keeper().InGame();
 }
 
-void Progression::SetInGame(bool isInGame) {
-  Keeper().SetInGame(isInGame);
+void Progression::SetInGame(bool isLaunchFinished) {
+  Keeper().SetInGame(isLaunchFinished);
 }
 
 void Progression::SetDirty() {

@@ -25,7 +25,7 @@ class Progression {
 
   // Until SetInGame(true) is called, the game is saved only by Commit, and by Save with `force`.
   static bool InGame();
-  static void SetInGame(bool isInGame);
+  static void SetInGame(bool isLaunchFinished);
 
   // Saving
 

@@ -196,21 +196,24 @@ void RestoreSections(const SaveFile& save, std::initializer_list<void (*)(const 
   }
 }
 
+Routine DownloadPacksNeededFor(const SaveFile& save) {
+  FillAssetPacksNeededFromSave(save);
+  return DownloadMissingPacks(RestoredProgress().AssetPacksNeeded);
+}
+
 }  // namespace
 
 Routine RestoreSave(SaveFile save) {
   UpgradeSave(save);
 
   // The asset packs must be there first, because they can contain furniture and music.
-  FillAssetPacksNeededFromSave(save);
-  co_await DownloadMissingPacks(RestoredProgress().AssetPacksNeeded);
+  co_await DownloadPacksNeededFor(save);
 
   RestoreSections(
-      save,
-      {RestoreDesigns, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
-       RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
-       ApplyCompletedTasksToContentAddedAfterSave, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
-       RestoreDayOrNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
+      save, {RestoreDesigns, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
+             RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
+             ApplyCompletedTasksToNewContent, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
+             RestoreDayOrNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 
 }  // namespace Vantorel::Museum

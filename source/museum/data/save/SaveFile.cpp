@@ -59,8 +59,8 @@ ParsedSave ParsedSave::FromText(const std::string& text, const std::string& sour
   if (const std::string damage = FindDamage(save, text); !damage.empty()) return {save, damage};
   ParsedSave validSave{.save = std::move(save)};
   // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
-  const bool isProvenCompleteByChecksum = json->contains("Checksum");
-  if (!isProvenCompleteByChecksum) validSave.missingField = FirstMissingField(*json);
+  const bool mayBeIncomplete = !json->contains("Checksum");
+  if (mayBeIncomplete) validSave.missingField = FirstMissingField(*json);
   return validSave;
 }
 

@@ -116,9 +116,9 @@ void SaveKeeper::StopSaving() {
   cloud_.StopUploading();
 }
 
-void SaveKeeper::SetInGame(bool isInGame) {
-  inGame_ = isInGame;
-  if (isInGame) StartWithoutLoadingSave();
+void SaveKeeper::SetInGame(bool isLaunchFinished) {
+  inGame_ = isLaunchFinished;
+  if (isLaunchFinished) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {

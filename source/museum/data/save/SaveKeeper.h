@@ -20,7 +20,7 @@ class SaveKeeper : public Engine::Object {
   void StopSaving();
 
   bool InGame() const { return inGame_; }
-  void SetInGame(bool isInGame);
+  void SetInGame(bool isLaunchFinished);
 
   void SetDirty();
   bool Commit();

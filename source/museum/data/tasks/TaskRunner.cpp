@@ -54,7 +54,7 @@ Routine ContinueStoryAfterLevel() {
 
 // Marks the task as running until the returned pointer is released. A save that is made during this time
 // contains the museum as it was before the task.
-std::shared_ptr<PurchaseRef> BeginTask(const TaskDefinition& task) {
+std::shared_ptr<PurchaseRef> PrepareTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
   const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchase());
   State().running[task.TaskId] = run;
@@ -87,13 +87,8 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-// Some of the scripts and screens that were open before the task may have closed during it.
-int CountScreensStillOpen(int screensOpenBeforeTask) {
-  return std::min(screensOpenBeforeTask, Story().CountOpenScriptsAndScreens());
-}
-
-auto UntilNewerScreensAreClosed(int olderScreens) {
-  return Until([olderScreens] { return Story().CountOpenScriptsAndScreens() <= olderScreens; });
+auto UntilScreenCountIsAtMost(int maxScreenCount) {
+  return Until([maxScreenCount] { return Story().CountOpenScriptsAndScreens() <= maxScreenCount; });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -102,15 +97,16 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int screensOpenBeforeTask = Story().CountOpenScriptsAndScreens();
-  auto taskRun = BeginTask(task);
+  const int screenCountBeforeTask = Story().CountOpenScriptsAndScreens();
+  auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int olderScreens = CountScreensStillOpen(screensOpenBeforeTask);
+  // Some of the scripts and screens that were open before the task may have closed during it.
+  const int screenCountAfterScript = Story().CountOpenScriptsAndScreens();
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilNewerScreensAreClosed(olderScreens);
+  co_await UntilScreenCountIsAtMost(std::min(screenCountBeforeTask, screenCountAfterScript));
   co_await ContinueStoryWhenMuseumIsShown();
 }
 
@@ -141,7 +137,7 @@ Routine TaskRunner::ExecuteTask(TaskDefinition task) {
 }
 
 Routine TaskRunner::ExecuteTaskWithPartialFastForward(TaskDefinition task, int scriptItemsToSkip) {
-  auto run = BeginTask(task);
+  auto run = PrepareTask(task);
   Story().ExecuteSequenceImmediate(task.SequenceId, 0, scriptItemsToSkip);
   co_await Story().PlaySequence(task.SequenceId, scriptItemsToSkip);
   if (IsAbandoned(task, run)) co_return;

@@ -7,22 +7,33 @@ namespace Vantorel::Museum {
 
 using namespace Zelbrook::Utils;
 
-std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& contentFromJsonFiles) {
-  std::string textsToTranslateAsCsv;
-  std::set<std::string> addedRows;
-  const auto addRowUnlessDuplicate = [&](const std::string& text) {
-    const std::string row = Encoding::CsvEncode(Parsing::Trimmed(text));
-    if (addedRows.insert(row).second) textsToTranslateAsCsv += row + '\n';
-  };
-  for (const auto& slide : contentFromJsonFiles.SequenceData.DialogueSlides)
-    addRowUnlessDuplicate(slide.DialogueText);
-  for (const auto& object : contentFromJsonFiles.Objects) {
-    for (const auto& design : object.Placements) {
-      if (!Parsing::IsBlank(design.Name)) addRowUnlessDuplicate(design.Name);
-    }
+namespace {
+
+void AddDesignNames(const ObjectDefinition& furniture, std::vector<std::string>& texts) {
+  for (const PlacementDefinition& design : furniture.Placements) {
+    if (!Parsing::IsBlank(design.Name)) texts.push_back(design.Name);
   }
-  for (const auto& task : contentFromJsonFiles.Tasks) addRowUnlessDuplicate(task.Name);
-  return textsToTranslateAsCsv.erase(textsToTranslateAsCsv.find_last_not_of('\n') + 1);
+}
+
+std::vector<std::string> TextsToTranslate(const RenoJsonContainer& content) {
+  std::vector<std::string> texts;
+  for (const auto& slide : content.SequenceData.DialogueSlides) texts.push_back(slide.DialogueText);
+  for (const auto& furniture : content.Objects) AddDesignNames(furniture, texts);
+  for (const auto& task : content.Tasks) texts.push_back(task.Name);
+  return texts;
+}
+
+}  // namespace
+
+std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& museumContent) {
+  std::string csv;
+  std::set<std::string> addedRows;
+  for (const std::string& text : TextsToTranslate(museumContent)) {
+    const std::string row = Encoding::CsvEncode(Parsing::Trimmed(text));
+    const bool isNew = addedRows.insert(row).second;
+    if (isNew) csv += row + '\n';
+  }
+  return csv.erase(csv.find_last_not_of('\n') + 1);
 }
 
 }  // namespace Vantorel::Museum

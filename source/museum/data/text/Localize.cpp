@@ -20,16 +20,23 @@ void Localize::OnEnable() {
 }
 
 void Localize::TranslateLabels() {
-  for (auto& [text, english, shown] : labels_) {
-    if (!text) continue;
-    // If the text on this node was blank when the node was created, other code has set an English text later,
-    // which is translated. Blank texts on child nodes are not translated, because other code fills them, for
-    // example with a name.
-    if (&text->Self() == &Self() && Zelbrook::Utils::Parsing::IsBlank(english)) english = shown = text->text;
-    if (text->text != shown) continue;
-    shown = Localized(english);
-    text->SetText(shown);
+  for (Label& label : labels_) {
+    if (!label.text) continue;
+    UseEnglishTextSetByOtherCode(label);
+    const bool hasOtherCodeChangedText = label.text->text != label.lastText;
+    if (hasOtherCodeChangedText) continue;
+    label.lastText = Localized(label.english);
+    label.text->SetText(label.lastText);
   }
+}
+
+// If the text on this node was blank when the node was created, other code has set an English text later,
+// which is translated. Blank texts on child nodes are not translated, because other code fills them, for
+// example with a name.
+void Localize::UseEnglishTextSetByOtherCode(Label& label) const {
+  const bool isOnThisNode = &label.text->Self() == &Self();
+  if (isOnThisNode && Zelbrook::Utils::Parsing::IsBlank(label.english))
+    label.english = label.lastText = label.text->text;
 }
 
 }  // namespace Vantorel::Museum

@@ -12,12 +12,16 @@ class Localize : public Engine::Component {
   void OnEnable() override;
   void OnStart() override { TranslateLabels(); }
   void OnDisable() override { languageSubscription_.End(); }
-  void TranslateLabels();
 
   struct Label {
     Engine::Ref<Engine::Text> text;
-    std::string english, shown;
+    std::string english;
+    std::string lastText;  // the text that this component has set last, or the original text
   };
+
+  void TranslateLabels();
+  void UseEnglishTextSetByOtherCode(Label& label) const;
+
   std::vector<Label> labels_;
   Engine::Subscription languageSubscription_;
 };

@@ -232,22 +232,22 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 }
 
 void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
+  if (IsSittingOrPlayingScript(character)) return;
   const CharacterId id = character.CharacterData.NumericId;
-  const Vec3 currentPosition = character.Self().WorldPosition();
-  const Vec3 nearestFreePlace =
-      character.Locomotion->FindFreePlace(currentPosition, CharacterLocomotion::kStandingSpacing);
-  const bool isPlayingScript = IsCharacterRunningChatter(id);
-  if (character.Animation->IsSitting() || isPlayingScript) return;
-  const bool hidesSittingCharacterNow = WouldHideSittingCharacter(currentPosition, {id});
-  const bool hasEnoughSpaceNow = character.IsVeryCloseTo(nearestFreePlace);
-  if (hasEnoughSpaceNow && !hidesSittingCharacterNow) return;
-  const bool isShortWalkEnough =
-      !hidesSittingCharacterNow && !WouldBeHiddenByFurniture(character, nearestFreePlace);
-  if (isShortWalkEnough) {
-    CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, nearestFreePlace));
-  } else {
+  const Vec3 position = character.Self().WorldPosition();
+  const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
+  const bool standsTooClose = !character.IsVeryCloseTo(freePlace);
+  const bool mustGoFurther = WouldHideSittingCharacter(position, {id}) ||
+                             (standsTooClose && WouldBeHiddenByFurniture(character, freePlace));
+  if (mustGoFurther) {
     StrollOrLookAround(character);
+  } else if (standsTooClose) {
+    CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, freePlace));
   }
+}
+
+bool ChatterChecker::IsSittingOrPlayingScript(const CharacterInstance& character) const {
+  return character.Animation->IsSitting() || IsCharacterRunningChatter(character.CharacterData.NumericId);
 }
 
 void ChatterChecker::GiveIdleCharacterSomethingToDo(CharacterInstance& character) {

@@ -70,6 +70,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
+  bool IsSittingOrPlayingScript(const CharacterInstance& character) const;
   void GiveIdleCharacterSomethingToDo(CharacterInstance& character);
   // Returns a short script that the idle character can play now, or nullopt. A visible character gets a
   // script that plays in view of the camera, unless too many others are there or no script is possible there.

@@ -65,6 +65,18 @@ std::vector<Vec3> DestinationsOf(const ChatterChecker::ChatterInfo& script) {
   return places;
 }
 
+std::vector<std::pair<WaypointId, Vec3>> FindVisibleWaypointsNear(Vec3 position) {
+  constexpr float kMinDistance = 1, kMaxDistance = 5;
+  std::vector<std::pair<WaypointId, Vec3>> waypoints;
+  for (const auto& [id, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
+    const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
+    const float distance = glm::distance(place, position);
+    const bool isNear = distance > kMinDistance && distance < kMaxDistance;
+    if (isNear && CharacterInstance::IsInPicture(place)) waypoints.emplace_back(id, place);
+  }
+  return waypoints;
+}
+
 // Returns the places to which characters walk in the chatter script, or the character's own position if the
 // script contains no walks. The script is played at the last of these places.
 std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& script, const CharacterInstance& character) {
@@ -173,7 +185,7 @@ bool ChatterChecker::IsChatterPossible(const ChatterInfo& script, const Characte
 }
 
 std::optional<WaypointId> ChatterChecker::PickWaypointForStroll(const CharacterInstance& character) const {
-  constexpr float kMinDistance = 1, kMaxDistance = 5, kChanceToStay = 0.3f;
+  constexpr float kChanceToStay = 0.3f;
   const Vec3 currentPosition = character.Self().WorldPosition();
   const CharacterId id = character.CharacterData.NumericId;
   const bool wouldPlayerSeeStroll = IsVisible(&character);
@@ -182,13 +194,7 @@ std::optional<WaypointId> ChatterChecker::PickWaypointForStroll(const CharacterI
       !IsCoveredOnScreen(character, currentPosition) && !WouldHideSittingCharacter(currentPosition, {id});
   if (canStay && Shared<Random>().Fraction() < kChanceToStay) return std::nullopt;
 
-  std::vector<std::pair<WaypointId, Vec3>> nearbyWaypoints;
-  for (const auto& [waypointId, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
-    const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
-    const float distance = glm::distance(place, currentPosition);
-    const bool isNearby = distance > kMinDistance && distance < kMaxDistance;
-    if (isNearby && CharacterInstance::IsInPicture(place)) nearbyWaypoints.emplace_back(waypointId, place);
-  }
+  auto nearbyWaypoints = FindVisibleWaypointsNear(currentPosition);
   Shared<Random>().Shuffle(nearbyWaypoints);
   return FindFreeWaypoint(character, nearbyWaypoints);
 }

@@ -33,17 +33,19 @@ const char* ContextForLog(const DesignChoice& choice) {
              : "Referenced from the object placement (see data) when trying to show placement choices";
 }
 
-std::vector<UpgradeChoice> SelectableDesignsOf(const ObjectDefinition& object, const DesignChoice& choice) {
-  std::vector<UpgradeChoice> selectable;
-  for (const PlacementDefinition& design : object.Placements) {
+// The present design costs nothing.
+std::vector<UpgradeChoice> SelectableDesignsOf(const ObjectDefinition& object, int priceOfNewDesign,
+                                               const char* contextForLog) {
+  std::vector<UpgradeChoice> designs;
+  for (const auto& design : object.Placements) {
     if (!design.Selectable) continue;
-    const auto* model = RenoDatabase::ModelDefinition(design.ModelId, ContextForLog(choice), design);
+    const auto* model = RenoDatabase::ModelDefinition(design.ModelId, contextForLog, design);
     if (!model) continue;
-    const bool isCurrent = design.PlacementIndex == object.CurrentPlacementIndex;
-    const int price = isCurrent ? 0 : choice.upgradeCost;
-    selectable.push_back({design.PlacementIndex, Placing::DisplayName(design, *model), price});
+    const bool isNewDesign = design.PlacementIndex != object.CurrentPlacementIndex;
+    const int price = isNewDesign ? priceOfNewDesign : 0;
+    designs.push_back({design.PlacementIndex, Placing::DisplayName(design, *model), price});
   }
-  return selectable;
+  return designs;
 }
 
 void HideCharacters(CharacterVisibility visibility) {
@@ -163,7 +165,7 @@ Routine ApplyChoice(const DesignChoice& choice, int chosen) {
 std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const DesignChoice& choice,
                                                          const ObjectDefinition& view) {
   auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
-  dialog->UpgradeChoices = SelectableDesignsOf(view, choice);
+  dialog->UpgradeChoices = SelectableDesignsOf(view, choice.upgradeCost, ContextForLog(choice));
   dialog->ObjectDefinitions = choice.objects;
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
@@ -257,8 +259,8 @@ Routine DesignChoice::Offer(DesignChoice choice) {
 }
 
 void DesignChoice::ChangeToFirstSelectableDesign() const {
-  const auto designs =
-      objects.empty() ? std::vector<UpgradeChoice>() : SelectableDesignsOf(objects.front(), *this);
+  if (objects.empty()) return;
+  const auto designs = SelectableDesignsOf(objects.front(), upgradeCost, ContextForLog(*this));
   if (!designs.empty())
     Placing::ChangeObjectDesignsAtOnce(objects, [&](auto&) { return designs.front().PlacementIndex; });
 }

@@ -131,7 +131,8 @@ void FurnitureChangeManager::UpdateLongPress(Vec2 position) {
   const bool hasMoved = glm::dot(movement, movement) > kMaxMovementSquared;
   if (hasMoved) return CancelPress();
   if (elapsed >= kLongPressSeconds) return LetPlayerChangePressedFurniture();
-  if (elapsed >= kSecondsUntilCountdown) ShowCountdown(static_cast<float>(elapsed / kLongPressSeconds));
+  if (elapsed >= kSecondsUntilCountdown)
+    ShowLongPressCountdown(static_cast<float>(elapsed / kLongPressSeconds));
 }
 
 void FurnitureChangeManager::LetPlayerChangePressedFurniture() {
@@ -140,7 +141,7 @@ void FurnitureChangeManager::LetPlayerChangePressedFurniture() {
   choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(position)));
 }
 
-void FurnitureChangeManager::ShowCountdown(float progress) {
+void FurnitureChangeManager::ShowLongPressCountdown(float progress) {
   const bool countdownBegins = !std::exchange(press_->isCounting, true);
   if (countdownBegins && UpgradeSound) UpgradeSound->Play();
   const auto countdown = std::make_shared<UpgradeCountdownIntent>();

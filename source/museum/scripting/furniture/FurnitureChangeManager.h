@@ -31,7 +31,7 @@ class FurnitureChangeManager : public Engine::Component {
   void BeginPress(Engine::Vec2 viewportPosition);
   void UpdateLongPress(Engine::Vec2 viewportPosition);
   void LetPlayerChangePressedFurniture();
-  void ShowCountdown(float progress);
+  void ShowLongPressCountdown(float progress);
   void EndPress();
   void CancelPress();
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;

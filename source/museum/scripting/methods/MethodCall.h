@@ -24,19 +24,19 @@ class MethodCall {
   // Returns the argument as an int, float, bool, std::string or id. Returns nullopt if it is missing, or if
   // it should be a number or an id and is blank.
   template <class T>
-  std::optional<T> Find(std::string_view name) const;
+  std::optional<T> Find(std::string_view argumentName) const;
   template <class T>
-  T Get(std::string_view name) const {
-    if (const auto value = Find<T>(name)) return *value;
-    throw std::invalid_argument(fmt::format("{} needs \"{}\"", ToString(), name));
+  T Get(std::string_view argumentName) const {
+    if (const auto value = Find<T>(argumentName)) return *value;
+    throw std::invalid_argument(fmt::format("{} needs \"{}\"", ToString(), argumentName));
   }
   template <class T>
-  T Get(std::string_view name, T defaultValue) const {
-    return Find<T>(name).value_or(defaultValue);
+  T Get(std::string_view argumentName, T defaultValue) const {
+    return Find<T>(argumentName).value_or(defaultValue);
   }
   // Returns the argument as a number, or nullopt if it is not a number. For code that examines a script
   // without playing it: the mistake is reported when the call is played.
-  std::optional<int> TryGetId(std::string_view name) const;
+  std::optional<int> TryGetId(std::string_view argumentName) const;
   // Returns the fallback if the number is missing or not greater than 0.
   float GetPositiveNumber(std::string_view argumentName, float fallback) const;
   // Returns the characters in the arguments "character1" to "character6". Missing ones are left out.

@@ -46,7 +46,7 @@ ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::strin
   return Required(ToLower(typeName), typeName, typeName, std::move(description));
 }
 
-std::vector<ArgumentDescriptor> OptionalCharacterArguments1To6(const std::string& description) {
+std::vector<ArgumentDescriptor> SixOptionalCharacterArguments(const std::string& description) {
   std::vector<ArgumentDescriptor> arguments;
   for (int n = 1; n <= MethodCall::kMaxNumberedCharacters; ++n) {
     arguments.push_back(Optional(fmt::format("character{}", n), fmt::format("Character {}", n), "Character",
@@ -65,20 +65,30 @@ MethodEffect ScriptableMethodScope::FindEffect(std::string_view methodId) const 
   return method ? method->Effect.value_or(Effect) : MethodEffect::Nothing;
 }
 
+namespace {
+
+// Returns how long a script waits for the call, or nullopt if it waits until the method has ended.
+std::optional<float> FixedDurationOf(const MethodCall& call, const MethodDescriptor& method) {
+  const bool isDurationFixed = call.ActionCall.HasTimeout && !method.ManualTimeout;
+  return isDurationFixed ? std::optional(call.ActionCall.Timeout) : std::nullopt;
+}
+
+}  // namespace
+
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const std::string& methodName = call.EngineId;
   const MethodDescriptor* method = FindMethod(methodName);
   if (!method) co_return;
   const PlayedFunction playOverSeveralFrames = method->Function;
-  const bool waitsFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  const std::optional<float> fixedDuration = FixedDurationOf(call, *method);
   if (!playOverSeveralFrames) {
     InvokeImmediate(call);
-  } else if (waitsFixedTime) {
+  } else if (fixedDuration) {
     CoroutineDirector::StartCoroutine(playOverSeveralFrames(call));
   } else {
     co_await playOverSeveralFrames(call);
   }
-  if (waitsFixedTime) co_await Seconds{call.ActionCall.Timeout};
+  if (fixedDuration) co_await Seconds{*fixedDuration};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

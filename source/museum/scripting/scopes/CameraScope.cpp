@@ -163,7 +163,7 @@ std::vector<MethodDescriptor> Methods() {
   const auto zoomLevel = [](const char* id, const char* description = "The zoom level") {
     return Optional(id, "Zoom Level", "float", "1", description).WithRange(0, 1);
   };
-  std::vector several = OptionalCharacterArguments1To6("A character to focus on");
+  std::vector several = SixOptionalCharacterArguments("A character to focus on");
   several.front().Optional = false;
   several.push_back(panDuration);
   several.push_back(Optional("padding", "Padding", "float", "0.5",

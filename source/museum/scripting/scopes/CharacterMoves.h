@@ -8,14 +8,14 @@ namespace Vantorel::Museum::CharacterMoves {
 
 Engine::Routine SpawnCharacterAndWalkIn(MethodCall scriptCall);
 Engine::Routine SpawnCharacter(MethodCall scriptCall);
-void SpawnImmediate(const MethodCall& scriptCall);
+void SpawnImmediate(const MethodCall& callWithCharacter);
 
 Engine::Routine WalkCharacterTo(MethodCall scriptCall);
 Engine::Routine SlideCharacterTo(MethodCall callWithDestination);
-void MoveToImmediate(const MethodCall& scriptCall);
+void MoveToImmediate(const MethodCall& callWithCharacter);
 
 Engine::Routine RemoveCharacter(MethodCall scriptCall);
-void RemoveImmediate(const MethodCall& scriptCall);
+void RemoveImmediate(const MethodCall& callWithCharacter);
 
 // Save or restore the positions and rotations of characters.
 void SaveAllCharacterTransformsInstant(const MethodCall& scriptCall);

@@ -25,20 +25,25 @@ ArgumentDescriptor ArgumentsForScreen() {
                   "The intent to pass to the UI element, use a string or an intent definition");
 }
 
+// The skip button is hidden while the script waits for the screen.
+MethodDescriptor DescribeOpen() {
+  return {.Name = "Open element",
+          .MethodId = "Open",
+          .Description = "Open a UI element",
+          .Function = Open,
+          .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
+                        ArgumentsForScreen()},
+          .Effect = MethodEffect::Shows,
+          .AllowSkipUI = false};
+}
+
 }  // namespace
 
 const ScriptableMethodScope& UiScope() {
   static const ScriptableMethodScope scope{
       "Ui",
       "Contains methods that control the game user interface",
-      {{.Name = "Open element",
-        .MethodId = "Open",
-        .Description = "Open a UI element",
-        .Function = Open,
-        .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
-                      ArgumentsForScreen()},
-        .Effect = MethodEffect::Shows,
-        .AllowSkipUI = false},
+      {DescribeOpen(),
        {.Name = "Close element",
         .MethodId = "Close",
         .Description = "Close a UI element",

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kMaxStep = 2.7f;  // longest way to furniture that a character restores
 
-const ReliefDefinition* ReliefOf(const SpaceNode& furniture) {
+const ModelHeightMap* ReliefOf(const SpaceNode& furniture) {
   const auto* design = furniture.Get<ObjectPlacement>();
   return design && !design->Model.Relief.Heights.empty() ? &design->Model.Relief : nullptr;
 }
@@ -45,7 +45,7 @@ SpaceNode* FindFurnitureAt(Vec3 place) {
 }
 
 float HeightAt(const SpaceNode& furniture, Vec3 place) {
-  const ReliefDefinition* relief = ReliefOf(furniture);
+  const ModelHeightMap* relief = ReliefOf(furniture);
   const Vec3 offset = place - furniture.WorldPosition();
   return relief ? relief->HeightAt({offset.x, offset.z}) : 0;
 }
@@ -179,7 +179,7 @@ Box BlockingBox(const SpaceNode& furniture) {
 
 Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   const Vec3 center = furniture.WorldPosition(), offset = here - center;
-  const ReliefDefinition* relief = ReliefOf(furniture);
+  const ModelHeightMap* relief = ReliefOf(furniture);
   const auto nearest = relief ? relief->NearestPointOfMinHeight({offset.x, offset.z}, height) : std::nullopt;
   if (nearest) return center + Vec3(nearest->x, 0, nearest->y);
   const bool canBeLower = height > kMaxWalkableHeight;
