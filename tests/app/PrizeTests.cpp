@@ -29,7 +29,7 @@ class Prizes : public SimpleMuseumTest {
   static std::map<std::string, int> AmountsOwned() {
     std::map<std::string, int> held;
     for (const char* type : {"coins", "hint", "flashlight", "keys", "scanner", "energy"})
-      held[type] = OwnedAmountOf({0, type}).quantity;
+      held[type] = OwnedAmountOf({0, type});
     held["unlimitedEnergy"] = CurrencyOf(LivesOrEnergy).IsUnlimited();
     return held;
   }

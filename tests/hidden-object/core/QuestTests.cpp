@@ -37,7 +37,7 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
     // Sets the clock back by a second. Unlimited energy is counted in full hours, and a moment after the
     // reward one of them would no longer be full.
     Shared<Calendar>().offset -= 1s;
-    EXPECT_EQ(OwnedAmountOf(reward).quantity, held) << reward.type;
+    EXPECT_EQ(OwnedAmountOf(reward), held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);

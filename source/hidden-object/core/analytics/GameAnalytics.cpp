@@ -178,31 +178,31 @@ void GameAnalytics::LogAppOpen() {
 
 void GameAnalytics::AppOpenFromNotification(Text tappedNotificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
-  if (!hasCloudStarted) return Instance().ReportAppOpenFromNotificationLater(tappedNotificationNumber);
+  if (!hasCloudStarted) return Instance().PostponeNotificationReport(tappedNotificationNumber);
   CloudAnalytics().LogEvent("AppOpenFromNotification" + tappedNotificationNumber, {});
   AF_PushNotificationSuccess(tappedNotificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", tappedNotificationNumber}});
 }
 
-void GameAnalytics::ReportAppOpenFromNotificationLater(Text notificationNumber) {
+void GameAnalytics::PostponeNotificationReport(Text notificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
   World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
 }
 
-IAnalyticsHandler& GameAnalytics::AttributionHandler() {
+IAnalyticsHandler& AttributionEvents::AttributionHandler() {
   return Shared<AttributionAnalyticsHandler>();
 }
 
-void GameAnalytics::AF_LevelAchieved() {
+void AttributionEvents::AF_LevelAchieved() {
   AttributionHandler().AF_LevelAchieved();
   const int level = metagame::Api::GetLevel();
   if (level == 25 || level == 50 || level == 100 || level == 300)
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void GameAnalytics::AF_AD_WATCH(const EventValues& adType) {
+void AttributionEvents::AF_AD_WATCH(const EventValues& adType) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
   AttributionHandler().AF_AD_WATCH(adType);

@@ -33,61 +33,10 @@ ENUM_NAMES(PurchaseType, NONE, AD, VIRTUAL_CURRENCY, AD_COMPLETED, REAL_CURRENCY
 enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
-// The functions of GameAnalytics that report events of the daily challenges.
-struct ChallengeAnalytics {
-  static void Ch_TaskSelected();
-  static void Ch_LevelStarted();
-  static void Ch_LevelTimeOut(float levelProgress, int wrongClicks);
-  static void Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                               float timeCompletionRatio, int completedInSeconds, const std::string& levelID);
-  static void Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                               float timeCompletionRatio, int completedInSeconds, const std::string& levelID);
-  static void Ch_LevelUp(int64_t newLevelIndex, int numPlays);
-  static void Ch_ChallengeComplete();
-};
-
-// The functions of GameAnalytics that report events of the quests.
-struct QuestAnalytics {
-  static void Q_TaskSelected(bool isRoomQuest);
-  static void Q_LevelStarted(bool isRoomQuest);
-  static void Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest);
-  static void Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                              float timeCompletionRatio, int completedInSeconds, const std::string& levelID,
-                              bool isRoomQuest);
-  static void Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                              float timeCompletionRatio, int completedInSeconds, const std::string& levelID,
-                              bool isRoomQuest);
-  static void Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest);
-  static void Q_QuestComplete(bool isRoomQuest);
-};
-
-// Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
-// GameAnalytics::LevelStart(), for example, reports that a level has started. Most functions add the current
-// level and the player's balances to the event. They can be called even if the cloud has not started.
-class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public QuestAnalytics {
- public:
+// The functions of GameAnalytics that report events of the game, except those of the structs below. Most of
+// them add the current level and the player's balances to the event.
+struct AnalyticsEvents {
   using Text = const std::string&;
-
-  static GameAnalytics& Instance() { return Engine::Shared<GameAnalytics>(); }
-  // Events from the museum that arrive before the cloud has started are queued.
-  GameAnalytics();
-
-  // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
-  // Further calls do nothing.
-  void init();
-  // The maximum time from init until `onRemoteConfigLoaded` is raised. If the cloud has not sent the player's
-  // branch of the A/B test by then, the player gets the branch "A".
-  static constexpr double kSecondsToWaitForBranch = 5;
-  Engine::Event<> onRemoteConfigLoaded;
-  // True when the player's branch of the A/B test has been chosen, even if it is only the default branch.
-  bool remoteConfigLoaded = false;
-  // True when the cloud services have been initialised. It stays false if they are not available.
-  bool initialised = false;
-
-  void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
-  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginState);
-  static void LogAppOpen();
-  static void AppOpenFromNotification(Text tappedNotificationNumber);
 
   // Normal levels, which are not part of a challenge or quest
   static void LevelStart();
@@ -134,14 +83,49 @@ class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public Q
   static void TurnOffMusic(Text trackTurnedOffByPlayer);
   static void NotificationPermission(Text status, Text placeWhereAsked);
 
-  // Events for the attribution service, which shows the value of each advertising campaign
+  // Spare: nothing calls these at present.
+  static void EarnCoins(int64_t amount, int64_t totalCoins);
+  static void IAPWasntInitialised();
+};
+
+// The functions of GameAnalytics that report events of the daily challenges.
+struct ChallengeAnalyticsEvents {
+  static void Ch_TaskSelected();
+  static void Ch_LevelStarted();
+  static void Ch_LevelTimeOut(float levelProgress, int wrongClicks);
+  static void Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                               float timeCompletionRatio, int completedInSeconds, const std::string& levelID);
+  static void Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                               float timeCompletionRatio, int completedInSeconds, const std::string& levelID);
+  static void Ch_LevelUp(int64_t nextLevelOfChallenge, int numPlays);
+  static void Ch_ChallengeComplete();
+};
+
+// The functions of GameAnalytics that report events of the quests.
+struct QuestAnalyticsEvents {
+  static void Q_TaskSelected(bool isRoomQuest);
+  static void Q_LevelStarted(bool isRoomQuest);
+  static void Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest);
+  static void Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                              float timeCompletionRatio, int completedInSeconds, const std::string& levelID,
+                              bool isRoomQuest);
+  static void Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                              float timeCompletionRatio, int completedInSeconds, const std::string& levelID,
+                              bool isRoomQuest);
+  static void Q_LevelUp(int64_t nextLevelOfQuest, int numPlays, bool isRoomQuest);
+  static void Q_QuestComplete(bool isRoomQuest);
+};
+
+// The functions of GameAnalytics that report events to the attribution service, which shows the value of each
+// advertising campaign.
+struct AttributionEvents {
   static void AF_Rate() { AttributionHandler().AF_Rate(); }
   static void AF_AcceptGDPR() { AttributionHandler().AF_AcceptGDPR(); }
   static void AF_DeclineGDPR() { AttributionHandler().AF_DeclineGDPR(); }
   static void AF_Tutorial_Finished() { AttributionHandler().AF_Tutorial_Finished(); }
   static void AF_LevelAchieved();
   static void AF_FB_Login(bool success) { AttributionHandler().AF_FB_Login(success); }
-  static void AF_PushNotificationSuccess(Text tappedNotificationNumber) {
+  static void AF_PushNotificationSuccess(const std::string& tappedNotificationNumber) {
     AttributionHandler().AF_PushNotificationSuccess(tappedNotificationNumber);
   }
   static void AF_FeedbackSubmit() { AttributionHandler().AF_FeedbackSubmit(); }
@@ -158,14 +142,44 @@ class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public Q
   static void AF_ADD_CLICK(const EventValues& adType) { AttributionHandler().AF_ADD_CLICK(adType); }
   static void AF_LogAppOpen() { AttributionHandler().AF_LogAppOpen(); }
 
-  // Spare: nothing calls these at present.
-  static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
-  static void EarnCoins(int64_t amount, int64_t totalCoins);
-  static void IAPWasntInitialised();
-
  private:
   static IAnalyticsHandler& AttributionHandler();
+};
 
+// Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
+// GameAnalytics::LevelStart(), for example, reports that a level has started. The functions that report
+// events can be called even if the cloud has not started.
+class GameAnalytics : public Engine::Object,
+                      public AnalyticsEvents,
+                      public ChallengeAnalyticsEvents,
+                      public QuestAnalyticsEvents,
+                      public AttributionEvents {
+ public:
+  static GameAnalytics& Instance() { return Engine::Shared<GameAnalytics>(); }
+  // Events from the museum that arrive before the cloud has started are queued.
+  GameAnalytics();
+
+  // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
+  // Further calls do nothing.
+  void init();
+  // The maximum time from init until `onRemoteConfigLoaded` is raised. If the cloud has not sent the player's
+  // branch of the A/B test by then, the player gets the branch "A".
+  static constexpr double kSecondsToWaitForBranch = 5;
+  Engine::Event<> onRemoteConfigLoaded;
+  // True when the player's branch of the A/B test has been chosen, even if it is only the default branch.
+  bool remoteConfigLoaded = false;
+  // True when the cloud services have been initialised. It stays false if they are not available.
+  bool initialised = false;
+
+  void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
+  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginState);
+  static void LogAppOpen();
+  static void AppOpenFromNotification(Text tappedNotificationNumber);
+
+  // Spare: nothing calls this function at present.
+  static const std::string& AbBranch() { return Engine::Shared<PlayerBranch>().name; }
+
+ private:
   Engine::Routine StartCloudServices();
   Engine::Routine UseDefaultAbTestBranchAfterTimeout();
   void OnCloudServicesStarted();
@@ -175,7 +189,7 @@ class GameAnalytics : public Engine::Object, public ChallengeAnalytics, public Q
   void UseAbTestBranchOfRemoteConfig();
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void ReportAppOpenFromNotificationLater(Text notificationNumber);
+  void PostponeNotificationReport(Text notificationNumber);
   void UseDefaultAbTestBranch(Text reason);
   void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
 

@@ -71,24 +71,24 @@ AnalyticsEventParameters DonationParameters(int amount, int cap, int perHour, in
 
 }  // namespace
 
-void GameAnalytics::LevelStart() {
+void AnalyticsEvents::LevelStart() {
   SendToCloud(Analytics::EventLevelStart);
   SendToMuseum("level_start");
 }
 
-void GameAnalytics::LevelReplay(int wrongClicks) {
+void AnalyticsEvents::LevelReplay(int wrongClicks) {
   SendToCloud(Analytics::EventLevelStart, {{"REPLAY_LEVEL", "true"}, {"num_wrong_taps", wrongClicks}});
   SendToMuseum("level_replay");
 }
 
-void GameAnalytics::TimeOut(float levelProgress, int wrongClicks) {
+void AnalyticsEvents::TimeOut(float levelProgress, int wrongClicks) {
   SendToCloud("HOG_Time_Out", {{"Level_Progress", levelProgress}, {"num_wrong_taps", wrongClicks}});
   SendToMuseum("time_out", {{"progress", levelProgress}});
 }
 
-void GameAnalytics::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress,
-                             int wrongClicks, float timeCompletionRatio, int completedInSeconds,
-                             Text levelID) {
+void AnalyticsEvents::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress,
+                               int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                               Text levelID) {
   Engine::ReportInformation("Level {} has ended with the time ratio {}", levelID, timeCompletionRatio);
   const AnalyticsEventParameter statusParameter{"level_status", EnumText(status)};
   SendToCloud(Analytics::EventLevelEnd,
@@ -101,252 +101,252 @@ void GameAnalytics::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints
                              {"progress", levelProgress}});
 }
 
-void GameAnalytics::LevelUp(int64_t newLevelIndex, int numPlays) {
+void AnalyticsEvents::LevelUp(int64_t newLevelIndex, int numPlays) {
   SendWithoutCommonParameters(Analytics::EventLevelUp,
                               LevelUpParameters(Analytics::ParameterLevel, newLevelIndex, numPlays));
-  AF_LevelAchieved();
+  AttributionEvents::AF_LevelAchieved();
   SendToMuseum("level_up", {{"next_level", newLevelIndex}, {"num_of_plays", numPlays}});
 }
 
-void ChallengeAnalytics::Ch_TaskSelected() {
+void ChallengeAnalyticsEvents::Ch_TaskSelected() {
   SendToCloudWithoutPlayMode("Ch_TaskSelected", {}, getChallengeParams());
 }
 
-void ChallengeAnalytics::Ch_LevelStarted() {
+void ChallengeAnalyticsEvents::Ch_LevelStarted() {
   SendToCloudWithoutPlayMode("Ch_LevelStarted", {}, getChallengeParams());
 }
 
-void ChallengeAnalytics::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
+void ChallengeAnalyticsEvents::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
   SendToCloudWithoutPlayMode("Ch_LevelTimeOut",
                              {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getChallengeParams());
 }
 
-void ChallengeAnalytics::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress,
-                                          int wrongClicks, float timeCompletionRatio, int completedInSeconds,
-                                          Text levelID) {
+void ChallengeAnalyticsEvents::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress,
+                                                int wrongClicks, float timeCompletionRatio,
+                                                int completedInSeconds, Text levelID) {
   SendToCloud("Ch_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void ChallengeAnalytics::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress,
-                                          int wrongClicks, float timeCompletionRatio, int completedInSeconds,
-                                          Text levelID) {
+void ChallengeAnalyticsEvents::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress,
+                                                int wrongClicks, float timeCompletionRatio,
+                                                int completedInSeconds, Text levelID) {
   SendToCloud("Ch_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void ChallengeAnalytics::Ch_LevelUp(int64_t newLevelIndex, int numPlays) {
-  SendWithoutCommonParameters("Ch_Level_Up",
-                              LevelUpParameters("new_level", newLevelIndex, numPlays) + getChallengeParams());
+void ChallengeAnalyticsEvents::Ch_LevelUp(int64_t nextLevelOfChallenge, int numPlays) {
+  SendWithoutCommonParameters(
+      "Ch_Level_Up", LevelUpParameters("new_level", nextLevelOfChallenge, numPlays) + getChallengeParams());
 }
 
-void ChallengeAnalytics::Ch_ChallengeComplete() {
+void ChallengeAnalyticsEvents::Ch_ChallengeComplete() {
   SendToCloudWithoutPlayMode("Ch_ChallengeComplete", {}, getChallengeParams());
 }
 
-void QuestAnalytics::Q_TaskSelected(bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_TaskSelected(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_TaskSelected", {}, getQuestParams(isRoomQuest));
 }
 
-void QuestAnalytics::Q_LevelStarted(bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_LevelStarted(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelStarted", {}, getQuestParams(isRoomQuest));
 }
 
-void QuestAnalytics::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelTimeOut", {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getQuestParams(isRoomQuest));
 }
 
-void QuestAnalytics::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                     float timeCompletionRatio, int completedInSeconds, Text levelID,
-                                     bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress,
+                                           int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                                           Text levelID, bool isRoomQuest) {
   SendToCloud("Q_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void QuestAnalytics::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                     float timeCompletionRatio, int completedInSeconds, Text levelID,
-                                     bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress,
+                                           int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                                           Text levelID, bool isRoomQuest) {
   SendToCloud("Q_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void QuestAnalytics::Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_LevelUp(int64_t nextLevelOfQuest, int numPlays, bool isRoomQuest) {
   SendWithoutCommonParameters(
-      "Q_Level_Up", LevelUpParameters("new_level", newLevelIndex, numPlays) + getQuestParams(isRoomQuest));
+      "Q_Level_Up", LevelUpParameters("new_level", nextLevelOfQuest, numPlays) + getQuestParams(isRoomQuest));
 }
 
-void QuestAnalytics::Q_QuestComplete(bool isRoomQuest) {
+void QuestAnalyticsEvents::Q_QuestComplete(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_ChallengeComplete", {}, getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::TutorialStarted(Text tutorialName) {
+void AnalyticsEvents::TutorialStarted(Text tutorialName) {
   SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(tutorialName));
   SendToMuseum("tutorial_started", {{"tutorial", tutorialName}});
 }
 
-void GameAnalytics::TutorialFinished(Text tutorialName) {
+void AnalyticsEvents::TutorialFinished(Text tutorialName) {
   SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(tutorialName));
-  if (tutorialName == "ENERGY_STORE") AF_Tutorial_Finished();
+  if (tutorialName == "ENERGY_STORE") AttributionEvents::AF_Tutorial_Finished();
   SendToMuseum("tutorial_finished", {{"tutorial", tutorialName}});
 }
 
-void GameAnalytics::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
+void AnalyticsEvents::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
   SendToCloud("PowerUpUsed", {{"Remaining_Uses", remainingUses}, {kContent, EnumText(type)}});
   SendToMuseum("power_up_used", {{"booster_type", EnumText(type)}});
 }
 
-void GameAnalytics::BoosterPickerOpened(PowerUpType boosterToReplace) {
+void AnalyticsEvents::BoosterPickerOpened(PowerUpType boosterToReplace) {
   SendToCloud("BoosterPickerOpened", {{kContent, EnumText(boosterToReplace)}});
   SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(boosterToReplace)}});
 }
 
-void GameAnalytics::BoosterPickerEvent(PowerUpType boosterToUnlock, Text resultOfUnlocking) {
+void AnalyticsEvents::BoosterPickerEvent(PowerUpType boosterToUnlock, Text resultOfUnlocking) {
   SendToCloud("BoosterPickerEvent", {{kContent, EnumText(boosterToUnlock)}, {"status", resultOfUnlocking}});
   SendToMuseum("booster_picker_unlock",
                {{"booster_type", EnumText(boosterToUnlock)}, {"status", resultOfUnlocking}});
 }
 
-void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {
+void AnalyticsEvents::CoinStoreOpened(Text reasonForOpening) {
   SendToCloud("CoinStoreOpened", {{"trigger", reasonForOpening}});
   SendToMuseum("coin_store_opened", {{"trigger", reasonForOpening}});
 }
 
-void GameAnalytics::BoosterStoreOpened(PowerUpType boosterForSale) {
+void AnalyticsEvents::BoosterStoreOpened(PowerUpType boosterForSale) {
   SendToCloud("BoosterStoreOpened", {{kContent, EnumText(boosterForSale)}});
   SendToMuseum("booster_store_opened", {{"booster_type", EnumText(boosterForSale)}});
 }
 
-void GameAnalytics::BoosterStoreOpenedFromSettings() {
+void AnalyticsEvents::BoosterStoreOpenedFromSettings() {
   SendToCloud("BoosterStoreOpenedSettings");
   SendToMuseum("booster_store_opened_settings");
 }
 
-void GameAnalytics::BoosterStoreClosed(PowerUpType boosterForSale, PurchaseType purchaseType) {
+void AnalyticsEvents::BoosterStoreClosed(PowerUpType boosterForSale, PurchaseType purchaseType) {
   SendToCloud("BoosterStoreClosed",
               {{"Purchase_Type", EnumText(purchaseType)}, {kContent, EnumText(boosterForSale)}});
   SendToMuseum("booster_store_closed",
                {{"booster_type", EnumText(boosterForSale)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreOpened(Text unaffordableBooster, int64_t priceInCoins) {
+void AnalyticsEvents::BoosterStoreCoinStoreOpened(Text unaffordableBooster, int64_t priceInCoins) {
   SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, priceInCoins}, {kItem, unaffordableBooster}});
   SendToMuseum("coin_store_from_booster_store",
                {{"amount", priceInCoins}, {"spent_on", unaffordableBooster}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text boosterBoughtAfterwards,
-                                                            int64_t priceInCoins) {
+void AnalyticsEvents::BoosterStoreCoinStoreClosedWithPurchase(Text boosterBoughtAfterwards,
+                                                              int64_t priceInCoins) {
   SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, priceInCoins}, {kItem, boosterBoughtAfterwards}});
   SendToMuseum("coin_store_from_booster_store_closed",
                {{"amount", priceInCoins}, {"spent_on", boosterBoughtAfterwards}});
 }
 
-void GameAnalytics::BoosterStorePurchasedWithAd(Text boosterForWatchedAd) {
+void AnalyticsEvents::BoosterStorePurchasedWithAd(Text boosterForWatchedAd) {
   SendToCloud("BoosterStore_AdPurchase", {{kItem, boosterForWatchedAd}});
   SendToMuseum("booster_store_ad_purchase", {{"spent_on", boosterForWatchedAd}});
 }
 
-void GameAnalytics::SpendCoins(Text purchasedItem, int64_t coins) {
+void AnalyticsEvents::SpendCoins(Text purchasedItem, int64_t coins) {
   SendToCloud(Analytics::EventSpendVirtualCurrency,
               {{kCurrency, "Coin"}, {kQuantity, coins}, {kItem, purchasedItem}});
   SendToMuseum("spend_coins", {{"currency", "Coin"}, {"amount", coins}, {"spent_on", purchasedItem}});
 }
 
-void GameAnalytics::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
+void AnalyticsEvents::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
   const AnalyticsEventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
                                         getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
-void GameAnalytics::SpecialStoreOpened(OffersLocation openedFrom) {
+void AnalyticsEvents::SpecialStoreOpened(OffersLocation openedFrom) {
   SendToCloud("SpecialStoreOpened", {{"location", EnumText(openedFrom)}});
 }
 
-void GameAnalytics::SpecialStorePurchase(OffersLocation storeOpenedFrom, Text price, Text purchasedOffer) {
+void AnalyticsEvents::SpecialStorePurchase(OffersLocation storeOpenedFrom, Text price, Text purchasedOffer) {
   SendToCloud("SpecialStorePurchase",
               {{"location", EnumText(storeOpenedFrom)}, {"price", price}, {"spent_on", purchasedOffer}});
 }
 
-void GameAnalytics::SpecialStorePurchaseError(OffersLocation storeOpenedFrom, Text price, Text offerToBuy,
-                                              Text errorMessage) {
+void AnalyticsEvents::SpecialStorePurchaseError(OffersLocation storeOpenedFrom, Text price, Text offerToBuy,
+                                                Text errorMessage) {
   SendToCloud("SpecialStorePurchase", {{"location", EnumText(storeOpenedFrom)},
                                        {"price", price},
                                        {"spent_on", offerToBuy},
                                        {"errorMessage", errorMessage}});
 }
 
-void GameAnalytics::InAppPurchase(Text price, Text purchasedItem) {
+void AnalyticsEvents::InAppPurchase(Text price, Text purchasedItem) {
   SendToCloud("IAP_Purchase", {{"price", price}, {"spentOn", purchasedItem}});
   SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", purchasedItem}});
 }
 
-void GameAnalytics::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
+void AnalyticsEvents::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
   SendToCloudWithoutPlayMode("NoAdsSpecialOfferPurchased",
                              {{"pre_ads", BoolText(beforeFirstAd)}, {"status", status}});
 }
 
-void GameAnalytics::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour,
-                                      int coinsPerHourInBackground) {
+void AnalyticsEvents::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour,
+                                        int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxOpened",
                              DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void GameAnalytics::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour,
-                                       int coinsPerHourInBackground) {
+void AnalyticsEvents::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour,
+                                         int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxClaimed",
                              DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void GameAnalytics::IAPWasntInitialised() {
+void AnalyticsEvents::IAPWasntInitialised() {
   SendWithoutCommonParameters("IAP_not_initialised", {});
   RenovationGameApi::Services().LogEventWithParameters("iap_not_initialised", {});
 }
 
-void GameAnalytics::WatchAd(Text placeInGame, Text statusToReport) {
+void AnalyticsEvents::WatchAd(Text placeInGame, Text statusToReport) {
   SendToCloud(Analytics::EventViewPromotion,
               {{"Location", placeInGame}, {"Watch_Add_Status", statusToReport}});
   if (statusToReport == "Granted") {
     WatchAdGranted(placeInGame);
-    AF_REWARDED_AD_GRANTED({{"location", placeInGame}});
+    AttributionEvents::AF_REWARDED_AD_GRANTED({{"location", placeInGame}});
   }
   SendToMuseum("ad_watch", {{"location", placeInGame}, {"status", statusToReport}});
 }
 
-void GameAnalytics::WatchAdGranted(Text placeOfGrantedReward) {
+void AnalyticsEvents::WatchAdGranted(Text placeOfGrantedReward) {
   SendToCloud("RewardedAdGranted", {{"Location", placeOfGrantedReward}});
   SendToMuseum("ad_watch_granted");
 }
 
-void GameAnalytics::InterstitialAdPlayed() {
+void AnalyticsEvents::InterstitialAdPlayed() {
   SendToCloud("InterstitialAdPlayed");
 }
 
-void GameAnalytics::InterstitialAdNotReady() {
+void AnalyticsEvents::InterstitialAdNotReady() {
   SendToCloud("InterstitialAdNotReady");
 }
 
-void GameAnalytics::RateUsCalled(Text placeInGame) {
+void AnalyticsEvents::RateUsCalled(Text placeInGame) {
   SendToCloud("RateUs", {{"location", placeInGame}});
-  AF_Rate();
+  AttributionEvents::AF_Rate();
 }
 
-void GameAnalytics::TurnOffMusic(Text trackTurnedOffByPlayer) {
+void AnalyticsEvents::TurnOffMusic(Text trackTurnedOffByPlayer) {
   SendWithoutCommonParameters("Music_Off",
                               {getLevelParam(), getLevelNumParam(), {"Track_Name", trackTurnedOffByPlayer}});
   SendToMuseum("music_off", {{"track_name", trackTurnedOffByPlayer}});
 }
 
-void GameAnalytics::NotificationPermission(Text status, Text placeWhereAsked) {
+void AnalyticsEvents::NotificationPermission(Text status, Text placeWhereAsked) {
   SendWithoutCommonParameters("NotificationPermission", {{"status", status}, {"position", placeWhereAsked}});
 }
 

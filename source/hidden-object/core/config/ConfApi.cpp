@@ -96,18 +96,18 @@ const ValuesByLevel* ConfApi::FindValuesOrReportError(const char* functionNameFo
   return nullptr;
 }
 
-int ConfApi::getInt(const std::string& prop) const {
-  const ValuesByLevel* values = FindValuesOrReportError("getIntCalled", prop);
+int ConfApi::getInt(const std::string& configurationKey) const {
+  const ValuesByLevel* values = FindValuesOrReportError("getIntCalled", configurationKey);
   return values ? IntAt(*values, Api::GetLevel()) : -1;
 }
 
-float ConfApi::getFloat(const std::string& prop) const {
-  const ValuesByLevel* values = FindValuesOrReportError("getFloat", prop);
+float ConfApi::getFloat(const std::string& configurationKey) const {
+  const ValuesByLevel* values = FindValuesOrReportError("getFloat", configurationKey);
   return values ? FloatAt(*values, Api::GetLevel()) : -1;
 }
 
-bool ConfApi::getBool(const std::string& prop) const {
-  const ValuesByLevel* values = FindValuesOrReportError("getBool", prop);
+bool ConfApi::getBool(const std::string& configurationKey) const {
+  const ValuesByLevel* values = FindValuesOrReportError("getBool", configurationKey);
   return values && values->front().val == 1;
 }
 

@@ -35,8 +35,8 @@ class ConfApi : public Engine::Object {
 
   // Return a value as it is in the configuration, without a check of its range. If it is missing, they return
   // -1 or false.
-  float getFloat(const std::string& prop) const;
-  bool getBool(const std::string& prop) const;
+  float getFloat(const std::string& configurationKey) const;
+  bool getBool(const std::string& configurationKey) const;
 
   // Downloads the configuration. If that fails, the copy from an earlier start is loaded or, if there is
   // none, the built-in defaults are used. In each case, `onLoadingFinished` is called when the values are
@@ -64,7 +64,7 @@ class ConfApi : public Engine::Object {
   std::optional<LevelABConfigVO> levelConfig;
 
   // Spare: nothing calls this function at present.
-  int getInt(const std::string& prop) const;
+  int getInt(const std::string& configurationKey) const;
 
  private:
   const ValuesByLevel* FindValues(const std::string& key) const;

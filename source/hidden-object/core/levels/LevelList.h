@@ -42,6 +42,6 @@ struct LevelList {
   std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline);
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsOfFeatures);
 
 }  // namespace HiddenObject

@@ -29,20 +29,23 @@ bool IsMainBackground(const HogSceneItemVO& layer) {
   return ToLower(layer.name) == "background_back";
 }
 
-// Returns whether the item is inside the strip along an edge of the picture, or beyond that edge. Some
-// screens cut these strips off.
+// Some screens cut off the strip along an edge of the picture, and everything beyond that edge. Returns
+// whether they also cut off the whole item. For this, it checks only the corner of the item that is nearest
+// to the middle of the picture.
+bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 itemCornerNearestToMiddle) {
+  return strip.Overlaps(item) && strip.Contains(itemCornerNearestToMiddle);
+}
+
+// Returns whether the item is outside the picture, or invisible on some screens.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
-  if (!item.Overlaps({0, 0, scene.x, scene.y})) return true;
+  const bool isOutsideScene = !item.Overlaps({0, 0, scene.x, scene.y});
+  if (isOutsideScene) return true;
   const Vec2 border = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
   const Rect leftStrip{0, 0, border.x, scene.y}, rightStrip{scene.x - border.x, 0, border.x, scene.y};
   const Rect topStrip{0, 0, scene.x, border.y}, bottomStrip{0, scene.y - border.y, scene.x, border.y};
-  const Vec2 topLeftOfItem{item.x, item.y}, bottomRightOfItem{item.x + item.width, item.y + item.height};
-  const auto isCompletelyInStrip = [&](const Rect& strip, Vec2 innermostCornerOfItem) {
-    return strip.Overlaps(item) && strip.Contains(innermostCornerOfItem);
-  };
-  return isCompletelyInStrip(leftStrip, bottomRightOfItem) ||
-         isCompletelyInStrip(topStrip, bottomRightOfItem) || isCompletelyInStrip(rightStrip, topLeftOfItem) ||
-         isCompletelyInStrip(bottomStrip, topLeftOfItem);
+  const Vec2 topLeft{item.x, item.y}, bottomRight{item.x + item.width, item.y + item.height};
+  return IsCutOffWithStrip(item, leftStrip, bottomRight) || IsCutOffWithStrip(item, topStrip, bottomRight) ||
+         IsCutOffWithStrip(item, rightStrip, topLeft) || IsCutOffWithStrip(item, bottomStrip, topLeft);
 }
 
 void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPictureCallback& hasPicture) {

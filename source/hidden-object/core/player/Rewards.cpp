@@ -47,17 +47,6 @@ void UnlockFurniture(int modelID) {
   RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(modelID));
 }
 
-int OwnedQuantity(const Reward& reward) {
-  if (reward.type == kCoins) return Api::GetCoins();
-  if (reward.type == kEnergy) return Api::GetEnergy();
-  if (reward.type == kUnlimitedEnergy) return HoursOfUnlimitedEnergy();
-  if (reward.type == kNoTimer)
-    return std::max(PlayerRecord::Instance().Get().RemoveTimerEndLevel - Api::GetLevel(), 0);
-  if (reward.type == kFurniture) return reward.quantity;
-  const Booster* booster = FindBooster(reward);
-  return booster ? Api::GetBoosterCount(booster->type) : 0;
-}
-
 }  // namespace
 
 void Grant(const Reward& reward) {
@@ -80,8 +69,15 @@ Reward BoosterReward(PowerUpType type, int count) {
   return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
 }
 
-Reward OwnedAmountOf(const Reward& reward) {
-  return {OwnedQuantity(reward), reward.type};
+int OwnedAmountOf(const Reward& reward) {
+  if (reward.type == kCoins) return Api::GetCoins();
+  if (reward.type == kEnergy) return Api::GetEnergy();
+  if (reward.type == kUnlimitedEnergy) return HoursOfUnlimitedEnergy();
+  if (reward.type == kNoTimer)
+    return std::max(PlayerRecord::Instance().Get().RemoveTimerEndLevel - Api::GetLevel(), 0);
+  if (reward.type == kFurniture) return reward.quantity;
+  const Booster* booster = FindBooster(reward);
+  return booster ? Api::GetBoosterCount(booster->type) : 0;
 }
 
 }  // namespace HiddenObject

@@ -51,7 +51,7 @@ void StoredRecord::KeepBackupCopyIfDamaged() const {
   if (IsMissing() || isUndamaged) return;
   // The name of the copy depends on the damaged parts. Therefore the same damage is copied only once, and not
   // again with each save.
-  const size_t damageId = std::hash<std::string>{}(UnreadableDataAsJson());
+  const size_t damageId = std::hash<std::string>{}(DamagedPartsAsText());
   const auto backup = DataFolder() / fmt::format("userdata-{:x}.damaged", damageId);
   if (!Exists(backup) && WriteFile(backup, text_)) {
     ReportWarning("The player's record is damaged; a copy is kept as {}", backup.string());
@@ -59,7 +59,7 @@ void StoredRecord::KeepBackupCopyIfDamaged() const {
 }
 
 // Returns the unreadable members in the form of JSON or, if the whole text can't be read, a hash of it.
-std::string StoredRecord::UnreadableDataAsJson() const {
+std::string StoredRecord::DamagedPartsAsText() const {
   if (!IsReadable()) return Json(std::hash<std::string>{}(text_)).dump();
   Json damagedMembers = Json::array();
   for (const std::string& name : unreadableMembers_) damagedMembers.push_back({name, members_[name]});

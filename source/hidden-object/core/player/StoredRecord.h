@@ -31,7 +31,7 @@ class StoredRecord {
   std::string TextToSave(const UserDataVO& record) const;
 
  private:
-  std::string UnreadableDataAsJson() const;
+  std::string DamagedPartsAsText() const;
 
   std::string text_;
   Engine::Json members_;

@@ -22,16 +22,12 @@ using Rewards = std::vector<Reward>;
 constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
 constexpr int kHoursPerDay = 24;
 
-// The predefined parts of a challenge. If the name or one of the first three lists is empty, this part is
-// chosen at random.
+// The predefined parts of a challenge. If the name or a list is empty, this part is chosen at random.
 struct PredefinedPartsOfChallenge {
   std::string name;
   std::vector<PlayMode> playModes;
   std::vector<int> levelIndices;  // in the list of normal levels
   Rewards rewards;
-  // If this list is not empty, the museum shows it on the day before the challenge. On the day of the
-  // challenge, the player gets `rewards`.
-  Rewards rewardsShownOnDayBefore;
 };
 
 PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber) {
@@ -55,13 +51,20 @@ PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber) {
               .levelIndices = {25, 19, 37, 43, 39},
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
-      return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
-              .rewardsShownOnDayBefore = {{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}}};
+      return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT}};
     case 4:
       return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:
       return everythingChosenAtRandom;
   }
+}
+
+// On the day before a challenge, the museum shows a preview with its rewards. For one challenge, the preview
+// shows these predefined rewards, although the player gets random ones on the next day.
+std::optional<Rewards> FindPreviewRewards(int challengeNumber) {
+  using namespace RewardType;
+  if (challengeNumber != 3) return std::nullopt;
+  return Rewards{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
 }
 
 std::vector<PlayMode> ParsePlayModes(const std::string& text) {
@@ -131,11 +134,11 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const PredefinedPartsOfChallenge predefined = FindPredefinedParts(record.ch_Played + daysAhead);
+  const int challengeNumber = record.ch_Played + daysAhead;
+  const PredefinedPartsOfChallenge predefined = FindPredefinedParts(challengeNumber);
   if (!predefined.name.empty()) challenge.name = predefined.name;
   if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
-  if (isForTomorrow && !predefined.rewardsShownOnDayBefore.empty())
-    challenge.reward = predefined.rewardsShownOnDayBefore;
+  if (isForTomorrow) challenge.reward = FindPreviewRewards(challengeNumber).value_or(challenge.reward);
   if (!predefined.playModes.empty()) {
     modes = predefined.playModes;
     challenge.numScenes = static_cast<int>(modes.size());

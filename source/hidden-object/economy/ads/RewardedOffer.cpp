@@ -57,16 +57,12 @@ void RewardedOffer::Show() const {
       ReportToAnalytics(location, analyticsStatus);
     };
   };
-  const auto whenDeclined = [onDeclinedOrUnavailable = onDeclinedOrUnavailable, onDeclined = onDeclined] {
-    CallIfSet(onDeclinedOrUnavailable);
-    CallIfSet(onDeclined);
-  };
-  const auto whenUnavailable = [onDeclinedOrUnavailable = onDeclinedOrUnavailable] {
+  const auto whenUnavailable = [onUnavailable = onUnavailable] {
     ShowUnavailableMessage();
-    CallIfSet(onDeclinedOrUnavailable);
+    CallIfSet(onUnavailable);
   };
   RenovationGameApi::Services().ShowRewardedAd(makeCallback("Granted", "granted", onGranted),
-                                               makeCallback("Declined", "declined", whenDeclined),
+                                               makeCallback("Declined", "declined", onDeclined),
                                                makeCallback("Unavailable", "unavailable", whenUnavailable));
 }
 

@@ -15,12 +15,12 @@ struct RewardedOffer {
   const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;
-  Action onDeclinedOrUnavailable;  // called if the player declined or no advertisement was available
-  Action onDeclined;               // called after onDeclinedOrUnavailable, but only if the player declined
+  Action onDeclined;     // called if the player declined
+  Action onUnavailable;  // called if no advertisement was available
 
   // Shows an advertisement if one is ready. Otherwise returns false and calls no callback.
   bool ShowIfReady() const;
-  // Shows an advertisement without checking first. If none is ready, calls onDeclinedOrUnavailable.
+  // Shows an advertisement without checking first. If none is ready, calls onUnavailable.
   void Show() const;
 };
 

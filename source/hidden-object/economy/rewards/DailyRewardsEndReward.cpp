@@ -27,14 +27,14 @@ Motion Shrink(RectNode& group) {
 }  // namespace
 
 size_t DailyRewardsEndReward::VisibleRewardCount() const {
-  return std::min(won.rewards.size(), won.isChallenge ? TimeChallenge::kMinRewards : items.size());
+  return std::min(challengeOrQuest.rewards.size(),
+                  challengeOrQuest.isChallenge ? TimeChallenge::kMinRewards : items.size());
 }
 
 void DailyRewardsEndReward::PrepareContents() {
-  const std::string& nameOfChallengeOrQuest = won.name;
-  title->SetText(Localisation::translate(nameOfChallengeOrQuest));
-  won.rewards.resize(VisibleRewardCount());
-  ShowRewards(items, won.rewards);
+  title->SetText(Localisation::translate(challengeOrQuest.name));
+  challengeOrQuest.rewards.resize(VisibleRewardCount());
+  ShowRewards(items, challengeOrQuest.rewards);
   PrepareRewardSlots();
   After(kSecondsUntilHostSpeaks, [this] { CongratulateWithHostVoice(); });
 }
@@ -42,7 +42,7 @@ void DailyRewardsEndReward::PrepareContents() {
 void DailyRewardsEndReward::PrepareRewardSlots() {
   SequenceAnimator::Items slots;
   for (size_t i = 0; i < items.size(); ++i) {
-    const bool hasReward = i < won.rewards.size();
+    const bool hasReward = i < challengeOrQuest.rewards.size();
     items[i]->Self().Parent()->SetActive(hasReward);
     if (hasReward) slots.emplace_back(items[i]->Self());
   }
@@ -51,7 +51,7 @@ void DailyRewardsEndReward::PrepareRewardSlots() {
 
 void DailyRewardsEndReward::CongratulateWithHostVoice() {
   using enum AudioManager::HostVoiceLine;
-  audio->VoruSays(won.isChallenge ? YOU_COMPLETED_THE_CHALLENGE : YOU_COMPLETED_THE_QUEST);
+  audio->VoruSays(challengeOrQuest.isChallenge ? YOU_COMPLETED_THE_CHALLENGE : YOU_COMPLETED_THE_QUEST);
 }
 
 Routine DailyRewardsEndReward::PresentContents() {
@@ -62,16 +62,16 @@ Routine DailyRewardsEndReward::PresentContents() {
   audio->playClick(AudioManager::CLICKS::CLAIM_REWARD);
   music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
-  if (won.rewards.empty()) co_return;
+  if (challengeOrQuest.rewards.empty()) co_return;
   constexpr size_t kFirstReward = 0;
   ShowBalanceBeforeReward(kFirstReward);
   co_await Grow(BalanceDisplay());
   co_await Seconds{0.2};
-  for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountUpReward(i);
+  for (size_t i = 0; i < challengeOrQuest.rewards.size(); ++i) co_await CountUpReward(i);
 }
 
 void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
-  appliedReward->init(won.amountsBefore.at(rewardIndex));
+  appliedReward->init(challengeOrQuest.amountsBefore.at(rewardIndex));
   rewardType->SetText(appliedReward->name);
   if (appliedReward->reward.type == RewardType::kFurniture) appliedReward->hideAmountText();
 }
@@ -80,9 +80,9 @@ Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
   ShowBalanceBeforeReward(rewardIndex);
   co_await Seconds{rewardsDelay};
   slots_.FadeOutItem(static_cast<int>(rewardIndex));
-  const Reward& reward = won.rewards[rewardIndex];
+  const Reward& reward = challengeOrQuest.rewards[rewardIndex];
   if (reward.type == RewardType::kFurniture) {
-    const bool isLastReward = rewardIndex + 1 == won.rewards.size();
+    const bool isLastReward = rewardIndex + 1 == challengeOrQuest.rewards.size();
     if (isLastReward) ShowFurnitureUnlockedText();
     co_return;
   }
@@ -105,18 +105,21 @@ void DailyRewardsEndReward::ShowFurnitureUnlockedText() {
 }
 
 Routine DailyRewardsEndReward::PlayEnding() {
-  const bool hasCompletedDailyChallenge = won.isChallenge;
-  if (hasCompletedDailyChallenge) {
-    co_await Shrink(BalanceDisplay());
-    rewardsBackground->SetActive(false);
-    co_await Grow(*comeBackTexts);
-    co_await Seconds{2};
-    co_await Shrink(*comeBackTexts);
+  if (challengeOrQuest.isChallenge) {
+    co_await AskPlayerToComeBackTomorrow();
   } else {
     constexpr double kSecondsToSeeLastReward = 1.6;
     co_await Seconds{kSecondsToSeeLastReward};
   }
   music_->StopMenuMusic();
+}
+
+Routine DailyRewardsEndReward::AskPlayerToComeBackTomorrow() {
+  co_await Shrink(BalanceDisplay());
+  rewardsBackground->SetActive(false);
+  co_await Grow(*comeBackTexts);
+  co_await Seconds{2};
+  co_await Shrink(*comeBackTexts);
 }
 
 void DailyRewardsEndReward::OnDestroy() {

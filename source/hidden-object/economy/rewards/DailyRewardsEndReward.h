@@ -25,7 +25,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   FIELDS(title, rewardType, items, appliedReward, claimButton, initialTexts, applyingWrapper, comeBackTexts,
          rewardsBackground, lockIcon, unlockedText, rewardsDelay)
 
-  ChallengeOrQuestReward won;
+  ChallengeOrQuestReward challengeOrQuest;
 
   void Claim() { claimed_ = true; }
   METHODS(Claim)
@@ -44,6 +44,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   Engine::Routine CountUpReward(size_t rewardIndex);
   Engine::Routine CountUpDisplayedAmount(Reward addedReward);
   void ShowFurnitureUnlockedText();
+  Engine::Routine AskPlayerToComeBackTomorrow();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();
   SequenceAnimator slots_;

@@ -13,10 +13,10 @@ struct BoosterLock {
   bool Vantorel::RenovationGame::UserDataVO::* unlockedMember;
   ConfKey<int> price;
 
-  bool IsUnlockedIn(const Vantorel::RenovationGame::UserDataVO& record) const {
-    return record.*unlockedMember;
+  bool IsUnlockedIn(const Vantorel::RenovationGame::UserDataVO& playerData) const {
+    return playerData.*unlockedMember;
   }
-  void UnlockIn(Vantorel::RenovationGame::UserDataVO& record) const { record.*unlockedMember = true; }
+  void UnlockIn(Vantorel::RenovationGame::UserDataVO& playerData) const { playerData.*unlockedMember = true; }
 };
 
 // The text and the price of a booster that the stores sell. `lock` is set if the player must unlock it first.

@@ -80,11 +80,15 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
   };
   const bool isRewardedWithoutAds = AssetsManager::Instance().onPC;
   if (isRewardedWithoutAds) return giveReward();
-  const auto letPlayerChooseAgain = Guarded(*this, [this] { SetState(State::Open); });
+  const auto letPlayerChooseAgain = [this] { SetState(State::Open); };
+  const auto handleRefusal = [letPlayerChooseAgain, onDeclined] {
+    letPlayerChooseAgain();
+    CallIfSet(onDeclined);
+  };
   RewardedOffer{.location = location,
                 .onGranted = giveReward,
-                .onDeclinedOrUnavailable = letPlayerChooseAgain,
-                .onDeclined = Guarded(*this, [onDeclined] { CallIfSet(onDeclined); })}
+                .onDeclined = Guarded(*this, handleRefusal),
+                .onUnavailable = Guarded(*this, letPlayerChooseAgain)}
       .Show();
 }
 

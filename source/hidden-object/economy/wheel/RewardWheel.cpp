@@ -67,9 +67,11 @@ void RewardWheel::AskForSpin() {
   const auto spin = Guarded(*this, [this](const WheelRewardVO& won) { StartRoutine(Spin(won)); });
   const auto granted = [spin, segments = segments_] { spin(DrawAndGrantPrize(segments)); };
   if (AssetsManager::Instance().onPC) return granted();
+  const auto letPlayerTryAgain = Guarded(*this, [this] { isWaitingForPlayer_ = true; });
   RewardedOffer{.location = "Reward_Wheel",
                 .onGranted = granted,
-                .onDeclinedOrUnavailable = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
+                .onDeclined = letPlayerTryAgain,
+                .onUnavailable = letPlayerTryAgain}
       .Show();
 }
 

@@ -13,7 +13,10 @@ class WheelDisc : public Engine::Widget {
   std::vector<Engine::Ref<RewardPoolItem>> prizes;  // in the order of WheelSegments
   double spinDuration = 5, pegRotDuration = 0.15;
   int revolutions = 6;
-  float pegRot = 60, angleThreshold = 4;
+  float pegRot = 60;
+  // When the disc has become slow, the pointer flicks if a border between two segments is closer to it than
+  // this angle, in degrees.
+  float angleThreshold = 4;
   FIELDS(peg, prizes, spinDuration, pegRotDuration, revolutions, pegRot, angleThreshold)
 
   void SetPrizes(const WheelSegments& segments);
@@ -22,6 +25,7 @@ class WheelDisc : public Engine::Widget {
 
  private:
   void FlickPointer();
+  void FlickPointerDuringSpin();
 
   Engine::Motion spinning_, pointerFlick_;
 };

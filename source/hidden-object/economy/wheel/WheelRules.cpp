@@ -29,11 +29,10 @@ WheelSegments MakeWheelSegments(const WheelConf& amounts) {
            {"Coins", 315, {amounts.coinsTL, kCoins}}}};
 }
 
-size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& randomForEqualPrizes) {
-  if (randomPercentForPrizeValue <= kHighestPercentForUnlimitedEnergy) return kUnlimitedEnergySegment;
-  if (randomPercentForPrizeValue <= kHighestPercentForBoosters)
-    return randomForEqualPrizes.Pick(kBoosterSegments);
-  return randomForEqualPrizes.Pick(kCommonSegments);
+size_t ChooseWinningSegmentIndex(int randomPercent, Engine::Random& random) {
+  if (randomPercent <= kHighestPercentForUnlimitedEnergy) return kUnlimitedEnergySegment;
+  if (randomPercent <= kHighestPercentForBoosters) return random.Pick(kBoosterSegments);
+  return random.Pick(kCommonSegments);
 }
 
 bool PointerFlickTiming::ShouldFlickWheelPointer(float elapsedFraction, float wheelDegrees,

@@ -76,7 +76,7 @@ void UIManager::showLevelCompletePanel(int wrongClicks, float usedFractionOfExpe
   gameState.showingPanel.SetFor(*this);
   music->StopLevelMusic();
   auto& claimScreen = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
-  claimScreen.won = *outcome.endReward;
+  claimScreen.challengeOrQuest = *outcome.endReward;
   claimScreen.onClosed = showResult;
 }
 

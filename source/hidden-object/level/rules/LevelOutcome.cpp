@@ -61,7 +61,8 @@ ChallengeOrQuestReward DescribeRewardsAndOwnedAmounts(const PlayContext& playedL
   ChallengeOrQuestReward description{.name = NameOfChallengeOrQuest(playedLevel),
                                      .isChallenge = playedLevel.IsTimeChallenge(),
                                      .rewards = playedLevel.CompletionRewards()};
-  for (const Reward& reward : description.rewards) description.amountsBefore.push_back(OwnedAmountOf(reward));
+  for (const Reward& reward : description.rewards)
+    description.amountsBefore.push_back({OwnedAmountOf(reward), reward.type});
   return description;
 }
 

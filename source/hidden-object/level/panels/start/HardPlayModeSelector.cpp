@@ -54,9 +54,11 @@ void HardPlayModeSelector::Toggle() {
 
 void HardPlayModeSelector::WatchAd() {
   watchBtn->Deactivate();
+  const auto letPlayerTryAgain = Guarded(*this, [this] { watchBtn->Activate(); });
   RewardedOffer{.location = "Hard_mode_selector",
                 .onGranted = Guarded(*this, [this] { StartScrolling(); }),
-                .onDeclinedOrUnavailable = Guarded(*this, [this] { watchBtn->Activate(); })}
+                .onDeclined = letPlayerTryAgain,
+                .onUnavailable = letPlayerTryAgain}
       .Show();
 }
 
