@@ -24,10 +24,15 @@ constexpr double kLongestOverlapSeconds = 1.5;
 // Ids that SimulatedPlayer doesn't use for its finger.
 constexpr int kFirstImpatientFinger = 10, kSecondImpatientFinger = 11;
 
+// Returns the screen in front of all others, or null if a script or nothing is in front. The screen or script
+// in front handles the back key, and scripts are not components. Tutorials are ignored.
+const Component* FindFrontScreen() {
+  return dynamic_cast<const Component*>(PlayerActivityStack::Current().BackKeyHandler());
+}
+
 ActivityState ReadActivityState() {
   const PlayerActivityStack& stack = PlayerActivityStack::Current();
-  ActivityState state{.frontObject = stack.BackKeyHandler()};
-  state.hasFrontScreen = state.FrontScreen() != nullptr;
+  ActivityState state{.backKeyHandler = stack.BackKeyHandler(), .frontScreen = FindFrontScreen()};
   for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
     const auto activity = static_cast<PlayerActivity>(i);
     state.runningCounts[i] = stack.Count(activity);
@@ -72,8 +77,10 @@ bool IsChosenDesignSaved(const ObjectDefinition& object) {
   return design && design->Selectable && savedDesigns.contains(object.ObjectId);
 }
 
-// Returns whether the button belongs to a panel that should be hidden while the screen in front is open.
-bool IsCoveredBy(const Component* frontScreen, const Button& button) {
+// Returns whether the button belongs to a panel that should be hidden while a screen or the story is in
+// front. The buttons of the front screen itself are not covered. `frontScreen` is null if the story is in
+// front.
+bool IsOnCoveredPanel(const Button& button, const Component* frontScreen) {
   const auto* panel = button.Self().GetInParents<UiElementInstance>();
   if (!panel || panel == frontScreen || !panel->Element()) return false;
   return panel->Element()->IsUiDistraction && !panel->Element()->StaysBesideScreens;
@@ -146,7 +153,7 @@ static bool HasInterruptionBegun(const ActivityState& before, const ActivityStat
 static bool HasForbiddenInterruptionBegun(const ActivityState& before, const ActivityState& now) {
   if (!HasInterruptionBegun(before, now)) return false;
   // An activity without a screen, such as a script, may start another script or open a screen of its own.
-  const bool isNextStepOfActivity = !before.hasFrontScreen && now.currentActivity == before.currentActivity;
+  const bool isNextStepOfActivity = !before.frontScreen && now.currentActivity == before.currentActivity;
   const bool isAllowed = before.MayStart(*now.currentActivity) || isNextStepOfActivity;
   return !isAllowed;
 }
@@ -154,15 +161,15 @@ static bool HasForbiddenInterruptionBegun(const ActivityState& before, const Act
 void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   const ActivityState now = ReadActivityState();
   const bool isSameActivity = now.currentActivity == latestState_.currentActivity;
-  const bool isSameScreen = now.frontObject == latestState_.frontObject;
-  if (!isSameActivity || !isSameScreen)
+  const bool isSameScreenOrScript = now.backKeyHandler == latestState_.backKeyHandler;
+  if (!isSameActivity || !isSameScreenOrScript)
     tapsImpatientlyUntil_ = application_.GetWorld().clock.realNow + kImpatientTapsSeconds;
-  if (HasForbiddenInterruptionBegun(latestState_, now)) RecordActivityInterruptedBy(*now.currentActivity);
+  if (HasForbiddenInterruptionBegun(latestState_, now)) RecordInterruptionBy(*now.currentActivity);
   isStoryGoingOn_ = isSameActivity && now.currentActivity == Activity::Story;
   latestState_ = now;
 }
 
-void ImpatientSimulatedPlayer::RecordActivityInterruptedBy(Activity newActivity) {
+void ImpatientSimulatedPlayer::RecordInterruptionBy(Activity newActivity) {
   const Activity interrupted = *latestState_.currentActivity;
   const bool interruptsItself = newActivity == interrupted;
   interruption_ = {.newActivity = newActivity,
@@ -185,7 +192,7 @@ void ImpatientSimulatedPlayer::FailIfActivityInterruptsAnother() {
   const bool lastsTooLong =
       application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
   if (!lastsTooLong) return;
-  const Component* screen = latestState_.FrontScreen();
+  const Component* screen = latestState_.frontScreen;
   Fail(fmt::format("{} has come in front of {}: {}", EnumText(interruption_->newActivity),
                    EnumText(interruption_->interrupted), screen ? screen->Self().Path() : "no screen"));
 }
@@ -200,7 +207,7 @@ void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {
 }
 
 bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
-  const Component* frontScreen = latestState_.FrontScreen();
+  const Component* frontScreen = latestState_.frontScreen;
   const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
   const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // a closing screen lets taps through
   return (frontScreen || isStoryGoingOn_) && !isScreenClosing;
@@ -210,15 +217,14 @@ bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
 // playing. Elements that stay beside screens, such as the display of coins, are allowed.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   if (!AreMuseumButtonsCovered()) return;
-  const Component* frontScreen = latestState_.FrontScreen();
-  const bool storyCoversButtons = !frontScreen;
+  const Component* frontScreen = latestState_.frontScreen;
+  const std::string nameOfCover = frontScreen ? frontScreen->Self().Path() : "the story";
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
     const bool takesTaps = button->IsActiveAndEnabled() && CanBeTapped(&button->Self());
-    if (takesTaps && IsCoveredBy(frontScreen, *button))
-      Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
-                       storyCoversButtons ? "the story" : frontScreen->Self().Path()));
+    if (takesTaps && IsOnCoveredPanel(*button, frontScreen))
+      Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(), nameOfCover));
   }
 }
 

@@ -15,15 +15,10 @@ struct ActivityState {
   int RunningCount(Activity activity) const { return runningCounts[static_cast<size_t>(activity)]; }
   bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
-  // Returns the component that owns the activity in front, usually a screen, or null. Activities without a
-  // component, such as scripts, are owned by a ScopedActivity.
-  const Engine::Component* FrontScreen() const { return dynamic_cast<const Engine::Component*>(frontObject); }
-
   std::optional<Activity> currentActivity;
-  const Engine::Object* frontObject = nullptr;
-  // Whether FrontScreen returned a screen after the frame. Stored, because the next frame may
-  // destroy the screen.
-  bool hasFrontScreen = false;
+  // The next frame may destroy both objects. Afterwards, only compare the pointers.
+  const Engine::Object* backKeyHandler = nullptr;
+  const Engine::Component* frontScreen = nullptr;  // null if a script or nothing is in front
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };
@@ -47,7 +42,7 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   void TapImpatiently();
   // Reads which activities occupy the player after this frame.
   void RecordCurrentActivity();
-  void RecordActivityInterruptedBy(Activity newActivity);
+  void RecordInterruptionBy(Activity newActivity);
   bool IsInterruptionOver() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();

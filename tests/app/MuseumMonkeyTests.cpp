@@ -90,7 +90,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     const int buttonsToTap = random.Below(4) == 0 ? 2 : 1;
     std::vector<Vec2> tapPositions;
     for (int i = 0; i < buttonsToTap; ++i) {
-      const RectNode& button = LeastUsed(buttons);
+      const RectNode& button = PickRarelyTapped(buttons);
+      ++tapCounts[button.Path()];
       actions.push_back(button.Path());
       tapPositions.push_back(button.ScreenRect().Centre());
     }
@@ -98,14 +99,11 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     player->Wait(random.Fraction() * 0.4);
   }
 
-  // Returns the least used of three random buttons. Otherwise the random player would tap the buttons of the
-  // HUD most of the time.
-  const RectNode& LeastUsed(const std::vector<Button*>& buttons) {
+  // Returns the one of three random buttons that was tapped least often. Otherwise the random player would
+  // tap the buttons of the HUD most of the time.
+  const RectNode& PickRarelyTapped(const std::vector<Button*>& buttons) {
     const std::array some{random.Pick(buttons), random.Pick(buttons), random.Pick(buttons)};
-    const RectNode& least =
-        std::ranges::min(some, {}, [&](Button* it) { return tapCounts[it->Self().Path()]; })->Self();
-    ++tapCounts[least.Path()];
-    return least;
+    return std::ranges::min(some, {}, [&](Button* it) { return tapCounts[it->Self().Path()]; })->Self();
   }
 
   void PressBack() {

@@ -48,17 +48,18 @@ constexpr char kSpriteSheetWithHiddenObject[] =
 // Returns the files of a level's scene. It contains a key that the player has to find, a part of the
 // background and a layer in the foreground.
 Files MakeScenePackage(const std::string& sceneName) {
-  constexpr char kTypeOfHiddenObjects[] = "normal";
-  const auto background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
-  const auto hiddenObject = Layer("key", kTypeOfHiddenObjects),
-             partOfBackground = Layer("middle", "background");
-  const std::vector layers{background, hiddenObject, partOfBackground, foreground};
+  constexpr char kTypeOfObjectsToFind[] = "normal", kTypeOfBackgroundParts[] = "background";
+  const auto background = FullSizeLayer("background_back");
+  const auto keyToFind = Layer("key", kTypeOfObjectsToFind);
+  const auto partOfBackground = Layer("middle", kTypeOfBackgroundParts);
+  const auto veilInForeground = FullSizeLayer("veil");
+  const std::vector layers{background, keyToFind, partOfBackground, veilInForeground};
   return {{"psd-data.json", DocumentOf(layers, sceneName)},
           {"scene.txt", kSpriteSheetWithHiddenObject},
           {"scene.png", PictureFile(32, 64)},
           {"bg.jpg", PictureFile(20, 15)},
           {partOfBackground.source, PictureFile(7, 7)},
-          {foreground.source, PictureFile(9, 9)},
+          {veilInForeground.source, PictureFile(9, 9)},
           {"levelPreview.jpg", PictureFile(4, 3)}};
 }
 

@@ -56,7 +56,7 @@ inline RenoJsonContainer MakeSampleStory() {
 
 // Replaces the component that plays the story's scripts. For each script, it runs the routine that the test
 // has set, if any, and ends one second later.
-struct FakeStory : Storyteller {
+struct FakeStoryteller : Storyteller {
   int CountOpenScriptsAndScreens() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
     played.push_back(startIndex ? fmt::format("{} from {}", id, startIndex) : fmt::to_string(id));
@@ -65,7 +65,7 @@ struct FakeStory : Storyteller {
     co_await Seconds{1};
     --locks;
   }
-  void ExecuteSequenceImmediate(SequenceId id, int, int) override {
+  void ExecuteSequenceImmediate(SequenceId id, int /*startIndex*/, int /*endIndex*/) override {
     played.push_back(fmt::format("{} at once", id));
   }
   Routine ShowMilestoneRewards(std::vector<MilestoneDefinition> passed) override {
@@ -184,7 +184,7 @@ class MuseumDataTest : public Test {
   }
 
   std::optional<TestWorld> stage;
-  FakeStory* story = nullptr;
+  FakeStoryteller* story = nullptr;
   FakeCloudWithDelays* cloud = nullptr;
 
  private:
@@ -193,7 +193,7 @@ class MuseumDataTest : public Test {
     stage.emplace();
     Services::ProvideOfflineStandInServices();
     cloud = &CreateSharedObject<Services::CloudDatabase, FakeCloudWithDelays>();
-    story = &CreateSharedObject<Storyteller, FakeStory>();
+    story = &CreateSharedObject<Storyteller, FakeStoryteller>();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeSampleStory()));
     InitializeMuseumData();
   }

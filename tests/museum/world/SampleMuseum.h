@@ -53,14 +53,14 @@ inline Color Shaded(Color color, float brightness) {
 
 // Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees
 // it. The exhibit has several designs, in which the ball has different colours.
-inline Color ExhibitColorAt(int colorVariant, Vec2 pointInPicture) {
+inline Color ColorInExhibitPicture(int designIndex, Vec2 pointInPicture) {
   const Quat view = LookAlong({1, -1, 1});
   const Vec3 pointOnScreen{(pointInPicture - 0.5f) * kSpriteSide, -10};
   const Ray ray{kUp * kHeight / 2.f + view * pointOnScreen, view * kForward};
   const Sphere ball{{0, 1.25f, 0}, 0.4f};
   if (const auto distance = ray.DistanceTo(ball)) {
     const Vec3 hit = ray.At(*distance);
-    return Shaded(kColors[colorVariant], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
+    return Shaded(kColors[designIndex], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
   }
   const Box plinth{{-0.4f, 0, -0.4f}, {0.4f, 0.85f, 0.4f}};
   const auto distance = ray.DistanceTo(plinth);
@@ -72,7 +72,7 @@ inline Color ExhibitColorAt(int colorVariant, Vec2 pointInPicture) {
 }
 
 // Returns the simple box onto which the picture of an exhibit is projected.
-inline MeshRef MakeBoxMeshForExhibits() {
+inline MeshRef MakeMuseumExhibitMesh() {
   Modelling::VantorelModelFile model;
   model.ModelInfo = {.Type = "underpaint", .UnderpaintSprite = {"", Vec2(kSpriteSide), Vec2(kHeight / 2)}};
   std::vector<Vec3> corners{{-0.5f, 0, 0.5f}, {-0.5f, 0, -0.5f}, {0.5f, 0, -0.5f}};
@@ -84,9 +84,9 @@ inline MeshRef MakeBoxMeshForExhibits() {
 }
 
 // Makes the pictures and the mesh of the exhibits available as if they belonged to an installed asset pack.
-inline void RegisterExhibitAssets() {
+inline void RegisterMuseumExhibitAssets() {
   SpritesheetDescription sheet{.Meta = {.Image = "sample", .Size = {3 * kSide, kSide}},
-                               .TextureLocation = Paint("sheet", 3, ExhibitColorAt)};
+                               .TextureLocation = Paint("sheet", 3, ColorInExhibitPicture)};
   for (int designIndex = 0; designIndex < 3; ++designIndex) {
     sheet.Frames.push_back({.Filename = fmt::format("{:08X}.png", kExhibit + designIndex),
                             .Frame = {static_cast<float>(designIndex * kSide), 0, kSide, kSide},
@@ -94,7 +94,7 @@ inline void RegisterExhibitAssets() {
                             .SourceSize = {kSide, kSide}});
   }
   BundledAssets::RegisterSpritesheet(std::make_shared<Spritesheet>("main-lobby-1", sheet));
-  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, MakeBoxMeshForExhibits()}}});
+  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, MakeMuseumExhibitMesh()}}});
 }
 
 // Adds a wallpaper or floor whose picture has to be downloaded. `lightAt` returns the brightness of a point
@@ -109,20 +109,21 @@ inline void AddWallOrFloorPicture(RenoJsonContainer& content, int assetId,
 }
 
 inline ObjectDefinition MakeObjectWithThreeDesigns(ObjectId id, int firstOfThreeModelIds,
-                                                   const std::string& animationOfNewDesign = "") {
+                                                   const std::string& designChangeAnimation = "") {
   ObjectDefinition object{.ObjectId = id, .RoomId = kLobby};
   for (int designIndex = 0; designIndex < 3; ++designIndex) {
     object.Placements.push_back({.PlacementIndex = designIndex,
                                  .PlacementId = PlacementId(id.number * 10 + designIndex),
                                  .ModelId = ModelId(firstOfThreeModelIds + designIndex),
-                                 .Transition = animationOfNewDesign,
+                                 .Transition = designChangeAnimation,
                                  .Selectable = true});
   }
   return object;
 }
 
-inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& animationOfNewDesign) {
-  ObjectDefinition exhibit = MakeObjectWithThreeDesigns(id, kExhibit, animationOfNewDesign);
+inline ObjectDefinition MakeMuseumExhibit(ObjectId id, Xyz position,
+                                          const std::string& designChangeAnimation) {
+  ObjectDefinition exhibit = MakeObjectWithThreeDesigns(id, kExhibit, designChangeAnimation);
   exhibit.Position = position;
   return exhibit;
 }
@@ -137,7 +138,7 @@ inline ObjectDefinition MakeWallOrFloor(ObjectId id, int firstOfThreeModelIds,
 
 // Paints and registers the pictures, and returns the records of the sample museum.
 inline RenoJsonContainer MakeMuseumContent() {
-  Sample::RegisterExhibitAssets();
+  Sample::RegisterMuseumExhibitAssets();
   AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
   RenoJsonContainer content{.Assets = {{kBox, "Mesh"}, {kEmpty, "Image", "nothing/empty.png"}},
                             .Models = {{kKeep, "As it was", "keep"}, {kEmpty, "Nothing", "", kEmpty, kBox}}};
@@ -151,20 +152,20 @@ inline RenoJsonContainer MakeMuseumContent() {
     Sample::AddWallOrFloorPicture(content, kTile + designIndex, lightOnTile);
   }
 
-  ObjectDefinition slide = MakeExhibit(kSlidingExhibit, {-3, 0, -3}, "Tween");
+  ObjectDefinition slide = MakeMuseumExhibit(kSlidingExhibit, {-3, 0, -3}, "Tween");
   slide.Placements[1].Offset = {3, 0, 0};
-  ObjectDefinition bust = MakeExhibit(kBust, {9, 0, -2}, "");
+  ObjectDefinition bust = MakeMuseumExhibit(kBust, {9, 0, -2}, "");
   bust.RoomId = kHall;
-  ObjectDefinition rubbish = MakeExhibit(kRubbish, {-1, 0, 0}, "Sweep");
+  ObjectDefinition rubbish = MakeMuseumExhibit(kRubbish, {-1, 0, 0}, "Sweep");
   rubbish.Placements[1].ModelId = kEmpty;
   rubbish.Placements[2].ModelId = kKeep;
   content.Objects = {MakeWallOrFloor(kWallpaper, kPaper, "wall-group-0"),
                      MakeWallOrFloor(kFlooring, kTile, "floor-group-0"),
                      MakeWallOrFloor(kOtherTiles, kTile, "floor-group-0-alt"),
-                     MakeExhibit(kFirstExhibit, {-3, 0, 3}, "Drop"),
-                     MakeExhibit(kSecondExhibit, {0, 0, 3}, "Pop"),
-                     MakeExhibit(kPolishedExhibit, {3, 0, 3}, "Polish"),
-                     MakeExhibit(kUnveiledExhibit, {3, 0, 0}, "Unveil"),
+                     MakeMuseumExhibit(kFirstExhibit, {-3, 0, 3}, "Drop"),
+                     MakeMuseumExhibit(kSecondExhibit, {0, 0, 3}, "Pop"),
+                     MakeMuseumExhibit(kPolishedExhibit, {3, 0, 3}, "Polish"),
+                     MakeMuseumExhibit(kUnveiledExhibit, {3, 0, 0}, "Unveil"),
                      slide,
                      bust,
                      rubbish};

@@ -131,7 +131,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .backdropAlpha = 0.4f,
        .onEnter =
            [tapItem] {
-             TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+             TheTutorialStage().PutNodesBackBehindBackdrop();
              if (tapItem) TheTutorialStage().RaiseAboveBackdrop(*tapItem);
            },
        .onTextComplete =
@@ -140,7 +140,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
            },
        .onLeave =
            [] {
-             TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+             TheTutorialStage().PutNodesBackBehindBackdrop();
              TheTutorialStage().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
            },
        .secondsAfterStep = 1.5},
@@ -154,7 +154,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .speakerClapsFirst = true,
+       .speakerClapsHandsFirst = true,
        .backdropAlpha = 0,
        .onEnter = [this] { itemToZoomIn_ ? TheTutorialStage().HideSkipButton() : Skip(); }},
 
@@ -190,7 +190,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
-       .speakerClapsFirst = true,
+       .speakerClapsHandsFirst = true,
        .onEnter = [] { TheTutorialStage().dialogBox->unlockFontSize(); },
        .onTextComplete =
            [this] {
@@ -243,7 +243,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .txt = Localisation::translate("Now you know the basics, find the other objects!"),
        .showTapInstruction = true,
        .anyClickEnabled = true,
-       .speakerClapsFirst = true,
+       .speakerClapsHandsFirst = true,
        .onEnter =
            [this] {
              SetZoomState(ZoomState::ENABLED);

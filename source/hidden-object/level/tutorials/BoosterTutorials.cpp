@@ -94,7 +94,7 @@ TutStep IntroduceBoosterPickerStep() {
                                          "new boosters and use it anytime in the game."),
           .showTapInstruction = true,
           .anyClickEnabled = true,
-          .speakerClapsFirst = true,
+          .speakerClapsHandsFirst = true,
           .backdropAlpha = 0};
 }
 
@@ -149,7 +149,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& openedPicker) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
   TheTutorialStage().ResumeBackKeyHandling();
-  TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+  TheTutorialStage().PutNodesBackBehindBackdrop();
   TheTutorialStage().ReplaceSteps({IntroduceBoosterPickerStep()});
   MoveSpeechBubbleTo(openedPicker);
 }

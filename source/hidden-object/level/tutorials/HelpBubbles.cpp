@@ -189,7 +189,7 @@ void Tutorial::OnMaxBoostSelected() {
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
   if (!IsAtTutorialStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineBoostersStep({});
-  step.speakerClapsFirst = true;
+  step.speakerClapsHandsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   TheTutorialStage().ReplaceSteps({step});
   TheTutorialStage().RaiseAboveBackdrop(helpItem);

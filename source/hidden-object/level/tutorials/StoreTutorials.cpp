@@ -148,7 +148,7 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& boosterInStore, Action onClose
                                           },
                                       .onLeave =
                                           [] {
-                                            TheTutorialStage().RestoreNodesRaisedAboveBackdrop();
+                                            TheTutorialStage().PutNodesBackBehindBackdrop();
                                             ReportTutorialFinished("BOOSTER_STORE");
                                             ReportTutorialFinished("BUY_BOOSTER");
                                           }}},

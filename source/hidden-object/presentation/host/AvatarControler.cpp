@@ -30,8 +30,8 @@ void PlaySwoosh() {
 
 // The height at which the character stands: on the tray with the items to find, or at the bottom of the
 // screen.
-float FloorY(AvatarControler::Pos where) {
-  return where == AvatarControler::Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
+float FloorY(AvatarControler::Pos placeOnScreen) {
+  return placeOnScreen == AvatarControler::Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
 }
 
 }  // namespace
@@ -39,7 +39,7 @@ float FloorY(AvatarControler::Pos where) {
 AvatarControler::AvatarControler()
     : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
       normalDrawOrder_(Canvas::OrderOf(character_->Self())) {
-  character_->onResized.Subscribe(*this, [this] { UpdatePosition(pos); });
+  character_->onResized.Subscribe(*this, [this] { UpdateSizeAndPosition(pos); });
   ToggleAvatar(false);
 }
 
@@ -66,13 +66,13 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
   character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::OrderOf(node) + 1));
 }
 
-void AvatarControler::UpdatePosition(Pos where) {
-  pos = where;
-  const float scale = LargestScaleAt(where);
+void AvatarControler::UpdateSizeAndPosition(Pos placeOnScreen) {
+  pos = placeOnScreen;
+  const float scale = CharacterScaleAt(placeOnScreen);
   realWid = character_->figure->Size().x * scale;
   realHei = character_->figure->Size().y * scale;
   UpdateStartAndTargetPosition();
-  const bool isMirrored = where == Pos::BOTTOM_RIGHT;
+  const bool isMirrored = placeOnScreen == Pos::BOTTOM_RIGHT;
   character_->figure->SetScale({isMirrored ? -scale : scale, scale});
   PlaceBetweenStartAndTarget(progress_);
 }
@@ -90,10 +90,10 @@ void AvatarControler::UpdateStartAndTargetPosition() {
 }
 
 // Returns the largest scale with which the character leaves enough space for the rest of the screen.
-float AvatarControler::LargestScaleAt(Pos where) const {
+float AvatarControler::CharacterScaleAt(Pos placeOnScreen) const {
   const Vec2 screen = character_->Self().Size();
   Vec2 availableSpace = glm::floor(screen * kLargestScreenFraction);
-  if (where == Pos::LEVEL_COMPLETE) {
+  if (placeOnScreen == Pos::LEVEL_COMPLETE) {
     const float widthBesidePanel = (screen.x - kPanelContentWidth) / 2;
     availableSpace.x = std::min(availableSpace.x, widthBesidePanel);
   }
@@ -119,10 +119,10 @@ void AvatarControler::CallLater(double seconds, std::function<void()> call) {
   delayedCall_ = character_->After(seconds, std::move(call));
 }
 
-void AvatarControler::SlideIn(Pos where, Seq animation, float stopTalkingAfterSec) {
+void AvatarControler::SlideIn(Pos placeOnScreen, Seq animation, float stopTalkingAfterSec) {
   ToggleAvatar(kVisible);
   progress_ = 0;
-  UpdatePosition(where);
+  UpdateSizeAndPosition(placeOnScreen);
   Motion slide = SlideTo(1, slide_in_speed, Ease::BackEaseOut);
   if (animation != Seq::TALKING) return playSeq(animation);
   PlayIdle();
@@ -142,7 +142,7 @@ void AvatarControler::SlideOut() {
 void AvatarControler::ShowShortClap() {
   ToggleAvatar(kVisible);
   progress_ = 1;
-  UpdatePosition(Pos::GUESS_PANEL_LEFT);
+  UpdateSizeAndPosition(Pos::GUESS_PANEL_LEFT);
   playSeq(Seq::HAPPY);
   CallLater(kShortClapSeconds, [this] { SlideOut(); });
 }

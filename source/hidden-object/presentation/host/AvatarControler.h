@@ -32,7 +32,7 @@ class AvatarControler : public Engine::Object {
 
   // With TALKING, the host starts to talk on arrival and stops `stopTalkingAfterSec` seconds after this call.
   // If the value is negative, the host does not stop.
-  void SlideIn(Pos where, Seq animation, float stopTalkingAfterSec = -1);
+  void SlideIn(Pos placeOnScreen, Seq animation, float stopTalkingAfterSec = -1);
   void SlideOut();
   // Shows the host for a short time, without sliding in. The host stands on the tray, the bar with the things
   // to find, and claps.
@@ -45,7 +45,7 @@ class AvatarControler : public Engine::Object {
   // Draws the host in front of this node, until the host is hidden.
   void DrawInFrontOf(const Engine::Node& node);
   // Returns whether the host is at this position or still sliding there.
-  bool IsAt(Pos where) const { return isPresent_ && pos == where; }
+  bool IsAt(Pos placeOnScreen) const { return isPresent_ && pos == placeOnScreen; }
 
   // With 0 or a negative value, the host talks until stopTalking is called.
   void StartTalking(float stopTalkingAfterSec);
@@ -63,9 +63,9 @@ class AvatarControler : public Engine::Object {
 
  private:
   void StopCharacterAndRestoreDrawOrder();
-  void UpdatePosition(Pos where);
+  void UpdateSizeAndPosition(Pos placeOnScreen);
   void UpdateStartAndTargetPosition();
-  float LargestScaleAt(Pos where) const;
+  float CharacterScaleAt(Pos placeOnScreen) const;
   void PlaceBetweenStartAndTarget(float fraction);
   Engine::Motion SlideTo(float fractionOfWayIn, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);

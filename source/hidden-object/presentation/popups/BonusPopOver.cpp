@@ -27,21 +27,21 @@ constexpr Praise kPraises[] = {
 
 }  // namespace
 
-void BonusPopOver::Show(int multiplier) {
+void BonusPopOver::Show(int scoreMultiplier) {
   std::string text = Localisation::translate("BONUS {0}X!");
   if (const size_t position = text.find("{0}"); position != std::string::npos)
-    text.replace(position, 3, std::to_string(multiplier));
+    text.replace(position, 3, std::to_string(scoreMultiplier));
   ShowText(text);
 
   auto* audio = AudioManager::Instance();
   if (!audio) return;
   audio->playReward(AudioManager::REWARD::BONUS_UP, std::max(0.f, audio->sfxVolume - 0.4f));
-  if (const auto voiceLine = PickVoiceLine(multiplier)) audio->VoruSays(*voiceLine);
+  if (const auto voiceLine = PickVoiceLine(scoreMultiplier)) audio->VoruSays(*voiceLine);
 }
 
-std::optional<SoundCatalogue::HostVoiceLine> BonusPopOver::PickVoiceLine(int multiplier) {
+std::optional<SoundCatalogue::HostVoiceLine> BonusPopOver::PickVoiceLine(int scoreMultiplier) {
   Random& random = Shared<Random>();
-  const auto* praise = std::ranges::find(kPraises, multiplier, &Praise::bonusMultiplier);
+  const auto* praise = std::ranges::find(kPraises, scoreMultiplier, &Praise::bonusMultiplier);
   if (praise == std::end(kPraises)) return std::nullopt;
   const bool staysSilent = praise->level >= AchievementLevel::KeyL && random.Below(3) == 0;
   if (staysSilent) return std::nullopt;

@@ -11,12 +11,12 @@ class BonusPopOver : public BasePopOver {
  public:
   enum class AchievementLevel { KeyS, KeyM, KeyL, KeyXL };
 
-  void Show(int multiplier);
+  void Show(int scoreMultiplier);
   // Allows the host character to repeat spoken lines that have already been played.
   void resetAudioCues() { playedVoiceLines_.clear(); }
 
  private:
-  std::optional<SoundCatalogue::HostVoiceLine> PickVoiceLine(int multiplier);
+  std::optional<SoundCatalogue::HostVoiceLine> PickVoiceLine(int scoreMultiplier);
 
   std::set<SoundCatalogue::HostVoiceLine> playedVoiceLines_;
 };

@@ -16,7 +16,7 @@ void ConfirmPanel::OnStart() {
   initUI();
 }
 
-void ConfirmPanel::Answer(ConfEnum okOrCancel) {
+void ConfirmPanel::CloseWithAnswer(ConfEnum okOrCancel) {
   AnimateOut([report = onClose, okOrCancel] { CallIfSet(report, okOrCancel); });
 }
 

@@ -18,8 +18,8 @@ class ConfirmPanel : public ModalPanel {
   std::string title, message, actionBtnLabel, cancelBtnLabel;
   std::function<void(ConfEnum)> onClose;
 
-  void Confirm() { Answer(ConfEnum::OK); }
-  void Dismiss() override { Answer(ConfEnum::CANCEL); }
+  void Confirm() { CloseWithAnswer(ConfEnum::OK); }
+  void Dismiss() override { CloseWithAnswer(ConfEnum::CANCEL); }
   METHODS_OF(ModalPanel, Confirm)
 
  protected:
@@ -27,7 +27,7 @@ class ConfirmPanel : public ModalPanel {
 
  private:
   void OnStart() override;
-  void Answer(ConfEnum okOrCancel);
+  void CloseWithAnswer(ConfEnum okOrCancel);
 };
 
 }  // namespace HiddenObject

@@ -8,13 +8,13 @@ using namespace Engine;
 
 // The doors of an earlier call may still cover the screen. Nothing can open them any more, because `anim`
 // refers to the new doors. So they are destroyed as soon as the new doors cover them.
-void Loader::SlideCurtainsIn(Action onDoorsClosed) {
+void Loader::SlideCurtainsIn(Action onClosed) {
   const Ref<LoaderSlidingDoors> previousDoors = anim;
   auto& newDoors = doors->Copy<LoaderSlidingDoors>(Self());
   anim = newDoors;
-  newDoors.AnimateIn([previousDoors, onDoorsClosed] {
+  newDoors.AnimateIn([previousDoors, onClosed] {
     if (previousDoors) previousDoors->Self().Destroy();
-    CallIfSet(onDoorsClosed);
+    CallIfSet(onClosed);
   });
   curtainClosed = true;
 }

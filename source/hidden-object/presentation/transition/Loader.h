@@ -15,7 +15,7 @@ class Loader : public Engine::Widget, public Engine::Single<Loader> {
 
   // Closes the doors, and calls back when they are closed. This object outlives engine scenes, so pass a
   // Guarded callback.
-  void SlideCurtainsIn(Action onDoorsClosed);
+  void SlideCurtainsIn(Action onClosed);
   // Opens the doors. LoaderSlidingDoors::OnOpened is raised when they are open, always after this call has
   // returned.
   void SlideDoorsOut();

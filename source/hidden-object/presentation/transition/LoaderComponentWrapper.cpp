@@ -31,12 +31,12 @@ void LoaderComponentWrapper::AnimateIn(Action onCurtainClosed) {
   RectNode& message = pleaseWaitTxt->Self();
   FadeTo(message, 1, 0.6).From(0);
   MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
-  RaiseRopeInFrontOfStageCurtain();
+  SlideRopePictureIn();
   DropTitleIntoView();
   FadeInLoadingIcon().OnEnd([this, onCurtainClosed] { FinishClosing(onCurtainClosed); });
 }
 
-void LoaderComponentWrapper::RaiseRopeInFrontOfStageCurtain() {
+void LoaderComponentWrapper::SlideRopePictureIn() {
   const float height = stanchion->Size().y;
   stanchion->SetActive(false);
   MoveTo(*stanchion, {0, height / 2}, 0.6).From({0, -height}).Delay(0.6);

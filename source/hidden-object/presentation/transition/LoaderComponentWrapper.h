@@ -31,7 +31,7 @@ class LoaderComponentWrapper : public Engine::Widget {
   }
 
  private:
-  void RaiseRopeInFrontOfStageCurtain();
+  void SlideRopePictureIn();
   void DropTitleIntoView();
   Engine::Motion FadeInLoadingIcon();
   void FinishClosing(const Action& onCurtainClosed);

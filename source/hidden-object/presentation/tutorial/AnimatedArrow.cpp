@@ -65,25 +65,25 @@ void AnimatedArrow::UpdatePosition() {
   }
 }
 
-void AnimatedArrow::PlaceBesideTarget(Vec2 directionToArrow, float rotationDegrees) {
-  const bool hasSpaceForFullSize = FitsOnScreen(directionToArrow, kFullScale);
+void AnimatedArrow::PlaceBesideTarget(Vec2 directionFromTarget, float rotationDegrees) {
+  const bool hasSpaceForFullSize = FitsOnScreen(directionFromTarget, kFullScale);
   Self().SetScale(hasSpaceForFullSize ? kFullScale : kSmallestScale);
   Self().SetTurn(rotationDegrees);
-  Self().SetScreenPosition(glm::round(PointBesideTarget(directionToArrow, 0)));
+  Self().SetScreenPosition(glm::round(PointBesideTarget(directionFromTarget, 0)));
 }
 
-bool AnimatedArrow::FitsOnScreen(Vec2 directionToArrow, float scale) const {
+bool AnimatedArrow::FitsOnScreen(Vec2 directionFromTarget, float scale) const {
   const float screenPixelsPerUnit = Self().ParentRect()->ToScreen().xAxis.x;
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
-  const Vec2 endOfArrow = PointBesideTarget(directionToArrow, scale * arrowLength);
+  const Vec2 endOfArrow = PointBesideTarget(directionFromTarget, scale * arrowLength);
   return Self().ParentRect()->ScreenRect().Contains(endOfArrow);
 }
 
-Vec2 AnimatedArrow::PointBesideTarget(Vec2 directionToArrow, float distanceFromEdge) const {
+Vec2 AnimatedArrow::PointBesideTarget(Vec2 directionFromTarget, float distanceFromEdge) const {
   const Rect target = target_->ScreenRect();
-  const Vec2 alongEdge = glm::abs(Vec2(directionToArrow.y, directionToArrow.x));
+  const Vec2 alongEdge = glm::abs(Vec2(directionFromTarget.y, directionFromTarget.x));
   const Vec2 startPoint = target.Centre() + alongEdge * (fractionAlongEdge_ - 0.5f) * target.Size();
-  return startPoint + directionToArrow * (target.Size() / 2.f + distanceFromEdge);
+  return startPoint + directionFromTarget * (target.Size() / 2.f + distanceFromEdge);
 }
 
 }  // namespace HiddenObject

@@ -35,8 +35,7 @@ void DialogBox::StopTypingAndMoving() {
   delayedExit_.Kill();
 }
 
-Motion DialogBox::StartSlidingIn(float downwardOffset, float gapToNodesBelow) {
-  gapToNodesBelow_ = gapToNodesBelow;
+Motion DialogBox::StartSlidingIn(float downwardOffset) {
   StopTypingAndMoving();
   Self().SetActive(true);
   downwardOffset_ = downwardOffset;
@@ -48,13 +47,15 @@ Motion DialogBox::StartSlidingIn(float downwardOffset, float gapToNodesBelow) {
 }
 
 void DialogBox::SlideIn(float downwardOffset) {
-  StartSlidingIn(downwardOffset, kSpaceForArrow).OnEnd([this] { StartTyping(); });
+  gapToNodesBelow_ = kSpaceForArrow;
+  StartSlidingIn(downwardOffset).OnEnd([this] { StartTyping(); });
   txt->SetVisibleCharacters(0);
 }
 
 void DialogBox::SimpleSlideIn(std::string message, float downwardOffset) {
   SetText(std::move(message));
-  StartSlidingIn(downwardOffset, kScreenMargin);
+  gapToNodesBelow_ = kScreenMargin;
+  StartSlidingIn(downwardOffset);
 }
 
 void DialogBox::QuickSlideAndShow(std::string message, double secondsUntilSlideOut) {
@@ -62,7 +63,7 @@ void DialogBox::QuickSlideAndShow(std::string message, double secondsUntilSlideO
   delayedExit_ = After(secondsUntilSlideOut, [this] { SlideOut(); });
 }
 
-void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst,
+void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerClapsHandsFirst,
                            float newDownwardOffset) {
   RemoveCallbackForEndOfSliding();
   const bool isOldHintVisible = tapInstruction_txt->color.a > 0;
@@ -72,7 +73,7 @@ void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerCl
   onTextWritingFinished = std::move(onWritten);
   SetText(std::move(newText));
   if (newDownwardOffset != 0) downwardOffset_ = newDownwardOffset;
-  if (speakerClapsFirst) {
+  if (speakerClapsHandsFirst) {
     Speaker().playShortClapThenTalk();
   } else {
     constexpr float kUntilTextIsComplete = 0;

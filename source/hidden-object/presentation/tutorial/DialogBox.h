@@ -37,7 +37,8 @@ class DialogBox : public Engine::Widget {
   void SimpleSlideIn(std::string message, float downwardOffset);
   void QuickSlideAndShow(std::string message, double secondsUntilSlideOut);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
-  void SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst, float newDownwardOffset = 0);
+  void SetNewText(std::string newText, Action onWritten, bool speakerClapsHandsFirst,
+                  float newDownwardOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
@@ -57,7 +58,7 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion StartSlidingIn(float downwardOffset, float gapToNodesBelow);
+  Engine::Motion StartSlidingIn(float downwardOffset);
   void StartTyping();
   void StopTyping();
   void StopTypingAndMoving();

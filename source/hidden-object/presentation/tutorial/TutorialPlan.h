@@ -19,8 +19,8 @@ struct TutStep {
   bool showTapInstruction = false;
   bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;
-  bool speakerClapsFirst = false;  // the host claps before talking
-  bool isShownAtOnce = false;      // the text appears as a whole, but only if it is the tutorial's first one
+  bool speakerClapsHandsFirst = false;  // the host claps before talking
+  bool isShownAtOnce = false;  // the text appears as a whole, but only if it is the tutorial's first one
   std::optional<float> backdropAlpha;  // new opacity of the backdrop
   Action onEnter, onTextComplete;
   std::function<bool()> isDone;     // called only when the text is complete

@@ -137,7 +137,7 @@ void TutorialStage::ShowText(const TutStep& step) {
   if (step.txt.empty()) return;
   dialogBox->tapInstructionOn = step.showTapInstruction;
   if (!std::exchange(isSpeakerVisible_, true)) return animateIn(step);
-  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.speakerClapsFirst);
+  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.speakerClapsHandsFirst);
 }
 
 void TutorialStage::animateIn(const TutStep& firstStep) {
@@ -201,7 +201,7 @@ void TutorialStage::Close() {
   isSpeakerVisible_ = false;
   dialogBox->Hide();
   HideBackdrop();
-  RestoreNodesRaisedAboveBackdrop();
+  PutNodesBackBehindBackdrop();
   ResumeGameAfterTutorial();
   CallIfSet(onClosed);
 }
@@ -219,7 +219,7 @@ void TutorialStage::RaiseAboveBackdrop(RectNode& node, bool alsoAboveSpeaker) {
   raisedNodes_.emplace_back(node.Add<Canvas>())->SetOrder(order);
 }
 
-void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
+void TutorialStage::PutNodesBackBehindBackdrop() {
   for (const auto& canvas : std::exchange(raisedNodes_, {})) {
     if (canvas) canvas->Destroy();
   }

@@ -49,9 +49,9 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // The functions below are for the steps of a tutorial.
 
   // Shows a node in front of the backdrop, where the player can touch it, until
-  // RestoreNodesRaisedAboveBackdrop is called or the tutorial ends. The node keeps its parent.
+  // PutNodesBackBehindBackdrop is called or the tutorial ends. The node keeps its parent.
   void RaiseAboveBackdrop(Engine::RectNode& node, bool alsoAboveSpeaker = false);
-  void RestoreNodesRaisedAboveBackdrop();
+  void PutNodesBackBehindBackdrop();
   // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
   // backdrop makes it.
   void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }

@@ -13,7 +13,7 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   voru->Animation->Animator->onEnter.Subscribe(*voru,
                                                [&](const std::string& state) { states.push_back(state); });
   const auto clap = PlayAnimation("Clap");
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_NEAR(WaitAndMeasureSeconds(PlayAnimation("TalkLow")), 3.9, 0.15);
   EXPECT_FALSE(clap.Running());
 
@@ -37,7 +37,7 @@ TEST_F(ActingTest, AnIdleCharacterPlaysPastimesUntilItIsNeeded) {
   voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 0;
   auto& bank = stage->world.Scene().AddChild("Sounds").Add<SoundEffectBank>();
   const auto clap = PlayAnimation("Clap");
-  RunFor(0.5);
+  RunGameFor(0.5);
   EXPECT_TRUE(bank.Self().GetInChildren<AudioSource>()->IsPlaying());
   WaitAndMeasureSeconds(clap);
 
@@ -52,7 +52,7 @@ TEST_F(ActingTest, CharactersInterruptedTogetherDontMoveInSyncAfterwards) {
   // The random movements depend on the name of the node, which is the same for all characters of this test.
   guard->Self().name = "Guard";
   for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
-  RunFor(0.5);
+  RunGameFor(0.5);
   const auto leaning = [](const auto& person) {
     return dynamic_cast<const SpaceNode&>(*person->Self().Find("Hips/Chest")).LocalRotation();
   };
@@ -63,13 +63,13 @@ TEST_F(ActingTest, AllAnimationsForDialogueExist) {
   for (int i = 1; i <= 5; ++i)
     EXPECT_GT(WaitAndMeasureSeconds(PlayAnimation(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
   WaitAndMeasureSeconds(PlayAnimation("SitDown"));
-  RunFor(2);
+  RunGameFor(2);
   EXPECT_NEAR(WaitAndMeasureSeconds(PlayAnimation("SitTalk")), 2.2, 0.2);
   WaitAndMeasureSeconds(PlayAnimation("TalkUp"));
   WaitAndMeasureSeconds(PlayAnimation("TalkHeart"));
   const std::string stateAfterGestures = characters->GetAnimationState(kVoru);
   EXPECT_EQ(stateAfterGestures, "sitting") << "these gestures don't make the character stand up";
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_EQ(characters->GetAnimationState(kVoru), "sitting");
 }
 
@@ -81,7 +81,7 @@ TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
   const auto raisesTheRight = [&](const char* gesture, Vec3 facing) {
     voru->LookTowards(voru->Self().WorldPosition() + facing, true);
     const auto playing = PlayAnimation(gesture);
-    RunFor(1);
+    RunGameFor(1);
     const bool isRight = right.WorldPosition().y > left.WorldPosition().y;
     WaitAndMeasureSeconds(PlayAnimation("Clap"));
     return isRight;
@@ -92,7 +92,7 @@ TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
   EXPECT_FALSE(raisesTheRight("TalkUp", toTheRight)) << "the hand that is farther from the camera";
   EXPECT_TRUE(raisesTheRight("TalkUp", toTheLeft));
   voru->PropManager->SpawnProp("Flashlight");
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_FALSE(raisesTheRight("TalkEar", toTheRight)) << "the right hand holds a torch";
 }
 
@@ -112,22 +112,22 @@ TEST_F(ActingTest, WaitingForAnAnimationEndsAfterATimeout) {
 TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   const auto answers = [&] { return voru->Animation->Animator->Flag("answering"); };
   voru->Animation->PlayReaction("LookDown");
-  RunFor(0.5);
+  RunGameFor(0.5);
   EXPECT_TRUE(answers());
   const auto walk = Walk(kVoru, {3, 0, 0});
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_FALSE(answers()) << "a walking character would glide";
   WaitAndMeasureSeconds(walk);
   const auto clap = PlayAnimation("Clap");
-  RunFor(0.1);
+  RunGameFor(0.1);
   voru->Animation->PlayReaction("Nod");
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_FALSE(answers());
   WaitAndMeasureSeconds(clap);
   WaitAndMeasureSeconds(PlayAnimation("SitDown"));
-  RunFor(2.5);
+  RunGameFor(2.5);
   voru->Animation->PlayReaction("Nod");
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_TRUE(answers()) << "also while seated";
 }
 

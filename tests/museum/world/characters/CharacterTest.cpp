@@ -5,15 +5,23 @@
 
 namespace Vantorel::Museum {
 
+// Replaces the character's own figure with a simple one.
+static void UsePlaceholderFigure(WorldCharacterManager& characters, const char* engineIdOfCharacter) {
+  const auto definition = std::ranges::find(characters.CharacterDataDefinitions, engineIdOfCharacter,
+                                            &CharacterDataDefinition::EngineId);
+  definition->CharacterTemplate = "museum/characters/placeholder";
+}
+
 CharacterTest::CharacterTest() {
+  constexpr char kEngineIdOfVoru[] = "best-friend";
   RegisterEngineComponents();
   RegisterWorldComponents();
   CreateFloorWithTable();
   characters = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
-  UsePlaceholderForVoru();
+  UsePlaceholderFigure(*characters, kEngineIdOfVoru);
   voru = characters->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
                                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
-  RunFor(0.1);
+  RunGameFor(0.1);
 }
 
 void CharacterTest::CreateFloorWithTable() {
@@ -21,13 +29,6 @@ void CharacterTest::CreateFloorWithTable() {
   plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
   GetNavigation().SetGround(Ground(plan));
   GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
-}
-
-void CharacterTest::UsePlaceholderForVoru() {
-  constexpr char kEngineIdOfVoru[] = "best-friend";
-  const auto definition = std::ranges::find(characters->CharacterDataDefinitions, kEngineIdOfVoru,
-                                            &CharacterDataDefinition::EngineId);
-  definition->CharacterTemplate = "museum/characters/placeholder";
 }
 
 double CharacterTest::WaitAndMeasureSeconds(const RunningCoroutine& movement,

@@ -25,13 +25,11 @@ struct CharacterTest : MuseumDataTest {
   ~CharacterTest() override { EXPECT_EQ(stage->reports, Notes{}); }
 
   Navigation& GetNavigation() { return stage->world.Get<Navigation>(); }
-  void RunFor(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
+  void RunGameFor(double seconds) { stage->Step(kFrame, static_cast<int>(seconds / kFrame)); }
   static RunningCoroutine Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
   void CreateFloorWithTable();
-  // Replaces the figure of Voru with a simple one.
-  void UsePlaceholderForVoru();
   // Waits for the end of a movement and returns the seconds that it took.
   double WaitAndMeasureSeconds(
       const RunningCoroutine& movement, const std::function<void()>& calledEachFrame = [] {});

@@ -12,14 +12,14 @@ using LookTest = CharacterTest;
 TEST_F(LookTest, ACharacterIsAsDarkAsTheLastRoom) {
   Modelling::RegisterModellingComponents();
   Template::Load("museum/sample/building")->Copy(stage->world.Scene());
-  RunFor(0.1);
+  RunGameFor(0.1);
   const auto& dust = *voru->Self().FindDeep("Dust")->Get<SpaceParticles>();
   RoomDefinition &first = *MuseumBuildingManager::Current()->AllRooms().front(),
                  &room = *MuseumBuildingManager::Current()->AllRooms().back();
   first.SetSceneDarkness(0.4f);
   // Moves the character as walking does, without MoveTo.
   voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));
-  RunFor(0.6);
+  RunGameFor(0.6);
   EXPECT_EQ(BodyPart("Head").darkness, 0.4f);
   for (const auto& [place, darkness] :
        {std::pair(room.CalculateBounds().Centre(), 0.7f), {Vec3(-90), 0.2f}}) {
@@ -56,13 +56,13 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
 
   const auto joy = PlayAnimation("JoyHug");
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
   WaitAndMeasureSeconds(joy);
   EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
 
   const auto sorrow = PlayAnimation("TalkSad");
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_NE(cell("Mouth"), glm::ivec2(0));
   voru->FacialExpressions->Listen("");
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "the mouth closes although the gesture continues";
@@ -85,14 +85,14 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   const glm::ivec2 broadSmile = cell("Mouth");
   EXPECT_NE(broadSmile, glm::ivec2(0));
   int broad = 0, small = 0;
-  for (int look = 0; look < 40; ++look, RunFor(0.3)) ++(cell("Mouth") == broadSmile ? broad : small);
+  for (int look = 0; look < 40; ++look, RunGameFor(0.3)) ++(cell("Mouth") == broadSmile ? broad : small);
   EXPECT_TRUE(broad > 0 && small > 0) << "the broad smile must alternate with a small one";
 }
 
 TEST_F(LookTest, TheGlowFadesFromItsCurrentStrength) {
   voru->Glow->pulseRange = {0, 1};
   voru->Glow->SetEnabled(true);
-  RunFor(3);
+  RunGameFor(3);
   EXPECT_NEAR(WaitAndMeasureSeconds(Start(voru->Glow->FadeOut(1))), 0.5, 0.05);
   EXPECT_FALSE(voru->Glow->IsEnabled());
 }
@@ -105,12 +105,12 @@ TEST_F(LookTest, AZoneReportsTheFirstEntryAndTheLastExit) {
   const auto entering = trigger.TriggerEnter.Subscribe([&] { ++entered; });
   const auto leaving = trigger.TriggerExit.Subscribe([&] { ++left; });
   characters->SpawnCharacter(kGuard, true);
-  RunFor(0.1);
+  RunGameFor(0.1);
   voru->MoveTo({9, 0, 0}, false);
-  RunFor(0.1);
+  RunGameFor(0.1);
   EXPECT_THAT(std::pair(entered, left), Pair(1, 0));
   characters->RemoveCharacter(kGuard, false);
-  RunFor(0.1);
+  RunGameFor(0.1);
   EXPECT_THAT(std::pair(entered, left), Pair(1, 1));
 }
 

@@ -7,24 +7,24 @@ using OrdersTest = CharacterTest;
 
 TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   const auto skipped = Walk(kVoru, {15, 0, 0});
-  RunFor(1);
+  RunGameFor(1);
   voru->Locomotion->SkipWalk();
   EXPECT_LT(WaitAndMeasureSeconds(skipped), 1.2);
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_THAT(PositionOf(kVoru), IsAt(Vec3(15, 0, 0)));
 
   const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
-  RunFor(0.9);
+  RunGameFor(0.9);
   stopped.Stop();
   characters->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
-  RunFor(2);
+  RunGameFor(2);
   EXPECT_EQ(voru->Opacity(), 1);
   EXPECT_EQ(PositionOf(kVoru), Vec3(0));
   EXPECT_EQ(SavedPositions().at(kVoru), Vec3(0));
 
   // The test ends during a walk, because the game can also end then.
   Walk(kVoru, {-15, 0, 0}, 3);
-  RunFor(0.9);
+  RunGameFor(0.9);
 }
 
 TEST_F(OrdersTest, ANewMoveReplacesTheOldOne) {
@@ -43,11 +43,11 @@ TEST_F(OrdersTest, ANewMoveReplacesTheOldOne) {
       SCOPED_TRACE(first + ", then " + second);
       characters->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
       beginOlder();
-      RunFor(0.2);
+      RunGameFor(0.2);
       beginNewer();
       EXPECT_THAT(SavedPositions().at(kVoru), IsAt(newer))
           << "the destination is saved although the character is still walking";
-      RunFor(10);
+      RunGameFor(10);
       EXPECT_THAT(PositionOf(kVoru), IsAt(newer));
       EXPECT_THAT(SavedPositions().at(kVoru), IsAt(newer));
       EXPECT_EQ(voru->Opacity(), 1);
@@ -62,10 +62,10 @@ TEST_F(OrdersTest, UnneededCharactersReturnHome) {
   camera.Self().SetWorldRotation(LookAlong({1, -1, 1}));
   for (const double secondsUntilNextScene : {0.5, 8.0}) {
     characters->ToggleHideCharacters({kVoru});
-    RunFor(4);
+    RunGameFor(4);
     EXPECT_EQ(voru->Opacity(), 0);
     characters->ToggleShowAllCharacters();
-    RunFor(secondsUntilNextScene);
+    RunGameFor(secondsUntilNextScene);
     voru->Halt();
   }
   EXPECT_THAT(PositionOf(kVoru), IsAt(Vec3(0)));

@@ -35,17 +35,17 @@ TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   };
   const auto atRest = forearmMeshes();
   const auto bow = PlayAnimation("TalkBow");
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_NE(forearmMeshes().first, atRest.first);
   EXPECT_NE(forearmMeshes().second, atRest.second);
   WaitAndMeasureSeconds(bow);
-  RunFor(0.5);
+  RunGameFor(0.5);
   EXPECT_EQ(forearmMeshes(), atRest);
 
   WaitAndMeasureSeconds(PlayAnimation("SitDown"));
-  RunFor(2);
+  RunGameFor(2);
   const auto talk = PlayAnimation("TalkUp");
-  RunFor(0.9);
+  RunGameFor(0.9);
   EXPECT_NE(forearmMeshes().first == atRest.first, forearmMeshes().second == atRest.second)
       << "only one hand may gesture, the other one stays on the lap";
 }
@@ -54,11 +54,11 @@ TEST_F(PoseTest, OnlyTheHandThatHoldsSomethingIsClosed) {
   const auto hand = [&](const char* arm) { return voru->Self().FindDeep(arm)->Get<MeshRenderer>()->mesh; };
   const MeshRef left = hand("LeftForearm"), right = hand("RightForearm");
   voru->PropManager->SpawnProp("Flashlight");
-  RunFor(0.1);
+  RunGameFor(0.1);
   EXPECT_NE(hand("RightForearm"), right);
   EXPECT_EQ(hand("LeftForearm"), left);
   voru->PropManager->DespawnCurrentProp();
-  RunFor(0.1);
+  RunGameFor(0.1);
   EXPECT_EQ(hand("RightForearm"), right);
 }
 
@@ -66,9 +66,9 @@ TEST_F(PoseTest, ACharacterTurnsTheHeadBeforeTheBody) {
   const auto headTurned = [&] { return glm::dot(BodyPart("Head").Self().Forward(), voru->Self().Right()); };
   for (const float side : {1.f, -1.f}) {
     voru->SetRotation(FromYaw(0));
-    RunFor(1);
+    RunGameFor(1);
     const auto turning = Start(voru->TweenRotation(side * 120, false));
-    RunFor(0.25);
+    RunGameFor(0.25);
     EXPECT_GT(headTurned() * side, 0.25f);
     WaitAndMeasureSeconds(turning);
   }
@@ -78,7 +78,7 @@ TEST_F(PoseTest, AHalfTurnedCharacterTurnsTheFaceToTheCamera) {
   const Vec3 viewer = -Horizontal(kViewAxis);
   for (const float side : {50.f, -50.f}) {
     voru->SetRotation(FromYaw(side) * LookAlong(viewer));
-    RunFor(1);
+    RunGameFor(1);
     EXPECT_LT(DegreesBetween(Horizontal(BodyPart("Head").Self().Forward()), viewer), 50) << side;
   }
 }
@@ -127,11 +127,11 @@ TEST_F(PoseTest, ALoosePartLagsBehindAndSwingsBack) {
   SpaceNode& tassel = voru->Self().AddChild("Tassel");
   tassel.SetLocalPosition(kUp);
   tassel.Add<JiggleJoint>();
-  RunFor(0.1);
+  RunGameFor(0.1);
   voru->MoveTo({9, 0, 0}, false);
   stage->Step(kFrame);
   EXPECT_NEAR(glm::length(tassel.LocalPosition()), 2, 0.01);
-  RunFor(2);
+  RunGameFor(2);
   EXPECT_THAT(tassel.LocalPosition(), IsAt(kUp));
 }
 

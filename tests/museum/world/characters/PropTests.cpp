@@ -10,23 +10,23 @@ TEST_F(PropTest, APropSetsThePoseAndLaterTheLookTarget) {
   torch.LookTarget = torch.Self();
   for (const double seconds : {0.5, 1.5}) {
     voru->PropManager->SpawnProp("Flashlight");
-    RunFor(seconds);
+    RunGameFor(seconds);
     EXPECT_TRUE(torch.Self().IsActive() && voru->Animation->Animator->Flag("holding"));
     EXPECT_EQ(voru->Animation->LookAt == torch.LookTarget, seconds > 1);
     voru->PropManager->DespawnCurrentProp();
-    RunFor(1);
+    RunGameFor(1);
     EXPECT_FALSE(torch.Self().IsActive() || voru->Animation->Animator->Flag("holding") ||
                  voru->Animation->LookAt);
   }
 }
 
 TEST_F(PropTest, PropsAreTakenOutOrPutAwayBeforeAWalkBegins) {
-  RunFor(1);
+  RunGameFor(1);
   for (const bool takes : {true, false}) {
     const Vec3 here = voru->Self().WorldPosition();
     takes ? voru->PropManager->SpawnProp("Wipe") : voru->PropManager->DespawnCurrentProp();
     const auto walk = Start(voru->WalkTo(here + kForward * 2.f, 1, -1, 1, 1));
-    RunFor(0.5);
+    RunGameFor(0.5);
     EXPECT_EQ(voru->Self().WorldPosition(), here) << takes;
     EXPECT_TRUE(voru->Self().FindDeep("Cloth")->IsActive())
         << "the prop must be visible while it is taken out or put away";
@@ -42,7 +42,7 @@ TEST_F(PropTest, TheTorchFollowsTheEyesButNeverShinesBackwards) {
   const SpaceNode& torch = voru->Self().FindDeep("Flashlight")->Get<PropDefinition>()->Self();
   for (const float ahead : {3.f, -3.f}) {
     voru->Animation->GlanceAt(voru->Self(), voru->Self().Forward() * ahead + kUp, 9);
-    RunFor(4);
+    RunGameFor(4);
     EXPECT_GT(glm::dot(-torch.Up(), voru->Self().Forward()), ahead > 0 ? 0.8f : -0.5f);
   }
 }
@@ -50,7 +50,7 @@ TEST_F(PropTest, TheTorchFollowsTheEyesButNeverShinesBackwards) {
 TEST_F(PropTest, AnInterruptedCharacterPutsTheToolAway) {
   const Node& spade = *voru->Self().FindDeep("Spade");
   const auto digging = PlayAnimation("Dig");
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_TRUE(spade.IsActive());
   WaitAndMeasureSeconds(PlayAnimation("Clap"));
   EXPECT_FALSE(spade.IsActive());

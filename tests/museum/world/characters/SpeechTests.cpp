@@ -18,7 +18,7 @@ TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATime) {
   GlobalVariables::SetVariable("Player.Name", "Ada");
   characters->ChatterSay(kVoru, "Hello, {player.name}!", 4);
   characters->ChatterSay(kGuard, "I am not here.", 4);
-  RunFor(0.4);
+  RunGameFor(0.4);
   EXPECT_EQ(visibleText(), "Hello, Ada!");
   EXPECT_THAT(voru->Animation->Animator->CurrentState(), StartsWith("Talk"));
   EXPECT_THAT(stage->world.Get<Canvases>().GetDrawList().Quads(), Not(IsEmpty()));
@@ -26,20 +26,20 @@ TEST_F(SpeechTest, TheSpeechBubbleShowsOneLineAtATime) {
   EXPECT_EQ(bubble.SpeechText->text, "Hello, Ada!");
   for (const auto& [x, text] : {std::pair(0, "Again"), {90, ""}, {0, "Again"}}) {
     voru->MoveTo({x, 0, 0}, false);
-    RunFor(0.7);
+    RunGameFor(0.7);
     EXPECT_EQ(visibleText(), text);
   }
   voru->SetHidden();
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_EQ(visibleText(), "");
   voru->FadeIn(0);
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_EQ(visibleText(), "Again");
   characters->ChatterDialogueHandler->HideMessage();
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_EQ(visibleText(), "");
   characters->ChatterSay(kVoru, "And again", 4);
-  RunFor(0.3);
+  RunGameFor(0.3);
   EXPECT_EQ(visibleText(), "And again");
   characters->Self().SetActive(false);
   characters->Self().SetActive(true);
@@ -50,7 +50,7 @@ TEST_F(SpeechTest, TheSpeechBubbleCoversNoFace) {
   Template::Load("museum/world/camera")->Copy(stage->world.Scene());
   auto& guard = *characters->EnsureCharacterSpawned(kGuard, {0.8f, 0, 0.8f}, true, true, false);
   characters->ChatterSay(kVoru, "Look out!", 4);
-  RunFor(1);
+  RunGameFor(1);
   const SpeechBubbleCalloutPositioner& place = *characters->ChatterDialogueHandler->Positioner;
   const RectNode& bubble = *place.BubbleMove;
   const Vec3 eyes = guard.Self().WorldPosition() + guard.CharacterData.EyeHeight * kUp;
@@ -60,7 +60,7 @@ TEST_F(SpeechTest, TheSpeechBubbleCoversNoFace) {
   EXPECT_GT(std::max(beyond.x, beyond.y), 0);
   const float turn = place.Rotation;
   guard.MoveTo({8, 0, 8}, false);
-  RunFor(0.5);
+  RunGameFor(0.5);
   EXPECT_EQ(place.Rotation, turn);
 }
 

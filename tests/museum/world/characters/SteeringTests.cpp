@@ -39,7 +39,7 @@ TEST_F(SteeringTest, EachKindOfWalkEndsVisiblyAtItsDestination) {
     float faintest = 1;
     const double seconds = WaitAndMeasureSeconds(Walk(kVoru, walk.goal, walk.maxDuration, walk.speed),
                                                  [&] { faintest = std::min(faintest, voru->Opacity()); });
-    RunFor(0.1);
+    RunGameFor(0.1);
     EXPECT_NEAR(seconds, walk.seconds, 0.25);
     EXPECT_EQ(faintest < 0.01f, walk.fades);
     EXPECT_EQ(voru->Opacity(), 1);
@@ -86,7 +86,7 @@ TEST_F(SteeringTest, CharactersNearAPathBlockIt) {
   EXPECT_FALSE(isClearLater) << "another character will stand on the path";
   characters->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_FALSE(isClear()) << "the other character crosses the path";
 }
 
@@ -195,7 +195,7 @@ TEST_F(SteeringTest, ACharacterWhoMadeWayGivesUpABlockedDestination) {
   AddCharacter(other, {0, 0, -5});
   voru->MoveTo({0, 0, -2}, false);
   WaitAndMeasureSeconds(Walk(kVoru, {0, 0, -6}));
-  RunFor(8);
+  RunGameFor(8);
   EXPECT_TRUE(characters->IsCharacterIdle(other));
 }
 
@@ -208,10 +208,10 @@ TEST_F(SteeringTest, ACharacterWhoMakesWayStillReachesALaterDestination) {
     AddCharacter(other, {0, 0, -5});
     characters->EnsureCharacterSpawned(kVoru, {0, 0, -2.5f}, false, true, false);
     Walk(kVoru, {0, 0, -8});
-    RunFor(0.1);
+    RunGameFor(0.1);
     Start(goal == nearby ? characters->TweenToCoroutine(other, goal, 0.5f)
                          : characters->WalkToCoroutine(other, goal, -1, 1, 1, 1));
-    RunFor(8);
+    RunGameFor(8);
     EXPECT_THAT(characters->GetPosition(other), IsAt(goal));
   }
 }

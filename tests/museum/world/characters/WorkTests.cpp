@@ -19,7 +19,7 @@ struct WorkTest : CharacterTest {
   }
   RunningCoroutine StartWork(const char* animation) {
     auto working = PlayAnimation(animation);
-    for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunFor(kFrame);
+    for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunGameFor(kFrame);
     return working;
   }
   Vec3 HandPosition() { return BodyPart("RightForearm").Self().ToWorld() * Vec4(0, -0.24f, 0, 1); }
@@ -34,11 +34,11 @@ TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
   for (const auto& [distance, expectedBodyZ] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
     StandInFrontOfCrate(distance);
     const auto wiping = PlayAnimation("Wipe");
-    RunFor(1.5);
+    RunGameFor(1.5);
     EXPECT_NEAR(bodyZ(), expectedBodyZ, 0.15f) << distance;
     EXPECT_THAT(PositionOf(kVoru), IsAt(Vec3(0, 0, 1 - distance)));
     WaitAndMeasureSeconds(wiping);
-    RunFor(1.5);
+    RunGameFor(1.5);
     EXPECT_NEAR(bodyZ(), 1 - distance, 0.2f) << "only small movements are allowed";
   }
 }
@@ -53,16 +53,16 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
         {-1, -1}, 20, std::string(400, static_cast<char>('0' + std::lround(height / 0.05f)))};
     StandInFrontOfCrate(0.7f);
     const auto pushing = StartWork("Push");
-    RunFor(0.5);
+    RunGameFor(0.5);
     for (int i = 0; i < 4; ++i) {
       const Vec3 pointOnCrate(HandPosition().x, std::min(height, 0.97f), 1);
       EXPECT_LT(glm::length(ScreenOffset(HandPosition() - pointOnCrate)), 0.12f) << height;
-      RunFor(0.2);
+      RunGameFor(0.2);
     }
-    RunFor(1.2);
+    RunGameFor(1.2);
     EXPECT_LT(BodyPart("Hips").Self().WorldPosition().z, 0.55f);
     WaitAndMeasureSeconds(pushing);
-    RunFor(1);
+    RunGameFor(1);
   }
   StartWork("Push");
   EXPECT_FALSE(work.HasFinishedWork());
@@ -79,7 +79,7 @@ TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
-  while (!work.HasFinishedWork()) RunFor(kFrame);
+  while (!work.HasFinishedWork()) RunGameFor(kFrame);
   EXPECT_FALSE(voru->IsHiddenByFurnitureAt(PositionOf(kVoru) + work.OffsetFromCharacterNodeToBody()));
   WaitAndMeasureSeconds(polishing);
 }
@@ -89,18 +89,18 @@ TEST_F(WorkTest, AMovingPartStaysInTheHandUntilItIsReleased) {
   part.Add<Handhold>();
   StandInFrontOfCrate(0.2f);
   const auto working = StartWork("Rummage");
-  RunFor(0.5);
+  RunGameFor(0.5);
   const auto distanceFromHandToPart = [&] {
     return glm::length(ScreenOffset(HandPosition() - part.WorldPosition()));
   };
   const Vec3 shoulder = BodyPart("RightArm").Self().WorldPosition();
   for (const Vec3 place : {Vec3(0, 0, 0.3f), Vec3(0.1f, 0.2f, 0.2f)}) {
     part.SetWorldPosition(shoulder + place);
-    RunFor(kFrame);
+    RunGameFor(kFrame);
     EXPECT_LT(distanceFromHandToPart(), 0.03f);
   }
   part.SetActive(false);
-  RunFor(0.5);
+  RunGameFor(0.5);
   EXPECT_GT(distanceFromHandToPart(), 0.1f);
   WaitAndMeasureSeconds(working);
 }

@@ -28,11 +28,11 @@ TEST_F(WorldCharacterManagerTest, CharactersWithoutAModelAreTintedPlaceholdersAn
 
   characters->ToggleHideCharacters({kVoru});
   characters->ShowAllCharacters();
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_FALSE(BodyPart("Head").IsEnabled());
   characters->ToggleShowAllCharacters();
   characters->HideAllCharacters("best-friend");
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_EQ(BodyPart("Head").opacity, 1);
   EXPECT_EQ(guard.Opacity(), 0);
 }
@@ -55,7 +55,7 @@ TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveRestoreACharacter) {
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
   EXPECT_GT(glm::distance(characters->GetPosition(kGuard), Vec3(0, 0, 10)), 1)
       << "the character must be moved away from the table";
-  RunFor(1);
+  RunGameFor(1);
   EXPECT_LT(glm::dot(characters->GetCharacterVisuals(kGuard)->Self().Forward(), kViewAxis), 0)
       << "the character must face the camera";
 }
@@ -67,7 +67,7 @@ TEST_F(WorldCharacterManagerTest, ACharacterLooksAtAnotherUnlessJustDistracted) 
   WaitAndMeasureSeconds(Start(characters->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
   EXPECT_THAT(voru->Self().Forward(), IsAt(-kRight));
   EXPECT_TRUE(voru->Animation->LookAt);
-  RunFor(1.1);
+  RunGameFor(1.1);
   EXPECT_FALSE(voru->Animation->LookAt);
 }
 
