@@ -68,6 +68,13 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
           .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
+// FilmPainter can only paint films. So a still picture is the only shot of a film, and each frame shows it.
+Storyboard MakeFilmOfStillPicture(const Json& layers) {
+  Storyboard film{.size = {1600, 900}, .shots = {{.seconds = 1}}};
+  layers.get_to(film.shots[0].scene.layers);
+  return film;
+}
+
 }  // namespace
 
 void AddFilms(const fs::path& content, BuildQueue& filesToBuild) {
@@ -86,12 +93,12 @@ void AddLayeredPictures(const fs::path& layersFile, const fs::path& content, Bui
   const DrawingLibrary library(content / "pictures");
   const Json layersByPicture = ReadJson(layersFile);
   for (const auto& [name, layers] : layersByPicture.items()) {
-    Storyboard filmWithOneShot{.size = {1600, 900}, .shots = {{.seconds = 1}}};
-    layers.get_to(filmWithOneShot.shots[0].scene.layers);
-    const Drawings drawings = ReadDrawings(filmWithOneShot, content, library);
+    const Storyboard filmOfPicture = MakeFilmOfStillPicture(layers);
+    const Drawings drawings = ReadDrawings(filmOfPicture, content, library);
+    const auto paintFirstFrame = [=] { return MakePainter(filmOfPicture, drawings).PaintFrame(0).ToPng(); };
     filesToBuild.Add({.file = fmt::format("{}/{}.png", layersFile.stem().string(), name),
                       .sourcesFingerprint = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
-                      .make = [=] { return MakePainter(filmWithOneShot, drawings).PaintFrame(0).ToPng(); }});
+                      .make = paintFirstFrame});
   }
 }
 

@@ -7,7 +7,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float justAboveFloor = 0.02f, boxMargin = 0.02f;  // metres
+constexpr float heightJustAboveFloor = 0.02f, boxMargin = 0.02f;  // metres
 constexpr int furnitureQueue = 3050;
 // The direction in which the camera looks. A point that moves along it stays at the same place on the screen.
 constexpr vec3 viewDirection(1, -1, 1);
@@ -37,8 +37,8 @@ Json ParallelogramRecord(const Quad& quad) {
 // Returns the L-shaped part of the floor in front of an object's box, on which the object's shadow lies. The
 // floor behind the box is left out, because the box hides it.
 Json FloorInFrontOfBox(vec3 low, vec3 high, float shadowMargin) {
-  const vec3 nearCorner(low.x, justAboveFloor, low.z), leftCorner(low.x, justAboveFloor, high.z),
-      rightCorner(high.x, justAboveFloor, low.z);
+  const vec3 nearCorner(low.x, heightJustAboveFloor, low.z), leftCorner(low.x, heightJustAboveFloor, high.z),
+      rightCorner(high.x, heightJustAboveFloor, low.z);
   const vec3 toRight(shadowMargin, 0, -shadowMargin), awayFromCamera(shadowMargin, 0, shadowMargin);
   return Polygon({leftCorner - toRight, nearCorner - awayFromCamera, rightCorner + toRight,
                   rightCorner + awayFromCamera, rightCorner, nearCorner, leftCorner,
@@ -62,7 +62,8 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
 }
 
 // Returns the visible part of one of the two far walls inside an open container. The wall extends from
-// `rimCorner` to the far corner. Its visible part begins at the height of `visibleBottomCorner`.
+// `rimCorner` to the far corner, and can be higher than the rim. Its visible part begins at the height of
+// `visibleBottomCorner`.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -73,13 +74,13 @@ Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorne
 
 // The corners of a horizontal rectangle as the camera sees them. It looks across the rectangle from one
 // corner to the opposite one.
-struct HorizontalCorners {
+struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
 // Returns the lowest level inside an open container that is visible. `visibleDepth` is its distance from the
 // rim.
-HorizontalCorners BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float visibleDepth) {
+CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float visibleDepth) {
   const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
   return {.nearest = nearest,
@@ -97,22 +98,29 @@ float DepthVisibleOverFrontRim(vec3 nearestCorner, vec3 farthestCorner) {
   return distanceToFarWalls * descentOfSightPerMetre;
 }
 
+// Returns the visible parts of the two far walls inside an open container.
+Json VisiblePartsOfFarWalls(const ModelBounds& container, float rimHeight, vec3 farTopCorner,
+                            const CornersSeenByCamera& bottomOfVisiblePart) {
+  const vec3 rightRimCorner(container.high.x, rimHeight, container.low.z),
+      leftRimCorner(container.low.x, rimHeight, container.high.z);
+  const float heightAboveRim = container.high.y - rimHeight;
+  return Json::array(
+      {VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, bottomOfVisiblePart.right),
+       VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, bottomOfVisiblePart.left)});
+}
+
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
 // over the front rim. It sees the upper part of the two far walls, and the floor if the container is shallow.
-Json VisibleInsideOfContainer(vec3 low, vec3 high, float rimHeight) {
-  const vec3 nearestRimCorner(low.x, rimHeight, low.z), rightRimCorner(high.x, rimHeight, low.z),
-      leftRimCorner(low.x, rimHeight, high.z);
-  const vec3 farTopCorner = FarTopCornerOfInside(low, high);
-  const float depthOfFloor = rimHeight - justAboveFloor;
-  const float depthVisibleOverFrontRim = DepthVisibleOverFrontRim(low, farTopCorner);
+Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
+  const vec3 farTopCorner = FarTopCornerOfInside(container.low, container.high);
+  const float depthOfFloor = rimHeight - heightJustAboveFloor;
+  const float depthVisibleOverFrontRim = DepthVisibleOverFrontRim(container.low, farTopCorner);
   const bool isFloorVisible = depthOfFloor < depthVisibleOverFrontRim;
-  const float visibleDepth = std::min(depthOfFloor, depthVisibleOverFrontRim);
+  const float visibleDepth = isFloorVisible ? depthOfFloor : depthVisibleOverFrontRim;
 
-  const HorizontalCorners bottom = BottomOfVisiblePart(nearestRimCorner, farTopCorner, visibleDepth);
-  const float heightAboveRim = high.y - rimHeight;
-  Json polygons =
-      Json::array({VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, bottom.right),
-                   VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, bottom.left)});
+  const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
+  const CornersSeenByCamera bottom = BottomOfVisiblePart(nearestRimCorner, farTopCorner, visibleDepth);
+  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, bottom);
   if (isFloorVisible)
     polygons.push_back(Polygon({bottom.nearest, bottom.right, bottom.farthest, bottom.left}));
   return polygons;
@@ -180,7 +188,7 @@ ModelBounds BoxForPicture(const ModelBounds& model, float rimHeight) {
   ModelBounds box{model.low - boxMargin, model.high + boxMargin};
   box.high.y = std::max(box.high.y, rimHeight + boxMargin);
   const float justBelowTop = box.high.y - boxMargin / 2;
-  if (!model.IsAboveFloor()) box.low.y = std::min(justAboveFloor, justBelowTop);
+  if (!model.IsAboveFloor()) box.low.y = std::min(heightJustAboveFloor, justBelowTop);
   return box;
 }
 
@@ -189,7 +197,8 @@ ModelBounds BoxForPicture(const ModelBounds& model, float rimHeight) {
 vec3 BillboardPosition(const ModelSpriteMeasures& measures) {
   const vec3 centreInCameraPlane = viewRight * measures.centre.x + viewUp * measures.centre.y;
   const float lowerEdgeHeight = (measures.centre.y - measures.size.y / 2) * viewUp.y;
-  const vec3 alongViewUntilAboveFloor = viewForward * (justAboveFloor - lowerEdgeHeight) / viewForward.y;
+  const vec3 alongViewUntilAboveFloor =
+      viewForward * (heightJustAboveFloor - lowerEdgeHeight) / viewForward.y;
   return centreInCameraPlane + alongViewUntilAboveFloor;
 }
 
@@ -216,7 +225,7 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
       const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
       const vec2 floorPoint =
-          FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/justAboveFloor);
+          FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
       const bool pixelShowsModel = DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
       const bool pixelShowsShadow = !pixelShowsModel;
       if (pixelShowsShadow)
@@ -229,11 +238,11 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
 Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sprite,
                                float shadowWidthMetres) {
   const auto& [modelBounds, pictureCentre, pictureSize] = sprite.measures;
-  const auto [low, high] = BoxForPicture(modelBounds, design.rimHeight);
+  const ModelBounds box = BoxForPicture(modelBounds, design.rimHeight);
   const bool isOpenContainer = design.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
-  Json polygons = isOpenContainer ? VisibleInsideOfContainer(low, high, design.rimHeight) : Json::array();
-  if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowWidthMetres));
-  const Json surfaces{{"Lofts", SidesWithPicture(design, sprite, low, high)}, {"Polygons", polygons}};
+  Json polygons = isOpenContainer ? VisibleInsideOfContainer(box, design.rimHeight) : Json::array();
+  if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(box.low, box.high, shadowWidthMetres));
+  const Json surfaces{{"Lofts", SidesWithPicture(design, sprite, box.low, box.high)}, {"Polygons", polygons}};
   return {{"RoundVerts", false},
           {"ModelInfo", InfoForProjectingPicture(design.name, pictureCentre, pictureSize)},
           {"Operations", surfaces}};
@@ -265,10 +274,10 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthMetres) {
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacle) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
-  return box / (box + 2 * shadowWidthMetres);
+  return box / (box + 2 * shadowWidthAroundObstacle);
 }
 
 }  // namespace ContentBuilder

@@ -29,6 +29,6 @@ Json MakeVisualEffectNodes(const std::vector<Effect>& effects);
 
 // Returns the width and the depth of the area on which characters can't walk, as fractions of the model's
 // width and depth. The rest of the model is floor with a shadow.
-vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthMetres);
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacle);
 
 }  // namespace ContentBuilder

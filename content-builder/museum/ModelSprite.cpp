@@ -277,10 +277,10 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-ModelSprite ModelSprite::Render(Room roomWithModel, float resolutionFactor) {
+ModelSprite ModelSprite::Render(Room modelWithLights, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const ModelSpriteMeasures measures = ComputeAreaToPaint(roomWithModel.faces, pixelsPerMetre);
-  return ModelPainter(std::move(roomWithModel), measures, pixelsPerMetre).Paint();
+  const ModelSpriteMeasures measures = ComputeAreaToPaint(modelWithLights.faces, pixelsPerMetre);
+  return ModelPainter(std::move(modelWithLights), measures, pixelsPerMetre).Paint();
 }
 
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {

@@ -24,7 +24,7 @@ constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.6
 // the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
 constexpr char museumFolder[] = "museum/rooms", contentRoot[] = "../../",
-               furnitureAnimationsFile[] = "templates/museum/world/furnisher.json";
+               furnitureAnimationsPath[] = "templates/museum/world/furnisher.json";
 
 std::vector<RoomContents> ReadRooms(const fs::path& content) {
   std::set<fs::path> files(fs::directory_iterator(content / "museum/rooms"), {});
@@ -70,7 +70,7 @@ Fingerprint FingerprintOf(const Room& model) {
   for (const Face& face : model.faces)
     AddValues(fingerprint.Add(materialFingerprints[face.material]), face.corners, face.shapeSeed);
   for (const Lamp& lamp : model.lamps) AddValues(fingerprint, lamp);
-  AddValues(fingerprint, model.toSun, model.sun, model.ambient);
+  AddValues(fingerprint, model.toSun, model.sunColour, model.ambient);
   return fingerprint;
 }
 
@@ -121,10 +121,10 @@ bool PaintDesigns(const MuseumFolders& folders, const std::vector<RoomContents>&
   return queue.Run();
 }
 
-// The furnisher is the object in the museum that changes the designs of furniture. Its last component
-// contains the animations for this.
-Json& FurnitureAnimations(Json& documentWithAnimations) {
-  return documentWithAnimations["components"].back()["Animations"];
+// Returns the list of animations in furnisher.json. This file describes the furnisher, the object in the
+// museum that changes the designs of furniture. Its last component contains the animations for this.
+Json& AnimationsIn(Json& furnitureAnimationsFile) {
+  return furnitureAnimationsFile["components"].back()["Animations"];
 }
 
 // Completes the animations with the field "Like". Such an animation contains only the fields in which it
@@ -145,10 +145,10 @@ void CopyFieldsFromSimilarAnimations(Json& animations) {
   }
 }
 
-Json ReadDocumentWithFurnitureAnimations(const fs::path& content) {
-  Json documentWithAnimations = ReadJson(content / "museum/furnisher.json");
-  CopyFieldsFromSimilarAnimations(FurnitureAnimations(documentWithAnimations));
-  return documentWithAnimations;
+Json ReadFurnitureAnimationsFile(const fs::path& content) {
+  Json file = ReadJson(content / "museum/furnisher.json");
+  CopyFieldsFromSimilarAnimations(AnimationsIn(file));
+  return file;
 }
 
 // Makes the files that the game loads. PaintDesigns must have painted the designs of all objects before.
@@ -158,14 +158,14 @@ class ContentWriter {
       : folders_(folders),
         filesToBuild_(folders.builtContent / museumFolder),
         objectMeasurements_{.modelHeightMaps = std::move(modelHeightMaps)},
-        documentWithFurnitureAnimations_(ReadDocumentWithFurnitureAnimations(folders.content)) {}
+        furnitureAnimationsFile_(ReadFurnitureAnimationsFile(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfDownloadablePacks();
     AddTextFile("meshes.json", meshes_.dump());
     AddTextFile("records.json", MakeDatabaseRecords(rooms, objectMeasurements_).dump(1));
-    AddTextFile(contentRoot + std::string(furnitureAnimationsFile), documentWithFurnitureAnimations_.dump());
+    AddTextFile(contentRoot + std::string(furnitureAnimationsPath), furnitureAnimationsFile_.dump());
     const bool areAllFilesWritten = filesToBuild_.Run();
     return areAllFilesWritten;
   }
@@ -258,13 +258,13 @@ class ContentWriter {
     Json animationWithEffects = CopyOfAnimation(design.animation);
     animationWithEffects.update(
         {{"name", design.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
-    FurnitureAnimations(documentWithFurnitureAnimations_).push_back(animationWithEffects);
+    AnimationsIn(furnitureAnimationsFile_).push_back(animationWithEffects);
   }
 
   // Returns an animation without settings if there is none with this name.
   Json CopyOfAnimation(const std::string& name) {
     Json copy{{"IsAnimation", true}};
-    for (const Json& animation : FurnitureAnimations(documentWithFurnitureAnimations_)) {
+    for (const Json& animation : AnimationsIn(furnitureAnimationsFile_)) {
       if (animation.at("name") == name) copy = animation;
     }
     return copy;
@@ -323,7 +323,7 @@ class ContentWriter {
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
   ObjectMeasurements objectMeasurements_;
-  Json meshes_, documentWithFurnitureAnimations_;
+  Json meshes_, furnitureAnimationsFile_;
   std::vector<PackWithZipFile> packs_;
 };
 

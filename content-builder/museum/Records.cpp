@@ -77,14 +77,14 @@ class RecordWriter {
       record["MeshAssetId"] = AddAsset(design, MeshAssetIdOf(design), "Mesh", ".vtm");
       record["Relief"] = heightMapForPlacingHands;
     }
-    if (isSold || isQuestReward) record["ModelGroupId"] = AddPaymentRecord(design);
+    const bool mustPlayerUnlockModel = isSold || isQuestReward;
+    if (mustPlayerUnlockModel) record["ModelGroupId"] = AddModelGroupToUnlock(design);
     AddRecord("Models", "ModelId", design.definedAt, record);
   }
 
-  // Adds a record that tells how the player gets a design: for coins or as the reward of a quest. In the
-  // game's database, this is a group of models. Here, each group contains only one model. Returns the id of
-  // the group.
-  int AddPaymentRecord(const ObjectDesign& design) {
+  // In the game's database, players unlock groups of models, for coins or as the reward of a quest. Adds such
+  // a group, which contains only the model of this design, and returns its id.
+  int AddModelGroupToUnlock(const ObjectDesign& design) {
     const int groupId = MakeRecordIdFromName(design.name);
     const bool isQuestReward = design.questRewardId != 0;
     AddRecord("ModelsGroups", "GroupId", design.definedAt,
@@ -114,20 +114,23 @@ class RecordWriter {
   }
 
   void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
-    Json designRecords = Json::array();
-    for (const ObjectDesign& design : object.designs)
-      designRecords.push_back(RecordOfDesign(name, object, design));
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
                {"EngineId", object.buildingPartName},
                {"Name", name},
                {"Position", FloorPosition(room, position)},
-               {"Placements", designRecords}});
+               {"Placements", RecordsOfDesigns(name, object)}});
   }
 
-  // Returns the record of one design of an object. In the game's database, such a record is called a
-  // placement.
+  // Returns the records of an object's designs. In the game's database, they are called placements.
+  Json RecordsOfDesigns(const std::string& objectName, const RoomObject& object) const {
+    Json records = Json::array();
+    for (const ObjectDesign& design : object.designs)
+      records.push_back(RecordOfDesign(objectName, object, design));
+    return records;
+  }
+
   Json RecordOfDesign(const std::string& objectName, const RoomObject& object,
                       const ObjectDesign& design) const {
     const bool canPlayerSelectDesign =

@@ -49,19 +49,7 @@ class TransparentAreaCutter {
         verticalStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
         areaOfStrip_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
                      static_cast<float>(StripCount())) {
-    const glm::mat2 metresToQuadFractions = MetresToQuadFractions(quad);
-    const vec2 safetyMargin = SafetyMarginAroundPixel(metresToQuadFractions);
-    const vec2 quadCornerInPicture = ProjectOntoPicture(quad.corner);
-    const Size size = sprite.picture.GetSize();
-    for (int y = 0; y < size.height; ++y) {
-      for (int x = 0; x < size.width; ++x) {
-        const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
-        if (isTransparent) continue;
-        const vec2 metresFromQuadCorner = sprite.PixelCentreInMetres(x, y) - quadCornerInPicture;
-        const vec2 positionOnQuad = metresToQuadFractions * metresFromQuadCorner;
-        MarkAreaAsVisible(positionOnQuad - safetyMargin, positionOnQuad + safetyMargin);
-      }
-    }
+    FindVisiblePartOfEachStrip(sprite);
   }
 
   // Returns rectangles that contain everything visible and no large transparent areas.
@@ -86,6 +74,22 @@ class TransparentAreaCutter {
   struct VerticalStrip {
     float visibleBottom = 1, visibleTop = 0;
   };
+
+  void FindVisiblePartOfEachStrip(const ModelSprite& sprite) {
+    const glm::mat2 metresToQuadFractions = MetresToQuadFractions(quad_);
+    const vec2 safetyMargin = SafetyMarginAroundPixel(metresToQuadFractions);
+    const vec2 quadCornerMetres = ProjectOntoPicture(quad_.corner);
+    const Size size = sprite.picture.GetSize();
+    for (int y = 0; y < size.height; ++y) {
+      for (int x = 0; x < size.width; ++x) {
+        const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
+        if (isTransparent) continue;
+        const vec2 metresFromQuadCorner = sprite.PixelCentreInMetres(x, y) - quadCornerMetres;
+        const vec2 positionOnQuad = metresToQuadFractions * metresFromQuadCorner;
+        MarkAreaAsVisible(positionOnQuad - safetyMargin, positionOnQuad + safetyMargin);
+      }
+    }
+  }
 
   int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
 
@@ -121,12 +125,12 @@ class TransparentAreaCutter {
   // Returns the index of the strip to the right of the cut, or nullopt if no cut removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
-    float smallestRemainingArea = Area(rectangle) - smallestAreaWorthCutting;
+    float remainingAreaToBeat = Area(rectangle) - smallestAreaWorthCutting;
     for (int cut = rectangle.firstStrip + 1; cut < rectangle.endStrip; ++cut) {
       const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.firstStrip, cut)) +
                                   Area(RectangleAroundVisiblePart(cut, rectangle.endStrip));
-      if (remainingArea >= smallestRemainingArea) continue;
-      smallestRemainingArea = remainingArea;
+      if (remainingArea >= remainingAreaToBeat) continue;
+      remainingAreaToBeat = remainingArea;
       bestCut = cut;
     }
     return bestCut;

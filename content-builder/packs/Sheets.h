@@ -14,6 +14,6 @@ using Files = std::vector<std::pair<std::string, std::string>>;
 
 // Makes a sprite sheet of the museum from pictures and their asset ids. Returns the picture "<name>.png" and
 // the list of its frames, "<name>.ss-json". The sheet belongs to the room whose id is a part of its name.
-Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pictures);
+Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& picturesByAssetId);
 
 }  // namespace ContentBuilder

@@ -28,7 +28,7 @@ struct Camera {
 
   // Returns how much the perspective slants a line on the ground that leads straight away from the viewer:
   // how many pixels it runs to the right for each pixel down.
-  float SlantOfGroundInPicture(vec3 pointOnGround) const {
+  float SlantOfRecedingLineAt(vec3 pointOnGround) const {
     const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
     return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);
   }

@@ -43,11 +43,11 @@ std::string DescribePictures(size_t pictureIndex, size_t roomCount,
 
 }  // namespace
 
-std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& visibilitiesOfRooms) {
+std::string MakeDifficultyTable(const std::vector<ItemVisibilityInRoom>& visibilitiesOfRooms) {
   std::string table = "scene  levels  length (least)  partly covered  seen (least)  contrast (least)\n";
   for (size_t pictureIndex = 0; pictureIndex < difficulties.size(); ++pictureIndex) {
     std::vector<LayerVisibility> visibilities;
-    for (const VisibilitiesByPicture& visibilitiesOfRoom : visibilitiesOfRooms)
+    for (const ItemVisibilityInRoom& visibilitiesOfRoom : visibilitiesOfRooms)
       std::ranges::copy(visibilitiesOfRoom.at(pictureIndex), std::back_inserter(visibilities));
     if (!visibilities.empty())
       table += DescribePictures(pictureIndex, visibilitiesOfRooms.size(), visibilities);

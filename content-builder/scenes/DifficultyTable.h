@@ -8,10 +8,10 @@ namespace ContentBuilder {
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(LayerVisibility, length, pixels, seen, least, contrast)
 
 // How visible the items to find are in each picture of a room, by the index of the picture.
-using VisibilitiesByPicture = std::vector<std::vector<LayerVisibility>>;
+using ItemVisibilityInRoom = std::vector<std::vector<LayerVisibility>>;
 
 // Returns a table that shows how difficult the pictures are. Each line is for the pictures with the same
 // index in all rooms.
-std::string DescribeItemVisibility(const std::vector<VisibilitiesByPicture>& visibilitiesOfRooms);
+std::string MakeDifficultyTable(const std::vector<ItemVisibilityInRoom>& visibilitiesOfRooms);
 
 }  // namespace ContentBuilder

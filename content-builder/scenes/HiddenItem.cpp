@@ -45,7 +45,7 @@ float HeightFactorOfLyingItem(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
-// Returns the angle of an axis (see ToUndirectedAxis) in radians.
+// Returns the angle of an axis (see ToAxisIgnoringSign) in radians.
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
@@ -54,7 +54,7 @@ float AngleOfAxis(vec2 axis) {
 vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   const float angle = AngleOfAxis(axis);
   const vec2 newDirection = glm::normalize(transform * vec2(std::cos(angle), std::sin(angle)));
-  return ToUndirectedAxis(newDirection) * glm::length(axis);
+  return ToAxisIgnoringSign(newDirection) * glm::length(axis);
 }
 
 // Returns some of the points, which are evenly distributed over the list.
@@ -102,38 +102,38 @@ void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
     pointsOnItem_.push_back((transform * pixel - upperLeftOfTransformedItem_) / transformedSize);
   const float transformedArea = itemPicture_->area * std::abs(glm::determinant(transform));
   const float areaOfSquareAroundOriginal = itemPicture_->length * itemPicture_->length;
-  filledFractionOfSquareAroundItem_ = transformedArea / areaOfSquareAroundOriginal;
+  fractionOfSquareFilledByItem_ = transformedArea / areaOfSquareAroundOriginal;
   mainAxis_ = TransformAxis(itemPicture_->mainAxis, transform);
 }
 
 float HiddenItem::ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbers& random) const {
   const Pose usualPose = itemPicture_->item.pose;
-  const int usualDegrees = itemPicture_->item.turn;
+  const int usualRotation = itemPicture_->item.turn;
   const float variation = random.Between(-1, 1);
-  const float clockwiseDegreesOfAxis = glm::degrees(AngleOfAxis(itemPicture_->mainAxis));
-  const float degreesUntilHorizontal = -clockwiseDegreesOfAxis;
+  const float rotationInPicture = glm::degrees(AngleOfAxis(itemPicture_->mainAxis));
+  const float rotationToHorizontal = -rotationInPicture;
   const bool isClearlyLong = glm::length(itemPicture_->mainAxis) > axisLengthOfLongItem;
   switch (poseInRoom_) {
     case Pose::Lies:
-      if (usualPose == Pose::Stands) return degreesUntilHorizontal + variation * 12;
-      if (isClearlyLong) return degreesUntilHorizontal + variation * (15 + 20 * howWellHidden);
-      return usualDegrees + variation * (10 + 60 * howWellHidden);
+      if (usualPose == Pose::Stands) return rotationToHorizontal + variation * 12;
+      if (isClearlyLong) return rotationToHorizontal + variation * (15 + 20 * howWellHidden);
+      return usualRotation + variation * (10 + 60 * howWellHidden);
     case Pose::Leans: {
       const float leastLeaningAngle = std::copysign(7.f, variation);
-      return usualDegrees + leastLeaningAngle + variation * (6 + 7 * howWellHidden);
+      return usualRotation + leastLeaningAngle + variation * (6 + 7 * howWellHidden);
     }
     case Pose::HangsFromNail:
-      return usualDegrees + variation * (3 + 7 * howWellHidden);
+      return usualRotation + variation * (3 + 7 * howWellHidden);
     case Pose::ClingsToWall:
-      return usualDegrees + variation * (25 + 75 * howWellHidden);
+      return usualRotation + variation * (25 + 75 * howWellHidden);
     default:
-      return usualDegrees;
+      return usualRotation;
   }
 }
 
-bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
+bool HiddenItem::FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(groundSlant_ - camera.SlantOfGroundInPicture(pointOnGround)) <= 0.2f &&
+  return std::abs(groundSlant_ - camera.SlantOfRecedingLineAt(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 

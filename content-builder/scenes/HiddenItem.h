@@ -24,7 +24,7 @@ class HiddenItem {
   // Returns whether the item looks right on the ground at this point. The picture of an
   // item that lies flat was distorted for the perspective at one place, so it fits only where the perspective
   // is similar.
-  bool LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const;
+  bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
 
   // Width and height, relative to the longer side of the item in its original picture.
   vec2 Proportions() const {
@@ -32,11 +32,11 @@ class HiddenItem {
   }
   // The area of the turned and flattened item, as a fraction of a square. The sides of the square are as long
   // as the longer side of the item in its original picture.
-  float FilledFractionOfSquareAroundItem() const { return filledFractionOfSquareAroundItem_; }
+  float FractionOfSquareFilledByItem() const { return fractionOfSquareFilledByItem_; }
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
-  // The direction in which the item is longest (see ToUndirectedAxis).
+  // The direction in which the item is longest (see ToAxisIgnoringSign).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the item in the given size, with an empty margin around it.
@@ -54,7 +54,7 @@ class HiddenItem {
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};
   vec2 mainAxis_{};
-  float filledFractionOfSquareAroundItem_ = 0;
+  float fractionOfSquareFilledByItem_ = 0;
   std::vector<vec2> pointsOnItem_;
 };
 

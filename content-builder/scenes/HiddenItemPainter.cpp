@@ -21,25 +21,27 @@ void Mix(Picture& picture, int x, int y, vec3 colour, float fraction) {
   picture.At(x, y) = ToPixel(glm::mix(ColourOf(picture.At(x, y)), colour, std::clamp(fraction, 0.f, 1.f)));
 }
 
-// Returns the layer without its transparent margins, which would take as much time to draw as visible pixels.
-Layer Trimmed(const Layer& layer) {
-  const auto [width, height] = layer.picture.GetSize();
+// Returns the upper left corner of the visible part of a picture, and its size.
+std::pair<glm::ivec2, glm::ivec2> FindVisiblePart(const Picture& picture) {
+  const auto [width, height] = picture.GetSize();
   glm::ivec2 topLeft(width, height), bottomRight(0);
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
-    if (layer.picture.At(pixel.x, pixel.y).alpha > faintestAlpha)
+    if (picture.At(pixel.x, pixel.y).alpha > faintestAlpha)
       topLeft = glm::min(topLeft, pixel), bottomRight = glm::max(bottomRight, pixel + 1);
   }
-  const glm::ivec2 size = bottomRight - topLeft;
-  Picture picture({size.x, size.y});
-  for (int i = 0; i < size.x * size.y; ++i) {
-    picture.At(i % size.x, i / size.x) = layer.picture.At(topLeft.x + i % size.x, topLeft.y + i / size.x);
-  }
-  return {layer.name,
-          {layer.at.x + topLeft.x, layer.at.y + topLeft.y},
-          std::move(picture),
-          layer.findable,
-          layer.hiddenItem};
+  return {topLeft, bottomRight - topLeft};
+}
+
+// Returns the layer without its transparent margins, which would take as much time to draw as visible pixels.
+Layer Trimmed(Layer layer) {
+  const auto [topLeft, size] = FindVisiblePart(layer.picture);
+  Picture visiblePart({size.x, size.y});
+  for (int i = 0; i < size.x * size.y; ++i)
+    visiblePart.At(i % size.x, i / size.x) = layer.picture.At(topLeft.x + i % size.x, topLeft.y + i / size.x);
+  layer.at = {layer.at.x + topLeft.x, layer.at.y + topLeft.y};
+  layer.picture = std::move(visiblePart);
+  return layer;
 }
 
 // In each row, goes from the middle to the left and to the right, and makes each value at most as large as
@@ -136,7 +138,7 @@ void HiddenItemPainter::MeasureLightOnItem() {
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
   meanSunlight_ = meanLight.sunFraction;
-  beams_.push_back({room.toSun, room.sun * meanLight.sunFraction});
+  beams_.push_back({room.toSun, room.sunColour * meanLight.sunFraction});
   for (const Lamp& lamp : room.lamps) {
     Beam beam = BeamFromLamp(lamp, itemBounds_.centreInRoom);
     beam.colour *= meanLight.lampsFraction;
@@ -174,12 +176,14 @@ std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
   const LightMeter lightMeter(room, roomPicture_.GetRayTracer());
   std::vector<LightSample> samples;
   for (int i = 0; i < pointCount; ++i) {
-    const vec2 positionOnItem = TwoEvenlyDistributedNumbers(i);
+    const vec2 evenlyDistributedNumbers = TwoEvenlyDistributedNumbers(i);
+    const vec2 positionOnItem = evenlyDistributedNumbers;
     const vec2 metresFromCentre =
         (positionOnItem - 0.5f) * measuredFractionOfSize * sizeMetres;  // to the right and up
     const vec3 point = itemBounds_.centreInRoom + right * metresFromCentre.x + vec3(0, metresFromCentre.y, 0);
-    const vec2 randomForRays = positionOnItem;
-    samples.push_back({positionOnItem, lightMeter.Measure(point, normalTiltedUpwards, randomForRays)});
+    const IncomingLight light =
+        lightMeter.Measure(point, normalTiltedUpwards, /*randomForRayDirections=*/evenlyDistributedNumbers);
+    samples.push_back({positionOnItem, light});
   }
   return samples;
 }
@@ -237,13 +241,8 @@ vec3 HiddenItemPainter::LightAt(int x, int y) const {
   const vec2 fractionFromTopLeft = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.SizeInPixels();
   vec3 light = ScatteredLightAt(fractionFromTopLeft, normal);
   light += LightReflectedByGround(normal);
-  for (const Beam& beam : beams_) {
-    const bool isSun = &beam == &beams_.front();
-    const vec3 averageLightOnItem = beam.colour;
-    const float relativeBrightnessAtPixel = isSun ? SunlightComparedToItemAverage(x, y) : 1;
-    light +=
-        averageLightOnItem * relativeBrightnessAtPixel * SoftenedLightFraction(normal, beam.towardsLight);
-  }
+  for (const Beam& beam : beams_)
+    light += ColourOfBeamAt(x, y, beam) * SoftenedLightFraction(normal, beam.towardsLight);
   const float fractionBelowTop = fractionFromTopLeft.y;
   return light * BrightnessNearGround(fractionBelowTop);
 }
@@ -268,10 +267,13 @@ vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) 
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
-// Returns the factor by which the sun's beam is brighter or darker at this pixel. The beam's colour already
-// contains the mean sunlight on the item.
-float HiddenItemPainter::SunlightComparedToItemAverage(int x, int y) const {
-  return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
+// Returns the colour of a beam from beams_ at a pixel. The light of a lamp has the same colour on the whole
+// item. Sunlight is weaker where a shadow falls on the item, and `beam.colour` contains only its mean.
+vec3 HiddenItemPainter::ColourOfBeamAt(int x, int y, const Beam& beam) const {
+  const bool isSun = &beam == &beams_.front();
+  if (!isSun) return beam.colour;
+  const float brightnessComparedToMean = sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
+  return beam.colour * brightnessComparedToMean;
 }
 
 // Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the item
@@ -385,12 +387,13 @@ float HiddenItemPainter::BrightnessOfAllLightOnItem() const {
 
 // Returns the fraction of a beam that the item blocks on the way to a point behind it. The shadow gets
 // softer with the distance from the item.
-float HiddenItemPainter::FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint,
+float HiddenItemPainter::FractionOfBeamBlockedByItem(const Beam& lightBeam, vec3 pointBehindItem,
                                                      float metresToItem) const {
   const Camera& camera = roomPicture_.GetRoom().camera;
-  const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
-                                  camera.forward * beam.towardsLight.z;
-  const vec3 crossingPoint = shadowPoint + towardsLightInRoom * metresToItem;
+  const vec3 towardsLightInRoom = camera.Right() * lightBeam.towardsLight.x +
+                                  vec3(0, lightBeam.towardsLight.y, 0) -
+                                  camera.forward * lightBeam.towardsLight.z;
+  const vec3 crossingPoint = pointBehindItem + towardsLightInRoom * metresToItem;
   const vec2 pixelOfItem = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
   return glm::mix(silhouetteBlurredBy2_.Sample(pixelOfItem), silhouetteBlurredBy7_.Sample(pixelOfItem),
                   std::min(1.f, metresToItem / 0.3f));

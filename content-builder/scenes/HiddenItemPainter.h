@@ -41,7 +41,7 @@ class HiddenItemPainter {
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const;
-  float SunlightComparedToItemAverage(int x, int y) const;
+  vec3 ColourOfBeamAt(int x, int y, const Beam& beam) const;
   float BrightnessNearGround(float fractionBelowTop) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
@@ -55,7 +55,7 @@ class HiddenItemPainter {
   float DarknessOfShadowCastByUprightItem(int x, int y) const;
   float DarknessFromBlockedBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
                                 float metresBehindItem) const;
-  float FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint, float metresToItem) const;
+  float FractionOfBeamBlockedByItem(const Beam& lightBeam, vec3 pointBehindItem, float metresToItem) const;
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
   float BrightnessOfAllLightOnItem() const;

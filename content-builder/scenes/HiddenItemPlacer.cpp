@@ -103,7 +103,7 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
   const float neededPartlyCoveredItems =
       difficulty_.fractionOfItemsToCover * static_cast<float>(placed_.size());
   const bool mustNextItemBePartlyCovered = static_cast<float>(partlyCoveredItems_) < neededPartlyCoveredItems;
-  return mustNextItemBePartlyCovered ? ChooseVisibilityOfPartlyCoveredItem() : ChooseVisibilityOfUsualItem();
+  return mustNextItemBePartlyCovered ? ChooseVisibilityOfPartlyCoveredItem() : ChooseVisibilityByDifficulty();
 }
 
 VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfPartlyCoveredItem() const {
@@ -113,7 +113,7 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfPartlyCoveredItem() const {
           .leastDistanceToOtherItems = 0.6f};
 }
 
-VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfUsualItem() const {
+VisibilityGoal HiddenItemPlacer::ChooseVisibilityByDifficulty() const {
   const float wantedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
   return {.wantedVisibleFraction = 1 - wantedCoveredFraction,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
@@ -128,7 +128,7 @@ HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPictur
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfGroundInPicture(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfRecedingLineAt(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -161,7 +161,7 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   const float depth = camera.DepthOf(place.point);
   const bool isTooNearToCamera = depth < 1;
   if (isTooNearToCamera || !IsPlaceSuitable(place, hiddenItem, camera)) return {};
-  if (!hiddenItem.LooksRightOnGroundAt(place.point, camera)) return {};
+  if (!hiddenItem.FitsPerspectiveAt(place.point, camera)) return {};
 
   const float pixelsPerMetre = camera.PixelsPerMetre(depth);
   const std::optional<float> length =
@@ -195,7 +195,7 @@ std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenItem.FilledFractionOfSquareAroundItem()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenItem.FractionOfSquareFilledByItem()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);

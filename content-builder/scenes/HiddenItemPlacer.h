@@ -52,7 +52,7 @@ class HiddenItemPlacer {
   std::optional<PlacedHiddenItem> FindBestPlace(const ItemPicture& itemPicture) const;
   VisibilityGoal ChooseVisibilityOfNextItem() const;
   VisibilityGoal ChooseVisibilityOfPartlyCoveredItem() const;
-  VisibilityGoal ChooseVisibilityOfUsualItem() const;
+  VisibilityGoal ChooseVisibilityByDifficulty() const;
 
   HiddenItem MakeRandomlyPosedItem(const ItemPicture& itemPicture) const;
   const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;

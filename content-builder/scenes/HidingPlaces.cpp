@@ -29,7 +29,7 @@ vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   // An edge runs at a right angle to the direction in which the brightness changes.
   const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
   const float contrast = glm::length(alongEdge) + 1e-5f;
-  return vec3(ToUndirectedAxis(alongEdge) / contrast, contrast);
+  return vec3(ToAxisIgnoringSign(alongEdge) / contrast, contrast);
 }
 
 Grid<vec3> FindEdges(const Grid<vec3>& colours) {

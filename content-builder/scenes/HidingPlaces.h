@@ -9,7 +9,7 @@ namespace ContentBuilder {
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-  // The main direction of edges and textures, such as planks (see ToUndirectedAxis).
+  // The main direction of edges and textures, such as planks (see ToAxisIgnoringSign).
   vec2 axis{};
 };
 
@@ -35,7 +35,7 @@ class HidingPlaces {
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
   // Both have one value for several pixels of the picture. blurredEdges_ contains the mean direction of the
-  // edges in the picture (x and y, see ToUndirectedAxis), and their mean contrast (z).
+  // edges in the picture (x and y, see ToAxisIgnoringSign), and their mean contrast (z).
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

@@ -13,6 +13,7 @@ namespace ContentBuilder {
 
 namespace {
 
+constexpr char listOfItems[] = "things.json", folderOfDrawings[] = "things";
 constexpr int portraitPixels = 256;
 // Converts centimetres to metres, and enlarges the model three times, so that round shapes get more sides.
 constexpr float modelScale = 0.03f;
@@ -90,8 +91,8 @@ std::string HideableItem::DrawingOrModelName() const {
 }
 
 ItemCatalogue::ItemCatalogue(std::filesystem::path scenes)
-    : scenes_(std::move(scenes)), library_(scenes_ / "things") {
-  for (const Json& entry : ReadJson(scenes_ / "things.json")) {
+    : scenes_(std::move(scenes)), drawingLibrary_(scenes_ / folderOfDrawings) {
+  for (const Json& entry : ReadJson(scenes_ / listOfItems)) {
     try {
       const HideableItem item = FromJson<HideableItem>(entry);
       CheckNames(item);
@@ -120,13 +121,13 @@ LinearColourPicture ItemCatalogue::LoadOrRenderPicture(const HideableItem& item)
   if (!item.emoji.empty())
     return EnlargeToDoubleSize(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
   if (exists(DrawingOf(item)))
-    return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(item)))).Paint(2));
+    return ToLinearColours(Svg(drawingLibrary_.MakeSelfContainedSvg(ReadFile(DrawingOf(item)))).Paint(2));
   return RenderModel(RoomBuilder::Build(scenes_, MakeScriptForModel(item)), portraitPixels);
 }
 
 void ItemCatalogue::AddItemsToFingerprint(const std::vector<std::string>& itemNames,
                                           Fingerprint& fingerprint) const {
-  const std::string sharedPartsOfDrawings = library_.MakeSelfContainedSvg("<svg></svg>");
+  const std::string sharedPartsOfDrawings = drawingLibrary_.MakeSelfContainedSvg("<svg></svg>");
   fingerprint.Add(sharedPartsOfDrawings);
   RoomBuilder::AddScriptToFingerprint(scenes_, MakeScriptForModel({.name = "any"}), fingerprint);
   for (const std::string& name : itemNames) {
@@ -137,7 +138,7 @@ void ItemCatalogue::AddItemsToFingerprint(const std::vector<std::string>& itemNa
 }
 
 std::filesystem::path ItemCatalogue::DrawingOf(const HideableItem& item) const {
-  return scenes_ / "things" / (item.DrawingOrModelName() + ".svg");
+  return scenes_ / folderOfDrawings / (item.DrawingOrModelName() + ".svg");
 }
 
 }  // namespace ContentBuilder

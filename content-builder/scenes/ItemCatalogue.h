@@ -68,7 +68,7 @@ class ItemCatalogue {
   std::filesystem::path DrawingOf(const HideableItem& item) const;
 
   std::filesystem::path scenes_;
-  DrawingLibrary library_;
+  DrawingLibrary drawingLibrary_;
   std::map<std::string, HideableItem> items_;
 };
 

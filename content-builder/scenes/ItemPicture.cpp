@@ -22,7 +22,7 @@ vec2 MainAxisOf(const std::vector<vec2>& points) {
   vec2 sumOfAxes{};
   float sumOfSquaredDistances = 0;
   for (const vec2 point : points) {
-    sumOfAxes += ToUndirectedAxis(point - centre);
+    sumOfAxes += ToAxisIgnoringSign(point - centre);
     sumOfSquaredDistances += glm::dot(point - centre, point - centre);
   }
   return sumOfAxes / sumOfSquaredDistances;

@@ -7,7 +7,7 @@ namespace ContentBuilder {
 // Returns an axis, which is the same for opposite directions. It is stored as a vector with twice the angle
 // of `direction`. The dot product of two axes is positive if they are nearly parallel, and negative if they
 // are nearly perpendicular.
-inline vec2 ToUndirectedAxis(vec2 direction) {
+inline vec2 ToAxisIgnoringSign(vec2 direction) {
   return {direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y};
 }
 
@@ -21,7 +21,7 @@ struct ItemPicture {
   std::vector<vec2> sampledOpaquePixels;  // evenly distributed pixels that the item covers
   float length = 0;                       // the longer side of the item, in pixels of its picture
   float area = 0;                         // number of pixels that the item covers
-  vec2 mainAxis{};  // the direction in which the item is longest (see ToUndirectedAxis); its
+  vec2 mainAxis{};  // the direction in which the item is longest (see ToAxisIgnoringSign); its
                     // length is 1 for a needle and 0 for a disc
   vec3 meanScreenColour{};
 };

@@ -78,7 +78,7 @@ void AddFilesOfLevel(const std::string& room, size_t index, const LevelPicture& 
 // Makes all files of a room. Returns their contents by file name.
 std::map<std::string, std::string> MakeFilesOfRoom(const fs::path& scenes, const std::string& room) {
   std::map<std::string, std::string> files;
-  const VisibilitiesByPicture visibilitiesOfItems = MakeLevelsOfRoom(
+  const ItemVisibilityInRoom visibilitiesOfItems = MakeLevelsOfRoom(
       scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilityOfLayers) {
         CheckItemsCanBeFound(level, visibilityOfLayers);
         AddFilesOfLevel(room, index, level, files);
@@ -154,11 +154,11 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
   return level;
 }
 
-VisibilitiesByPicture MakeLevelsOfRoom(const fs::path& scenes, const std::string& room,
-                                       const LevelHandler& handleLevel) {
+ItemVisibilityInRoom MakeLevelsOfRoom(const fs::path& scenes, const std::string& room,
+                                      const LevelHandler& handleLevel) {
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(scenes, room);
   FindableItemSelector findableItemSelector;
-  VisibilitiesByPicture visibilitiesOfItems(difficulties.size());
+  ItemVisibilityInRoom visibilitiesOfItems(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
     const RoomScript roomScript = RoomBuilder::LoadRoomScript(scenes, room);
@@ -189,8 +189,8 @@ void AddFilesOfAllRooms(const fs::path& scenes, BuildQueue& filesToBuild) {
   AddFilesSoThatRoomsArePaintedInParallel(filesByRoom, filesToBuild);
 }
 
-std::vector<VisibilitiesByPicture> ReadItemVisibilities(const fs::path& scenes, const fs::path& output) {
-  std::vector<VisibilitiesByPicture> visibilitiesOfRooms;
+std::vector<ItemVisibilityInRoom> ReadItemVisibilities(const fs::path& scenes, const fs::path& output) {
+  std::vector<ItemVisibilityInRoom> visibilitiesOfRooms;
   for (const auto& [room, items] : ItemsByRoom(scenes))
     visibilitiesOfRooms.push_back(ReadJson(output / VisibilitiesFileName(room)));
   return visibilitiesOfRooms;

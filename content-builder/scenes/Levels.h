@@ -23,15 +23,15 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
 // (see Rules.h).
 using LevelHandler =
     std::function<void(size_t index, const LevelPicture&, const std::vector<LayerVisibility>&)>;
-VisibilitiesByPicture MakeLevelsOfRoom(const std::filesystem::path& scenes, const std::string& room,
-                                       const LevelHandler& handleLevel);
+ItemVisibilityInRoom MakeLevelsOfRoom(const std::filesystem::path& scenes, const std::string& room,
+                                      const LevelHandler& handleLevel);
 
 // Adds the pictures of all rooms to the files to build: "<room>/<index>/scene.zip" and "preview.jpg" for each
 // picture, and "<room>/measures.json" for each room.
 void AddFilesOfAllRooms(const std::filesystem::path& scenes, BuildQueue& filesToBuild);
 
 // Reads how visible the items to find are in all rooms. This was saved when the pictures were made.
-std::vector<VisibilitiesByPicture> ReadItemVisibilities(const std::filesystem::path& scenes,
-                                                        const std::filesystem::path& output);
+std::vector<ItemVisibilityInRoom> ReadItemVisibilities(const std::filesystem::path& scenes,
+                                                       const std::filesystem::path& output);
 
 }  // namespace ContentBuilder

@@ -182,17 +182,18 @@ Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint) {
   return {toLamp / std::sqrt(squaredDistance), lamp.colour / (squaredDistance + 0.35f)};
 }
 
-IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays) const {
+IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRayDirections) const {
   const vec3 rayStart = position + normal * metresAboveSurface;
   IncomingLight incomingLight;
-  if (room_.sun != vec3(0)) {
-    const vec3 toPointOnSun = room_.toSun + PointOnSphere(randomForRays) * sunRadius;
+  const bool doesSunShine = room_.sunColour != vec3(0);
+  if (doesSunShine) {
+    const vec3 toPointOnSun = room_.toSun + PointOnSphere(randomForRayDirections) * sunRadius;
     incomingLight.sunFraction = !rayTracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
   }
-  incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
+  incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRayDirections);
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
-    const vec3 direction =
-        RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray, raysPerMeasurement));
+    const vec3 direction = RandomDirectionAboveSurface(
+        normal, RandomNumbersOfRay(randomForRayDirections, ray, raysPerMeasurement));
     constexpr float farthestSurfaceMetres = 4;
     const auto surface = rayTracer_.Trace(rayStart, direction, farthestSurfaceMetres);
     const float ambientFraction = surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1;
@@ -248,7 +249,7 @@ vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVec
     const Beam beam = BeamFromLamp(lamp, position);
     light += beam.colour * FacingFactor(normal, beam.towardsLight) * estimatedUnblockedLamplight;
   }
-  const vec3 sunlight = room_.sun * FacingFactor(normal, room_.toSun);
+  const vec3 sunlight = room_.sunColour * FacingFactor(normal, room_.toSun);
   if (sunlight != vec3(0) && !rayTracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres))
     light += sunlight;
   return glm::min(light * material.MeanColour(), brightestReflection);

@@ -34,7 +34,7 @@ class LightMeter {
  public:
   LightMeter(const Room& room, const RayTracer& rayTracer) : room_(room), rayTracer_(rayTracer) {}
 
-  IncomingLight Measure(vec3 position, vec3 normal, vec2 randomForRays) const;
+  IncomingLight Measure(vec3 position, vec3 normal, vec2 randomForRayDirections) const;
 
  private:
   float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;

@@ -8,7 +8,7 @@ constexpr int detailBlurRadius = 4, wholeBlurRadius = 9, surroundingsBlurRadius 
 
 // How brush strokes look on a material.
 struct Brush {
-  int halfStrokePixels;  // how far a stroke extends in both directions, in pixels
+  int halfStrokeLength;  // how far a stroke extends in both directions, in pixels
   float contrast;        // how much the strokes differ in brightness
   float raggedness;      // how far strokes move the colours and the outline, in pixels
   float gloss;           // how strongly the surface reflects the light sky and the dark ground
@@ -17,29 +17,29 @@ struct Brush {
 Brush BrushFor(SurfaceKind surfaceKind) {
   switch (surfaceKind) {
     case SurfaceKind::Metal:
-      return {.halfStrokePixels = 9, .contrast = 0.06f, .raggedness = 0, .gloss = 0.9f};
+      return {.halfStrokeLength = 9, .contrast = 0.06f, .raggedness = 0, .gloss = 0.9f};
     case SurfaceKind::Wood:
-      return {.halfStrokePixels = 12, .contrast = 0.8f, .raggedness = 0.6f, .gloss = 0.1f};
+      return {.halfStrokeLength = 12, .contrast = 0.8f, .raggedness = 0.6f, .gloss = 0.1f};
     case SurfaceKind::Cloth:
-      return {.halfStrokePixels = 3, .contrast = 0.3f, .raggedness = 1, .gloss = 0};
+      return {.halfStrokeLength = 3, .contrast = 0.3f, .raggedness = 1, .gloss = 0};
     case SurfaceKind::Silk:
-      return {.halfStrokePixels = 10, .contrast = 0.2f, .raggedness = 0, .gloss = 0.5f};
+      return {.halfStrokeLength = 10, .contrast = 0.2f, .raggedness = 0, .gloss = 0.5f};
     case SurfaceKind::Leather:
-      return {.halfStrokePixels = 2, .contrast = 0.2f, .raggedness = 0.4f, .gloss = 0.35f};
+      return {.halfStrokeLength = 2, .contrast = 0.2f, .raggedness = 0.4f, .gloss = 0.35f};
     case SurfaceKind::Paper:
-      return {.halfStrokePixels = 3, .contrast = 0.12f, .raggedness = 0.3f, .gloss = 0};
+      return {.halfStrokeLength = 3, .contrast = 0.12f, .raggedness = 0.3f, .gloss = 0};
     case SurfaceKind::Plant:
-      return {.halfStrokePixels = 5, .contrast = 0.2f, .raggedness = 0.3f, .gloss = 0.3f};
+      return {.halfStrokeLength = 5, .contrast = 0.2f, .raggedness = 0.3f, .gloss = 0.3f};
     case SurfaceKind::Fur:
-      return {.halfStrokePixels = 6, .contrast = 0.5f, .raggedness = 1, .gloss = 0};
+      return {.halfStrokeLength = 6, .contrast = 0.5f, .raggedness = 1, .gloss = 0};
     case SurfaceKind::Feathers:
-      return {.halfStrokePixels = 4, .contrast = 0.4f, .raggedness = 0.7f, .gloss = 0.15f};
+      return {.halfStrokeLength = 4, .contrast = 0.4f, .raggedness = 0.7f, .gloss = 0.15f};
     case SurfaceKind::Stone:
-      return {.halfStrokePixels = 1, .contrast = 0.3f, .raggedness = 0.8f, .gloss = 0};
+      return {.halfStrokeLength = 1, .contrast = 0.3f, .raggedness = 0.8f, .gloss = 0};
     case SurfaceKind::Glass:
-      return {.halfStrokePixels = 8, .contrast = 0.1f, .raggedness = 0, .gloss = 0.6f};
+      return {.halfStrokeLength = 8, .contrast = 0.1f, .raggedness = 0, .gloss = 0.6f};
     default:
-      return {.halfStrokePixels = 6, .contrast = 0.12f, .raggedness = 0.2f, .gloss = 0.4f};
+      return {.halfStrokeLength = 6, .contrast = 0.12f, .raggedness = 0.2f, .gloss = 0.4f};
   }
 }
 
@@ -128,11 +128,11 @@ vec2 StrokeDirectionAt(const Grid<float>& heights, int x, int y, bool isHairy) {
 
 // Returns the brightness of the brush stroke at a pixel: the sum of the noise along the direction of the
 // stroke.
-float StrokeBrightnessAt(const Grid<float>& noise, int x, int y, vec2 direction, int halfStrokePixels) {
+float StrokeBrightnessAt(const Grid<float>& noise, int x, int y, vec2 direction, int halfStrokeLength) {
   float stroke = 0;
-  for (int i = -halfStrokePixels; i <= halfStrokePixels; ++i)
+  for (int i = -halfStrokeLength; i <= halfStrokeLength; ++i)
     stroke += noise.AtClamped(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
-  return stroke / std::sqrt(2.f * halfStrokePixels + 1);
+  return stroke / std::sqrt(2.f * halfStrokeLength + 1);
 }
 
 // Returns how bright a colour is compared with its surroundings.
@@ -162,7 +162,7 @@ class StylePainter {
 
   vec4 ColourAt(int x, int y) const {
     const vec2 strokeDirection = StrokeDirectionAt(heightsForStrokes_, x, y, isHairy_);
-    const float stroke = StrokeBrightnessAt(noise_, x, y, strokeDirection, brush_.halfStrokePixels);
+    const float stroke = StrokeBrightnessAt(noise_, x, y, strokeDirection, brush_.halfStrokeLength);
     const vec2 pixel(x, y), raggedEdge = strokeDirection * (stroke * brush_.raggedness);
     const vec4 colour = original_.Sample(pixel + 0.5f + DistortionAt(pixel) + raggedEdge);
     if (colour.a <= 0) return colour;

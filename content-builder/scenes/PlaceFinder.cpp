@@ -52,7 +52,7 @@ bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
   return CanPutObjectsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
-bool PlaceFinder::WouldObjectHideFire(vec3 positionOfObject) const {
+bool PlaceFinder::WouldObjectHideFlames(vec3 positionOfObject) const {
   const auto behind = rayTracer_.Trace(positionOfObject + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
@@ -78,14 +78,14 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers
   if (!pointInAir) return {};
   const auto surfaceBelow = rayTracer_.Trace(*pointInAir, down, longestWayDown);
   if (!CanPutObjectsOn(surfaceBelow)) return {};
-  const vec3 normal = surfaceBelow->Normal(/*rayVector=*/down);
+  const vec3 normal = surfaceBelow->Normal(/*directionOfIncomingRay=*/down);
   const bool isSloping = normal.y < leastUpwardNormal;
   if (isSloping) return {};
   const vec3 point = *pointInAir - up * surfaceBelow->distance;
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
-  if (!isDeepEnough || WouldObjectHideFire(point)) return {};
+  if (!isDeepEnough || WouldObjectHideFlames(point)) return {};
   const bool isOnFloor = point.y < largestFloorHeight;
   return PlaceInRoom{isOnFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
 }
@@ -177,18 +177,17 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
   if (nail.y < lowestNail || room_.camera.DepthOf(nail) > farthestFromCamera) return false;
   const vec3 besideDoorPost = glm::cross(up, normal) * widestDoorPost;
   const vec3 aboveFurniture = up * std::max(0.f, heightAboveFurniture - nail.y);
-  return DoesWallContinueAt(nail + besideDoorPost, normal) &&
-         DoesWallContinueAt(nail - besideDoorPost, normal) &&
-         DoesWallContinueAt(nail + aboveFurniture, normal);
+  return DoesWallReach(nail + besideDoorPost, normal) && DoesWallReach(nail - besideDoorPost, normal) &&
+         DoesWallReach(nail + aboveFurniture, normal);
 }
 
-// Returns whether a wall extends to this point. The point is on the plane of the wall, and `normal` is the
-// wall's normal. A frame on the wall can stick out a little.
-bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
+// Returns whether a wall extends to this point, which is on the plane of the wall. A frame on the wall can
+// stick out a little.
+bool PlaceFinder::DoesWallReach(vec3 point, vec3 normalOfWall) const {
   constexpr float thickestFrame = 0.06f;
-  const vec3 pointBeforeWall = point + normal * wallSearchDistance;
+  const vec3 pointBeforeWall = point + normalOfWall * wallSearchDistance;
   const auto surface =
-      rayTracer_.Trace(pointBeforeWall, -normal, wallSearchDistance + largestUnevennessOfWall);
+      rayTracer_.Trace(pointBeforeWall, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
   return CanPutObjectsOn(surface) && surface->distance > wallSearchDistance - thickestFrame;
 }
 

@@ -51,8 +51,8 @@ class PlaceFinder {
   bool IsAreaFreeOfObjects(vec3 middle, vec3 middleToSide, vec3 middleToBack) const;
   bool HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsOnHorizontalSurface(vec3 point) const;
-  bool WouldObjectHideFire(vec3 positionOfObject) const;
-  bool DoesWallContinueAt(vec3 point, vec3 normal) const;
+  bool WouldObjectHideFlames(vec3 positionOfObject) const;
+  bool DoesWallReach(vec3 point, vec3 normalOfWall) const;
   bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const;
 

@@ -129,12 +129,13 @@ SurfacePoint Hit::PointOnSurface() const {
           face->shapeSeed};
 }
 
-vec3 Hit::Normal(vec3 rayVector) const {
+vec3 Hit::Normal(vec3 directionOfIncomingRay) const {
   const vec3 smoothNormal = glm::normalize(Interpolate(*this, &Corner::normal));
   const vec3 firstCorner = face->corners[0].position;
   const vec3 faceNormal =
       glm::cross(face->corners[1].position - firstCorner, face->corners[2].position - firstCorner);
-  const bool pointsAwayFromRay = glm::dot(faceNormal, rayVector) * glm::dot(faceNormal, smoothNormal) > 0;
+  const bool pointsAwayFromRay =
+      glm::dot(faceNormal, directionOfIncomingRay) * glm::dot(faceNormal, smoothNormal) > 0;
   return pointsAwayFromRay ? -smoothNormal : smoothNormal;
 }
 

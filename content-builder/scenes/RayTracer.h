@@ -15,7 +15,7 @@ struct Hit {
 
   SurfacePoint PointOnSurface() const;
   // Returns the normal on the side from which the ray came.
-  vec3 Normal(vec3 rayVector) const;
+  vec3 Normal(vec3 directionOfIncomingRay) const;
 };
 
 using FourFloats = float __attribute__((vector_size(16)));

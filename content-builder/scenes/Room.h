@@ -47,7 +47,7 @@ struct Room {
   std::vector<Face> faces;
 
   std::vector<Lamp> lamps;
-  vec3 toSun{0, 1, 0}, sun{}, ambient{}, fog{};
+  vec3 toSun{0, 1, 0}, sunColour{}, ambient{}, fog{};
   float haze = 0;  // how visible sunbeams are in the air
   float fogPerMetre = 0;
 

@@ -94,6 +94,13 @@ std::string ReplaceParameterByMaterial(const std::string& name, const Scope& var
   return isParameter ? parameter->second : name;
 }
 
+SupportingSurface ReadSupportingSurface(ScriptArguments& arguments) {
+  static const std::map<std::string, SupportingSurface> surfacesByName{{"floor", SupportingSurface::Floor},
+                                                                       {"top", SupportingSurface::Furniture},
+                                                                       {"wall", SupportingSurface::Wall}};
+  return FindOrReportMissing(surfacesByName, arguments.ReadWord(), /*kind=*/"ground");
+}
+
 }  // namespace
 
 RoomScript RoomBuilder::LoadRoomScript(const fs::path& scenes, const std::string& name) {
@@ -170,16 +177,16 @@ void RoomBuilder::ExecuteLine(const RoomScriptLine& line, Scope& variables) {
     return;
   }
   ScriptArguments arguments(line, variables, random_);
-  if (!ExecuteControlStatement(line, arguments, variables)) {
+  if (!TryExecuteControlStatement(line, arguments, variables)) {
     if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
-    if (!ApplySetting(line, arguments, variables) && !AddShape(line.keyword, arguments, variables))
+    if (!TryApplySetting(line, arguments, variables) && !TryAddShape(line.keyword, arguments, variables))
       AddPart(line, arguments, variables);
   }
   arguments.CheckAllRead();
 }
 
-bool RoomBuilder::ExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments,
-                                          Scope& variables) {
+bool RoomBuilder::TryExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments,
+                                             Scope& variables) {
   if (line.keyword == "use") {
     while (arguments.HasMore())
       ExecuteScript(LoadScriptFile(scenes_, "parts", arguments.ReadWord()), variables);
@@ -206,8 +213,8 @@ bool RoomBuilder::ExecuteControlStatement(const RoomScriptLine& line, ScriptArgu
   return true;
 }
 
-bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments,
-                               const Scope& variables) {
+bool RoomBuilder::TryApplySetting(const RoomScriptLine& line, ScriptArguments& arguments,
+                                  const Scope& variables) {
   if (line.keyword == "material") {
     DefineMaterial(arguments);
   } else if (line.keyword == "camera") {
@@ -217,7 +224,7 @@ bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& argu
   } else if (line.keyword == "things") {
     SkipItemNamesReadElsewhere(arguments);
   } else {
-    return ApplyLightSetting(line.keyword, arguments, variables);
+    return TryApplyLightSetting(line.keyword, arguments, variables);
   }
   return true;
 }
@@ -229,14 +236,14 @@ void RoomBuilder::SetCamera(ScriptArguments& arguments) {
   room_.camera = {eye, forward, widthAtOneMetre, arguments.NumberOption("horizon", 0.4f)};
 }
 
-bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments,
-                                    const Scope& variables) {
+bool RoomBuilder::TryApplyLightSetting(const std::string& keyword, ScriptArguments& arguments,
+                                       const Scope& variables) {
   if (keyword == "lamp") {
     room_.lamps.push_back({variables.transform * vec4(arguments.ReadTriple(), 1), arguments.ReadLightColour(),
                            arguments.NumberOption("radius", 0.12f)});
   } else if (keyword == "sun") {
     room_.toSun = glm::normalize(arguments.ReadTriple());
-    room_.sun = arguments.ReadLightColour();
+    room_.sunColour = arguments.ReadLightColour();
     room_.haze = arguments.NumberOption("haze", 0);
   } else if (keyword == "ambient") {
     room_.ambient = arguments.ReadLightColour();
@@ -257,7 +264,8 @@ void RoomBuilder::SkipItemNamesReadElsewhere(ScriptArguments& arguments) const {
   while (arguments.HasMore()) arguments.ReadWord();
 }
 
-bool RoomBuilder::AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables) {
+bool RoomBuilder::TryAddShape(const std::string& keyword, ScriptArguments& arguments,
+                              const Scope& variables) {
   static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "tube", "sheet", "slab"};
   if (!shapes.contains(keyword)) return false;
   const int material = GetMaterialIndex(ChooseMaterialName(arguments.ReadWord(), variables));
@@ -349,14 +357,7 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
 }
 
 void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
-  static const std::map<std::string, SupportingSurface> surfacesByWordInScript{
-      {"floor", SupportingSurface::Floor},
-      {"top", SupportingSurface::Furniture},
-      {"wall", SupportingSurface::Wall}};
-  constexpr char surfaceInErrorMessage[] = "ground";
-  const SupportingSurface supportingSurface =
-      FindOrReportMissing(surfacesByWordInScript, arguments.ReadWord(), surfaceInErrorMessage);
-  ClutterPlacer placer(room_, supportingSurface);
+  ClutterPlacer placer(room_, ReadSupportingSurface(arguments));
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
@@ -383,7 +384,8 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
 // the one that the room has used least, so that a painting is only repeated if there are no others.
-std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables) {
+std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar,
+                                            const Scope& materialParameters) {
   std::vector<std::string> names = Split(namesSeparatedByBar, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   // If several paintings have been used equally often, the random order decides between them.
@@ -391,7 +393,7 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);
   const std::string& chosenName = areAllPaintings ? FindLeastUsedMaterial(names) : names.front();
-  return ReplaceParameterByMaterial(chosenName, variables);
+  return ReplaceParameterByMaterial(chosenName, materialParameters);
 }
 
 // Returns the material that the fewest faces of the room have. If several materials are used equally, returns

@@ -36,12 +36,12 @@ class RoomBuilder {
   void ExecuteScript(const RoomScript& script, Scope& variables);
   void ExecuteLine(const RoomScriptLine& line, Scope& variables);
   void SeedRandomNumbersWithLine(const RoomScriptLine& line);
-  bool ExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments, Scope& variables);
-  bool ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
+  bool TryExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments, Scope& variables);
+  bool TryApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   void SetCamera(ScriptArguments& arguments);
-  bool ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
+  bool TryApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void SkipItemNamesReadElsewhere(ScriptArguments& arguments) const;
-  bool AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
+  bool TryAddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,
                              const Scope& variables);
@@ -49,7 +49,7 @@ class RoomBuilder {
   void PlaceClutter(ScriptArguments& arguments);
   void AddPartAtOrigin(const std::string& partName);
 
-  std::string ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables);
+  std::string ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& materialParameters);
   bool IsMaterialOfFramedPainting(const std::string& materialName) const;
   const std::string& FindLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.

@@ -169,7 +169,7 @@ vec3 RoomPicture::SunbeamLightInAir(vec2 pixel, float jitter) const {
     constexpr float brightnessBetweenStreaks = 0.15f;
     brightness += brightnessBetweenStreaks + 2.4f * streak * streak;
   }
-  return room_.sun * room_.haze * brightness * depthRange / float{sampleCount};
+  return room_.sunColour * room_.haze * brightness * depthRange / float{sampleCount};
 }
 
 // Returns how strong the dark outline is at a pixel. Objects in front of something else have such an outline.

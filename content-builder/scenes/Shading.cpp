@@ -37,7 +37,7 @@ SurfaceLight CollectLight(const Room& room, const Material& material, vec3 posit
     const float shine = std::max(0.f, 1 - (1 - cosineToReflection) * 5);
     if (facingLight > 0) sum.highlights += beam.colour * visibleFraction * (shine * shine * shine * shine);
   };
-  addBeam({room.toSun, room.sun}, incomingLight.sunFraction);
+  addBeam({room.toSun, room.sunColour}, incomingLight.sunFraction);
   for (const Lamp& lamp : room.lamps) addBeam(BeamFromLamp(lamp, position), incomingLight.lampsFraction);
   return sum;
 }

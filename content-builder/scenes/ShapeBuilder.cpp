@@ -20,18 +20,18 @@ int PieceCountOfArc(float radius, float arcRadians) {
   return std::max(4, static_cast<int>(piecesPerRadian * std::abs(arcRadians)));
 }
 
-enum class SegmentEnd { Lower, Upper };
+enum class SegmentPoint { Start, End };
 
 // Returns the normal at one end of a segment of an outline. It is the average with the normal of the
 // neighbouring segment, unless both segments form a sharp edge.
-vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentEnd end) {
+vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentPoint point) {
   constexpr float leastCosineOfSmoothEdge = 0.55f, avoidsDivisionByZero = 1e-9f;
   const auto normalOf = [&](int i) {
     const vec2 alongSegment = outline[i + 1] - outline[i];
     return glm::normalize(vec2(alongSegment.y, -alongSegment.x) + avoidsDivisionByZero);
   };
   const vec2 normal = normalOf(segment);
-  const int neighbour = end == SegmentEnd::Lower ? segment - 1 : segment + 1;
+  const int neighbour = point == SegmentPoint::Start ? segment - 1 : segment + 1;
   const bool hasNeighbour = neighbour >= 0 && neighbour + 1 < std::ssize(outline);
   if (!hasNeighbour) return normal;
   const vec2 neighbourNormal = normalOf(neighbour);
@@ -40,9 +40,10 @@ vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentEnd end) {
 }
 
 // Returns a corner of a shape that is made by rotating an outline. `uv.x` is the fraction of a full turn.
-Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentEnd end, vec2 uv, vec2 sizeMetres) {
-  const vec2 point = end == SegmentEnd::Lower ? outline[segment] : outline[segment + 1];
-  const vec2 normal = SmoothNormal(outline, segment, end);
+Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentPoint segmentPoint, vec2 uv,
+                     vec2 sizeMetres) {
+  const vec2 point = segmentPoint == SegmentPoint::Start ? outline[segment] : outline[segment + 1];
+  const vec2 normal = SmoothNormal(outline, segment, segmentPoint);
   const float angle = uv.x * 2 * pi;
   const vec3 outwards(-std::sin(angle), 0, -std::cos(angle)), up(0, 1, 0);
   return {.position = outwards * point.x + up * point.y,
@@ -108,8 +109,8 @@ ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform,
       material_(material),
       shapeSeed_(shapeSeed) {}
 
-void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceSizeMetres,
-                               EdgeWear edgeWear) {
+void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 surfaceSizeForTexture,
+                               WornEdges wornEdges) {
   for (Corner& corner : corners) {
     corner.position = transform_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalTransform_ * corner.normal);
@@ -119,18 +120,18 @@ void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceS
   const bool hasNoArea = glm::length(glm::cross(firstEdge, secondEdge)) < 1e-9f;
   if (hasNoArea) return;
   faces_.push_back({.corners = corners,
-                    .surfaceSize = wholeSurfaceSizeMetres,
+                    .surfaceSize = surfaceSizeForTexture,
                     .material = material_,
                     .shapeSeed = shapeSeed_,
-                    .hasWornEdges = edgeWear == EdgeWear::Visible});
+                    .hasWornEdges = wornEdges == WornEdges::Visible});
 }
 
-void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeMetres, auto makeCorner) {
+void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 surfaceSizeForTexture, auto makeCorner) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Corner first = makeCorner(column, row), opposite = makeCorner(column + 1, row + 1);
-      AddTriangle({first, makeCorner(column + 1, row), opposite}, wholeSurfaceSizeMetres, EdgeWear::None);
-      AddTriangle({first, opposite, makeCorner(column, row + 1)}, wholeSurfaceSizeMetres, EdgeWear::None);
+      AddTriangle({first, makeCorner(column + 1, row), opposite}, surfaceSizeForTexture, WornEdges::None);
+      AddTriangle({first, opposite, makeCorner(column, row + 1)}, surfaceSizeForTexture, WornEdges::None);
     }
   }
 }
@@ -151,9 +152,9 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
-  const EdgeWear edgeWear = isSmallEnoughForFurniture ? EdgeWear::Visible : EdgeWear::None;
-  AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, edgeWear);
-  AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, edgeWear);
+  const WornEdges wornEdges = isSmallEnoughForFurniture ? WornEdges::Visible : WornEdges::None;
+  AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, wornEdges);
+  AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, wornEdges);
 }
 
 void ShapeBuilder::AddBox(vec3 size) {
@@ -182,10 +183,10 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
     constexpr int rowsPerSegment = 1;
     AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int row) {
-      const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
+      const SegmentPoint segmentPoint = row == 0 ? SegmentPoint::Start : SegmentPoint::End;
       const float distanceAlongOutline = lengthOfPreviousSegments + segmentLength * row;
       const vec2 uv(static_cast<float>(side) / sides, distanceAlongOutline / outlineLength);
-      return CornerOfLathe(outline, segment, end, uv, sizeMetres);
+      return CornerOfLathe(outline, segment, segmentPoint, uv, sizeMetres);
     });
     lengthOfPreviousSegments += segmentLength;
   }
@@ -294,10 +295,10 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns the normal to the side from which the surface is seen.
-  constexpr vec3 normalOfFrontAndBack(0, 0, 1);
+  constexpr vec3 perpendicularToPlate(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
-                  .normal = normalOfFrontAndBack,
+                  .normal = perpendicularToPlate,
                   .uv = (position - low) / size,
                   .uvInMetres = position * scale_ + textureOffset};
   };
@@ -307,7 +308,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
     for (const float z : {backZ, frontZ}) {
       AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
-                  EdgeWear::None);
+                  WornEdges::None);
     }
   }
 }

@@ -7,7 +7,7 @@
 namespace ContentBuilder {
 
 // Worn edges are painted lighter than the rest of a side.
-enum class EdgeWear { None, Visible };
+enum class WornEdges { None, Visible };
 
 // Adds the faces of one shape to a room. Unless noted otherwise, the shape stands on the origin of its
 // coordinate system.
@@ -35,11 +35,11 @@ class ShapeBuilder {
   void AddSlab(std::span<const vec2> outline, float thickness);
 
  private:
-  void AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceSizeMetres, EdgeWear edgeWear);
+  void AddTriangle(std::array<Corner, 3> corners, vec2 surfaceSizeForTexture, WornEdges wornEdges);
   // `across` and `up` lead from the first corner to its two neighbours.
   void AddRectangle(vec3 firstCorner, vec3 across, vec3 up);
   // Adds a curved surface that consists of triangles. makeCorner(column, row) returns a Corner of the grid.
-  void AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeMetres, auto makeCorner);
+  void AddTriangleGrid(int columns, int rows, vec2 surfaceSizeForTexture, auto makeCorner);
   void AddRoundEnd(vec2 endOfTube, float radius);
 
   std::vector<Face>& faces_;

@@ -36,7 +36,7 @@ Picture ArrangeInRows(const std::vector<ItemPicture>& itemPictures) {
 void WritePicturesForChecking(const std::filesystem::path& scenes, const std::filesystem::path& output,
                               const std::string& room) {
   WriteFile(output / (room + ".png"), ArrangeInRows(DrawItemsOfRoom(scenes, room)).ToPng());
-  const VisibilitiesByPicture visibilitiesOfItems =
+  const ItemVisibilityInRoom visibilitiesOfItems =
       MakeLevelsOfRoom(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilityOfLayers) {
         constexpr int fullSize = 1;
         WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, fullSize));
@@ -46,7 +46,7 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
           fmt::print("{}\n", problem.what());
         }
       });
-  fmt::print("{}", DescribeItemVisibility({visibilitiesOfItems}));
+  fmt::print("{}", MakeDifficultyTable({visibilitiesOfItems}));
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ int main(int count, char** arguments) {
     AddFilesOfAllRooms(scenes, filesToBuild);
     const bool couldBuildAllFiles = filesToBuild.Run();
     if (!couldBuildAllFiles) return 1;
-    fmt::print("{}", DescribeItemVisibility(ReadItemVisibilities(scenes, output)));
+    fmt::print("{}", MakeDifficultyTable(ReadItemVisibilities(scenes, output)));
     return 0;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

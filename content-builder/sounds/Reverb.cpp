@@ -38,10 +38,10 @@ float Reverb::AllPassFilter::FilterSample(float sample) {
   return output;
 }
 
-Reverb::Channels Reverb::RemoveBass(StereoValue sound) {
-  bass_.left += bassFilter * (sound.left - bass_.left);
-  bass_.right += bassFilter * (sound.right - bass_.right);
-  return {sound.left - bass_.left, sound.right - bass_.right};
+Reverb::LeftAndRight Reverb::RemoveBass(StereoValue sample) {
+  bass_.left += bassFilter * (sample.left - bass_.left);
+  bass_.right += bassFilter * (sample.right - bass_.right);
+  return {sample.left - bass_.left, sample.right - bass_.right};
 }
 
 // Returns the echo at the end of a delay line. It is softer and duller than the sound that entered the line.
@@ -55,7 +55,7 @@ void Reverb::WriteToDelayLine(float sound, DelayLine& line) {
   if (++line.position == line.delayedSamples.size()) line.position = 0;
 }
 
-Reverb::Channels Reverb::Diffuse(Channels sound) {
+Reverb::LeftAndRight Reverb::Diffuse(LeftAndRight sound) {
   for (size_t side = 0; side < 2; ++side) {
     for (AllPassFilter& filter : diffusers_[side]) sound[side] = filter.FilterSample(sound[side]);
   }
@@ -63,7 +63,7 @@ Reverb::Channels Reverb::Diffuse(Channels sound) {
 }
 
 // Sends the new sound and a mixture of all echoes into the delay lines.
-void Reverb::FeedDelayLines(const Channels& newSound, const Echoes& echoes) {
+void Reverb::FeedDelayLines(const LeftAndRight& newSound, const Echoes& echoes) {
   float sumOfEchoes = 0;
   for (const float echo : echoes) sumOfEchoes += echo;
   // Subtracting this from each echo mixes the echoes without changing their total energy.
@@ -74,8 +74,8 @@ void Reverb::FeedDelayLines(const Channels& newSound, const Echoes& echoes) {
 
 // Returns the sum of the echoes on each side. Half of them are inverted, so that the part that all echoes
 // share cancels out.
-Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
-  Channels sums{};
+Reverb::LeftAndRight Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
+  LeftAndRight sums{};
   for (size_t i = 0; i < kDelayLines; ++i) {
     const size_t side = i % 2;
     const bool isInverted = i / 2 % 2 == 1;
@@ -85,11 +85,11 @@ Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
 }
 
 StereoValue Reverb::NextEcho(StereoValue sound) {
-  const Channels newSound = Diffuse(RemoveBass(sound));
+  const LeftAndRight newSound = Diffuse(RemoveBass(sound));
   Echoes echoes{};
   for (size_t i = 0; i < kDelayLines; ++i) echoes[i] = ReadFromDelayLine(delayLines_[i]);
   FeedDelayLines(newSound, echoes);
-  const Channels heardEchoes = SumOfEchoesOnEachSide(echoes);
+  const LeftAndRight heardEchoes = SumOfEchoesOnEachSide(echoes);
   return {heardEchoes[0] / 2, heardEchoes[1] / 2};
 }
 

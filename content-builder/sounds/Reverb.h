@@ -17,16 +17,16 @@ class Reverb {
 
  private:
   static constexpr size_t kDelayLines = 8;
-  using Channels = std::array<float, 2>;  // left and right
+  using LeftAndRight = std::array<float, 2>;
   using Echoes = std::array<float, kDelayLines>;
   struct DelayLine;
 
-  Channels RemoveBass(StereoValue sound);
-  Channels Diffuse(Channels sound);
+  LeftAndRight RemoveBass(StereoValue sample);
+  LeftAndRight Diffuse(LeftAndRight sound);
   static float ReadFromDelayLine(DelayLine& line);
   static void WriteToDelayLine(float sound, DelayLine& line);
-  void FeedDelayLines(const Channels& newSound, const Echoes& echoes);
-  static Channels SumOfEchoesOnEachSide(const Echoes& echoes);
+  void FeedDelayLines(const LeftAndRight& newSound, const Echoes& echoes);
+  static LeftAndRight SumOfEchoesOnEachSide(const Echoes& echoes);
 
   // Blurs a sound in time, but keeps its balance of high and low frequencies.
   struct AllPassFilter {

@@ -138,22 +138,23 @@ double AddOneRepetition(const Part& part, const Score& score, double beat, std::
   return beat;
 }
 
-std::vector<Note> ScatterNotes(const std::vector<Note>& notes, int count, double startSeconds,
-                               double endSeconds, RandomNumbers& random) {
-  std::vector<Note> scattered;
+// Returns notes that are chosen at random from the given ones, and are played at random times.
+std::vector<Note> PickNotesAtRandomTimes(const std::vector<Note>& notes, int count, double startSeconds,
+                                         double endSeconds, RandomNumbers& random) {
+  std::vector<Note> pickedNotes;
   for (int i = 0; i < count && !notes.empty(); ++i) {
     const auto randomIndex = static_cast<size_t>(random.Fraction() * static_cast<double>(notes.size()));
     Note note = notes[randomIndex];
     note.start = std::lerp(startSeconds, endSeconds, (i + random.Fraction()) / count);
     note.level *= std::lerp(0.3, 1.0, random.Fraction());
     note.pan = std::lerp(-0.7, 0.7, random.Fraction());
-    scattered.push_back(note);
+    pickedNotes.push_back(note);
   }
-  return scattered;
+  return pickedNotes;
 }
 
 // Makes a note slightly late and softer by a random amount, like one that is played by hand.
-void MakeUneven(Note& note, const Score& score, RandomNumbers& random) {
+void AddHumanInaccuracy(Note& note, const Score& score, RandomNumbers& random) {
   note.level *= 1 - score.feel * 0.25 * random.Fraction();
   note.start += score.feel * 0.016 * random.Fraction();
 }
@@ -166,10 +167,12 @@ std::vector<Note> ReadNotes(const Part& part, const Score& score) {
   for (int repetition = 0; repetition < part.times; ++repetition)
     beat = AddOneRepetition(part, score, beat, notes);
 
-  RandomNumbers random(part.notes.size() + part.scatter);
-  if (part.scatter > 0)
-    return ScatterNotes(notes, part.scatter, SecondsAt(part.start, score), SecondsAt(beat, score), random);
-  for (Note& note : notes) MakeUneven(note, score, random);
+  const int randomNoteCount = part.scatter;
+  RandomNumbers random(/*seed=*/part.notes.size() + randomNoteCount);
+  if (randomNoteCount > 0)
+    return PickNotesAtRandomTimes(notes, randomNoteCount, SecondsAt(part.start, score),
+                                  SecondsAt(beat, score), random);
+  for (Note& note : notes) AddHumanInaccuracy(note, score, random);
   return notes;
 }
 

@@ -100,7 +100,7 @@ void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDesc
 void ThrowIfUnknownArgumentIsSet(ScriptLine methodCall, const MethodDescriptor& method) {
   constexpr size_t kWordCountOfMethodName = 1;
   for (const ArgumentDescriptor& argument : method.Arguments) methodCall.PopOptionalValue(argument.EngineId);
-  methodCall.ThrowIfHasUnexpectedParts(kWordCountOfMethodName);
+  methodCall.ThrowIfHasUnreadParts(kWordCountOfMethodName);
 }
 
 ActionMetadata DescribeMethod(const ScriptableMethodScope& scope, const MethodDescriptor& method) {

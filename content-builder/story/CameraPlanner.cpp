@@ -29,19 +29,19 @@ static bool AffectsCharactersOrCamera(MethodEffect effect) {
   return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }
 
-void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  RememberSeenAndRepairedObjects(methodCall);
+void CameraPlanner::SimulateMethodCall(const ScriptLine& methodCall) {
+  RememberObjectShownOrRepaired(methodCall);
   const MethodEffect effect = EffectOnScene(methodCall);
   if (!AffectsCharactersOrCamera(effect)) return;
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
-    UpdateAfterCameraMovement(methodCall);
+    UpdateCurrentShot(methodCall);
   } else {
-    UpdateAfterCharacterAction(methodCall);
+    LetCameraFollowAction(methodCall);
   }
 }
 
-void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
+void CameraPlanner::LetCameraFollowAction(const ScriptLine& methodCall) {
   const bool characterTurnsToObject = EffectOnScene(methodCall) == MethodEffect::LooksAtThing &&
                                       characters_.Find(methodCall.Value("character"));
   // Forget that the player has seen the object, so that the camera shows it again.
@@ -51,7 +51,7 @@ void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& methodCall) {
+void CameraPlanner::RememberObjectShownOrRepaired(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOnScene(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
@@ -61,12 +61,12 @@ void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& methodCall)
   lastRepairedObject_ = objectName;
 }
 
-void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
+void CameraPlanner::UpdateCurrentShot(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mayMoveCloserToSpeakers_ = false;
+  mustLetPlayerLookAround_ = true;
   isScriptedCloseUp_ = false;
   currentShot_.reset();
-  if (cameraCall.words[0] == "Camera.PanToCharacters") return SwitchToShotForPanToCharacters(cameraCall);
+  if (cameraCall.words[0] == "Camera.PanToCharacters") return SwitchToShotOfNamedCharacters(cameraCall);
   currentShot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
@@ -104,18 +104,23 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::str
   return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
 
-void CameraPlanner::SwitchToShotForPanToCharacters(const ScriptLine& panCall) {
-  constexpr float kLargestCloseUpSize = 3.4f;  // tiles
-  Characters charactersToShow;
-  for (const auto& [argument, value] : panCall.values) {
-    if (argument.starts_with("character")) charactersToShow.push_back(characters_.Find(value));
+CameraPlanner::Characters CameraPlanner::FindCharactersNamedIn(const ScriptLine& cameraCall) const {
+  Characters characters;
+  for (const auto& [argument, value] : cameraCall.values) {
+    if (argument.starts_with("character")) characters.push_back(characters_.Find(value));
   }
-  std::erase(charactersToShow, nullptr);
+  std::erase(characters, nullptr);
+  return characters;
+}
+
+void CameraPlanner::SwitchToShotOfNamedCharacters(const ScriptLine& cameraCall) {
+  constexpr float kLargestCloseUpSize = 3.4f;  // tiles
+  const Characters charactersToShow = FindCharactersNamedIn(cameraCall);
   if (charactersToShow.empty()) return;
   const CameraSubject subject = MakeCameraSubject(charactersToShow);
-  const bool doesScriptSetSpaceAroundCharacters = panCall.values.contains("padding");
+  const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
   if (doesScriptSetSpaceAroundCharacters) {
-    const float spaceAroundCharacters = ParseFloat(panCall.Value("padding"));
+    const float spaceAroundCharacters = ParseFloat(cameraCall.Value("padding"));
     currentShot_ = MakeShotWithSpaceAround(subject.characterPositions, spaceAroundCharacters);
     isScriptedCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
@@ -132,7 +137,7 @@ CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& chara
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
     if (!character.isSmall && !isInShot) positionsOfOtherCharacters.push_back(character.position);
   }
-  return shot.WithoutHeadsCutAtEdge(positionsOfOtherCharacters);
+  return shot.WithoutCutOffHeads(positionsOfOtherCharacters);
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine) {
@@ -144,19 +149,20 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueS
       currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto newShot = SwitchToBetterShot(subject);
-  if (newShot) mayMoveCloserToSpeakers_ = true;
+  if (newShot) mustLetPlayerLookAround_ = false;
   return newShot;
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& spokenLine) {
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
+  const bool mustStayDuringThisLine = std::exchange(mustLetPlayerLookAround_, false);
+  if (mustStayDuringThisLine) return std::nullopt;
   CameraSubject speakersWithoutObject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
   speakersWithoutObject.objectToShow = nullptr;
   const bool showsSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
                              !speakersWithoutObject.characterPositions.empty() &&
                              currentShot_->AreAllClearlyVisible(speakersWithoutObject.characterPositions);
-  const bool mayMoveCloser = std::exchange(mayMoveCloserToSpeakers_, true);
-  if (!mayMoveCloser || !showsSpeakers) return std::nullopt;
+  if (!showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakersWithoutObject), state_.museum);
   const bool isNoticeablyCloser =
       closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
@@ -170,7 +176,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLi
   const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   const auto newShot = SwitchToBetterShot(MakeCameraSubject({character}));
-  if (newShot) mayMoveCloserToSpeakers_ = false;
+  if (newShot) mustLetPlayerLookAround_ = true;
   return newShot;
 }
 
@@ -230,7 +236,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mayMoveCloserToSpeakers_ = true;
+  mustLetPlayerLookAround_ = false;
   isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
@@ -397,9 +403,9 @@ std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureN
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
   const bool isRepaired = state == FurnitureState::Repaired || state_.repairedObjects.contains(furnitureName);
-  const bool hasRepairedPicture = furniture->pictureOutlineAfterRepair.width > 0;
-  const Rect& outline = isRepaired && hasRepairedPicture ? furniture->pictureOutlineAfterRepair
-                                                         : furniture->pictureOutlineBeforeRepair;
+  const bool hasRepairedPicture = furniture->screenOutlineAfterRepair.width > 0;
+  const Rect& outline = isRepaired && hasRepairedPicture ? furniture->screenOutlineAfterRepair
+                                                         : furniture->screenOutlineBeforeRepair;
   const bool isInvisible = outline.width == 0;
   return isInvisible ? std::nullopt : std::optional(outline);
 }

@@ -16,9 +16,9 @@ class CameraPlanner {
   CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& storyCompilerState)
       : characters_(characters), state_(storyCompilerState) {}
 
-  // Applies a method call of the script, such as a camera movement. CharacterTracker::UpdateAfterMethodCall
+  // Applies a method call of the script, such as a camera movement. CharacterTracker::SimulateMethodCall
   // must have been called for it before.
-  void UpdateAfterMethodCall(const ScriptLine& methodCall);
+  void SimulateMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
@@ -53,9 +53,9 @@ class CameraPlanner {
   using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RememberSeenAndRepairedObjects(const ScriptLine& methodCall);
-  void UpdateAfterCameraMovement(const ScriptLine& cameraCall);
-  void UpdateAfterCharacterAction(const ScriptLine& methodCall);
+  void RememberObjectShownOrRepaired(const ScriptLine& methodCall);
+  void UpdateCurrentShot(const ScriptLine& cameraCall);
+  void LetCameraFollowAction(const ScriptLine& methodCall);
   float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
@@ -64,7 +64,10 @@ class CameraPlanner {
   // Returns a shot of this size that is aimed at the furniture's position. Returns nullopt if the name is
   // that of a group of objects.
   std::optional<CameraShot> FindShotAimedAtFurniture(const std::string& name, float shotSize) const;
-  void SwitchToShotForPanToCharacters(const ScriptLine& panCall);
+  // Leaves out characters who aren't present.
+  Characters FindCharactersNamedIn(const ScriptLine& cameraCall) const;
+  // Applies a call of Camera.PanToCharacters.
+  void SwitchToShotOfNamedCharacters(const ScriptLine& cameraCall);
   // Returns a camera position that shows these characters. `space` is the space around them in
   // tiles (the museum's unit of length), which the script has set.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
@@ -100,9 +103,9 @@ class CameraPlanner {
   // speaker.
   bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
-  // Whether the camera may move closer to the speakers during the next spoken line. False after the camera
-  // has moved for an animation or because the script asked for it, so that the player sees the surroundings.
-  bool mayMoveCloserToSpeakers_ = true;
+  // True after the camera has moved for an animation or because the script asked for it. Then it doesn't move
+  // closer to the speakers during the next spoken line, so that the player has time to see the surroundings.
+  bool mustLetPlayerLookAround_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRepairedByScript_;
   std::string lastRepairedObject_;

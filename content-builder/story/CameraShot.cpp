@@ -338,7 +338,7 @@ CameraShot CameraShot::WithCharactersHigherOnScreen() const {
   return CameraShot(characterPositions_, {centre_.x, lowestCentre}, size_);
 }
 
-CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOtherCharacters) const {
+CameraShot CameraShot::WithoutCutOffHeads(const std::vector<Vec3>& positionsOfOtherCharacters) const {
   constexpr AdjustmentSteps kStepsRelativeToSize{.enlargements = 6, .shifts = 6, .stepSize = 0.06f};
   constexpr float kCostOfEnlargement = 1.5f, kCostOfBadlyVisibleCharacter = 2;
   CameraShot best = *this;

@@ -79,7 +79,7 @@ class CameraShot {
   CameraShot WithCharactersHigherOnScreen() const;
   // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
   // by the edge of the screen, and text or portraits in front of the shot's own characters.
-  CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOtherCharacters) const;
+  CameraShot WithoutCutOffHeads(const std::vector<Engine::Vec3>& positionsOfOtherCharacters) const;
 
   float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.

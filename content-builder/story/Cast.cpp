@@ -107,6 +107,13 @@ std::string PopGesture(ScriptLine& line, const std::string& mood, const std::str
   return gesture;
 }
 
+// Sets the animation that the speaker plays during a line. If `gesture` is empty, the speaker plays none.
+void SetTalkAnimation(const std::string& gesture, DialogueSlideDefinition& spokenLine) {
+  spokenLine.HasTalkAnimation = !gesture.empty();
+  spokenLine.DisableTalkAnimation = gesture.empty();
+  spokenLine.TalkAnimationOverride = gesture;
+}
+
 // Returns the mood that the listener's portrait shows. It is neutral, unless moods.json says that the
 // listener shares the speaker's mood.
 std::string MoodOfListener(const std::string& mood, const std::string& text, const std::string& listener,
@@ -131,7 +138,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   const std::string nameOf3DFigure = characterLine.PopValue("figure");
   character.EngineId = nameOf3DFigure;
   if (characterLine.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
-  characterLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
+  characterLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const ScriptLine& line : entry.indentedLines) {
     state.mistakes.RunAndCollectMistakes(
@@ -150,8 +157,9 @@ Conversation::Portrait Conversation::FirstPortraitOfMood(const std::string& char
 
 // Returns a portrait for a mood. If the character has a second portrait for this mood, such as "thinking2"
 // for "thinking", the two are used in turn.
-Conversation::Portrait Conversation::NextPortraitOfMood(const std::string& characterName,
-                                                        const std::string& mood, StoryCompilerState& state) {
+Conversation::Portrait Conversation::ChoosePortraitOfMood(const std::string& characterName,
+                                                          const std::string& mood,
+                                                          StoryCompilerState& state) {
   Portrait portrait = FirstPortraitOfMood(characterName, mood, state.symbols);
   const std::string moodsOfCharacter = SymbolTable::JoinKindAndOwnerName("Mood", characterName);
   const std::string secondPortrait = mood + "2";
@@ -194,17 +202,14 @@ DialogueSlideDefinition Conversation::CompileSpokenLine(ScriptLine spokenLine, S
   constexpr size_t kWordCountOfSpeakerAndMood = 2;
   const std::string speakerName = spokenLine.words[0];
   const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;
-  const Portrait speakerPortrait = NextPortraitOfMood(speakerName, mood, state);
+  const Portrait speakerPortrait = ChoosePortraitOfMood(speakerName, mood, state);
   const std::string text = state.translations.Add(spokenLine.PopText());
   const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
-  spokenLine.ThrowIfHasUnexpectedParts(kWordCountOfSpeakerAndMood);
+  spokenLine.ThrowIfHasUnreadParts(kWordCountOfSpeakerAndMood);
   UpdatePortraits(speakerPortrait, mood, text, addressee, state.symbols);
   DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
-  const bool hasGesture = !gesture.empty();
-  slide.HasTalkAnimation = hasGesture;
-  slide.DisableTalkAnimation = !hasGesture;
-  slide.TalkAnimationOverride = gesture;
+  SetTalkAnimation(gesture, slide);
   return slide;
 }
 

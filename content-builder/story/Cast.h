@@ -32,8 +32,8 @@ class Conversation {
   static int Opposite(int side) { return kLeft + kRight - side; }
   static Portrait FirstPortraitOfMood(const std::string& characterName, const std::string& mood,
                                       const SymbolTable& symbols);
-  static Portrait NextPortraitOfMood(const std::string& characterName, const std::string& mood,
-                                     StoryCompilerState& state);
+  static Portrait ChoosePortraitOfMood(const std::string& characterName, const std::string& mood,
+                                       StoryCompilerState& state);
   // `addressee` is the value of the line's option "to", if it has one.
   void UpdatePortraits(const Portrait& speakerPortrait, const std::string& mood, const std::string& text,
                        std::optional<std::string> addressee, const SymbolTable& symbols);

@@ -8,7 +8,7 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+void CharacterTracker::SimulateMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
@@ -21,8 +21,8 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
-  } else {
-    ThrowIfCharacterWorksOutOfSight(character->second, methodCall);
+  } else if (const Work* workOnFurniture = FindWorkOnFurniture(methodCall)) {
+    ThrowIfWorkIsHidden(character->second, *workOnFurniture);
   }
 }
 
@@ -139,11 +139,14 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   }
 }
 
-void CharacterTracker::ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker,
-                                                       const ScriptLine& methodCall) const {
+const Work* CharacterTracker::FindWorkOnFurniture(const ScriptLine& methodCall) const {
   const auto& workAnimations = state_.museum.animationsOfWorkingCharacters;
   const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
-  if (workAnimation == workAnimations.end()) return;
+  return workAnimation == workAnimations.end() ? nullptr : &workAnimation->second;
+}
+
+void CharacterTracker::ThrowIfWorkIsHidden(const CharacterInScene& worker,
+                                           const Work& workOnFurniture) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
@@ -151,9 +154,9 @@ void CharacterTracker::ThrowIfCharacterWorksOutOfSight(const CharacterInScene& w
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.objectLookedAt, other.name);
   }
   const Furniture* furniture = state_.museum.FindFurniture(worker.objectLookedAt);
-  const bool gameChoosesWorkerPosition = workAnimation->second.meets.has_value();
+  const bool gameChoosesWorkerPosition = workOnFurniture.meets.has_value();
   if (furniture && !gameChoosesWorkerPosition &&
-      IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation->second.reach))
+      IsWorkerHiddenByFurniture(worker.position, *furniture, workOnFurniture.reach))
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
@@ -185,7 +188,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
   for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRepaired = state_.repairedObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
-        isRepaired ? furniture.pictureOutlineAfterRepair : furniture.pictureOutlineBeforeRepair;
+        isRepaired ? furniture.screenOutlineAfterRepair : furniture.screenOutlineBeforeRepair;
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))

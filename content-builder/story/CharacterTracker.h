@@ -25,7 +25,7 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void UpdateAfterMethodCall(const ScriptLine& methodCall);
+  void SimulateMethodCall(const ScriptLine& methodCall);
 
   // Find returns null if the character isn't present.
   const CharacterInScene* Find(CharacterId character) const;
@@ -58,8 +58,11 @@ class CharacterTracker {
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
-  // If the call makes a character work on furniture, throws a Mistake if the player can't see the work.
-  void ThrowIfCharacterWorksOutOfSight(const CharacterInScene& worker, const ScriptLine& methodCall) const;
+  // Returns how a character works on furniture in the animation of this call, such as "Sweep". Returns null
+  // if the call has no animation of this kind.
+  const Work* FindWorkOnFurniture(const ScriptLine& methodCall) const;
+  // Throws a Mistake if the player can't see a character who works on furniture.
+  void ThrowIfWorkIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
   // While the player chooses a design for a piece of furniture, the nearest character walks there and helps
   // to set it up.
   struct HelpingCharacter {

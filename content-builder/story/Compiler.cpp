@@ -71,7 +71,7 @@ class Compiler {
     const bool isTaskAvailableWithPreviousTask = keyword == "also";
     const bool isTaskThatStartsByItself = keyword == "scene";
     if (keyword == "task" || isTaskAvailableWithPreviousTask || isTaskThatStartsByItself)
-      return scripts_.push_back(taskGraph_.AddTaskWithScript(entry));
+      return scripts_.push_back(taskGraph_.AddTaskAndReturnScript(entry));
     if (keyword == "day") return taskGraph_.AddDayOfStory(entry);
     if (keyword == "chatter") return AddChatter(entry);
     if (keyword == "sequence") return AddSequence(entry);
@@ -98,7 +98,7 @@ class Compiler {
     } else {
       throw Mistake("a line without indentation can't begin with '{}'", keyword);
     }
-    line.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
+    line.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   }
 
   // Adds a text that scripts can pass to a screen, as a part of the URL that opens the screen.
@@ -110,7 +110,7 @@ class Compiler {
 
   void AddSequence(const StoryEntry& entry) {
     constexpr char kWithoutRoom[] = "";
-    entry.firstLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
+    entry.firstLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
     scripts_.push_back(DeclareScript(entry, entry.firstLine.Word(1), kWithoutRoom, state_));
   }
 
@@ -140,7 +140,7 @@ class Compiler {
     chatter.TriggerOnAvailable = startsAsSoonAsConditionsAreMet;
     AddTaskCondition(line, "after", kTaskIsCompleted, chatter);
     AddTaskCondition(line, "until", kTaskIsNotCompleted, chatter);
-    line.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
+    line.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
     return chatter;
   }
 

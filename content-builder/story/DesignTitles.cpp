@@ -44,20 +44,27 @@ void ReplaceModelNamesWithTitles(const TitlesByDesignName& titles, std::vector<M
   }
 }
 
+// Returns the title that players see, or "" if the table has none for this design. The first time a title is
+// missing, reports that.
+std::string FindTitle(const std::string& designName, TitlesByDesignName& titles, const std::string& tableName,
+                      MistakeList& mistakes) {
+  const auto [title, isMissing] = titles.try_emplace(designName);
+  if (isMissing) mistakes.Add(tableName, Mistake("the look '{}' has no row in this table", designName));
+  return title->second;
+}
+
 }  // namespace
 
 void AddTitlesOfSelectableFurniture(const SourceFile& table, StoryCompilerState& state) {
-  TitlesByDesignName titlesShownToPlayer = ReadTitles(table, state);
+  TitlesByDesignName titles = ReadTitles(table, state);
   std::map<ModelId, std::string> designNames = DesignNamesByModelId(state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
     for (PlacementDefinition& design : object.Placements) {
       const std::string& designName = designNames[design.ModelId];
-      if (design.Selectable && !titlesShownToPlayer.contains(designName))
-        state.mistakes.Add(table.name, Mistake("the look '{}' has no row in this table", designName));
-      design.Name = design.Selectable ? titlesShownToPlayer[designName] : "";
+      design.Name = design.Selectable ? FindTitle(designName, titles, table.name, state.mistakes) : "";
     }
   }
-  ReplaceModelNamesWithTitles(titlesShownToPlayer, state.content.Models);
+  ReplaceModelNamesWithTitles(titles, state.content.Models);
 }
 
 }  // namespace ContentBuilder::Story

@@ -27,20 +27,21 @@ constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/m
                kCamera[] = "museum/world/camera";
 
 // Returns the id of the mesh that an object shows with this design, or 0 if the design is invisible.
-int MeshIdOf(const PlacementDefinition& design, const RenoJsonContainer& rooms) {
-  const auto model = std::ranges::find(rooms.Models, design.ModelId, &ModelDefinition::ModelId);
-  return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
+int MeshIdOf(const PlacementDefinition& design, const RenoJsonContainer& records) {
+  const auto model = std::ranges::find(records.Models, design.ModelId, &ModelDefinition::ModelId);
+  return model == records.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
 // A heap of rubbish is visible in its first design and has disappeared in its second one. Its other designs
 // are visible only while the rubbish is cleared away. This function removes them.
-RenoJsonContainer WithoutTemporaryDesigns(RenoJsonContainer rooms) {
-  for (ObjectDefinition& object : rooms.Objects) {
+RenoJsonContainer WithoutTemporaryDesigns(RenoJsonContainer records) {
+  for (ObjectDefinition& object : records.Objects) {
     auto& designs = object.Placements;
-    const bool isRubbish = designs.size() > 2 && MeshIdOf(designs[0], rooms) && !MeshIdOf(designs[1], rooms);
+    const bool isRubbish =
+        designs.size() > 2 && MeshIdOf(designs[0], records) && !MeshIdOf(designs[1], records);
     if (isRubbish) designs.resize(2);
   }
-  return rooms;
+  return records;
 }
 
 Rect MovedBy(Vec2 offset, Rect rect) {
@@ -85,7 +86,7 @@ std::map<int, Rect> ScreenBoundsOfFurniturePictures() {
 // sight can be checked.
 class FurnishedMuseum {
  public:
-  explicit FurnishedMuseum(const RenoJsonContainer& rooms) : rooms_(rooms) {
+  explicit FurnishedMuseum(const RenoJsonContainer& records) : records_(records) {
     RegisterEngineComponents();
     Vantorel::Modelling::RegisterModellingComponents();
     RegisterAssetComponents();
@@ -116,7 +117,7 @@ class FurnishedMuseum {
       const auto isInRoom = [&](const WaypointDefinition& waypoint) {
         return roomBounds.Contains(waypoint.Position);
       };
-      if (std::ranges::none_of(rooms_.Waypoints, isInRoom)) continue;
+      if (std::ranges::none_of(records_.Waypoints, isInRoom)) continue;
       boundsOfRooms.push_back(IncludeVisibleSurroundings(roomBounds, *room));
     }
     return boundsOfRooms;
@@ -127,10 +128,10 @@ class FurnishedMuseum {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     obstacles_.clear();
-    for (const ObjectDefinition& object : rooms_.Objects) {
+    for (const ObjectDefinition& object : records_.Objects) {
       const std::vector<PlacementDefinition>& designsOfObject = object.Placements;
       const PlacementDefinition& newDesign = designsOfObject.at(object.GetClampedIndex(designIndex));
-      const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newDesign, rooms_));
+      const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newDesign, records_));
       if (!mesh) continue;  // a floor, a wall or an empty place
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
@@ -171,28 +172,36 @@ class FurnishedMuseum {
   std::map<std::string, Furniture> MeasureFurniture() const {
     const std::map<int, Rect> pictureBounds = ScreenBoundsOfFurniturePictures();
     std::map<std::string, Furniture> furnitureByName;
-    for (const ObjectDefinition& object : rooms_.Objects) {
-      const std::vector<PlacementDefinition>& designs = object.Placements;
-      for (const PlacementDefinition& design : designs) {
-        const int meshId = MeshIdOf(design, rooms_);
-        const MeshRef mesh = meshes_->TryGetMesh(meshId);
-        if (!mesh) continue;  // a floor, a wall or an empty place
-        const Box occupiedSpace = OccupiedSpace(design, mesh->Bounds(), object.Position);
-        Furniture& furniture =
-            furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
-        furniture.box = furniture.box.Including(occupiedSpace);
-
-        const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isBeforeRepair = &design == &designs.front();
-        Rect& outline =
-            isBeforeRepair ? furniture.pictureOutlineBeforeRepair : furniture.pictureOutlineAfterRepair;
-        outline = BoundsIncluding(outline, pictureOnScreen);
-      }
+    for (const ObjectDefinition& object : records_.Objects) {
+      for (const PlacementDefinition& design : object.Placements)
+        AddMeasurementsOfDesign(design, object, pictureBounds, furnitureByName);
     }
     return furnitureByName;
   }
 
  private:
+  // `pictureBounds` is the result of ScreenBoundsOfFurniturePictures.
+  void AddMeasurementsOfDesign(const PlacementDefinition& design, const ObjectDefinition& object,
+                               const std::map<int, Rect>& pictureBounds,
+                               std::map<std::string, Furniture>& furnitureByName) const {
+    const int meshId = MeshIdOf(design, records_);
+    const MeshRef mesh = meshes_->TryGetMesh(meshId);
+    const bool isFloorOrWallOrEmptyPlace = !mesh;
+    if (isFloorOrWallOrEmptyPlace) return;
+    const Box occupiedSpace = OccupiedSpace(design, mesh->Bounds(), object.Position);
+    Furniture& furniture = furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
+    furniture.box = furniture.box.Including(occupiedSpace);
+
+    const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
+    Rect& outline = IsDesignBeforeRepair(design, object) ? furniture.screenOutlineBeforeRepair
+                                                         : furniture.screenOutlineAfterRepair;
+    outline = BoundsIncluding(outline, pictureOnScreen);
+  }
+
+  static bool IsDesignBeforeRepair(const PlacementDefinition& design, const ObjectDefinition& object) {
+    return &design == &object.Placements.front();
+  }
+
   // The camera may show the surroundings of a room up to the node "Outlook" in the room's template. Returns
   // the bounds with this point, or the same bounds if there is no such node.
   static Box IncludeVisibleSurroundings(const Box& roomBounds, const RoomDefinition& room) {
@@ -212,7 +221,7 @@ class FurnishedMuseum {
     return {position + bounds.Centre() - reach, position + bounds.Centre() + reach};
   }
 
-  const RenoJsonContainer& rooms_;
+  const RenoJsonContainer& records_;  // the rooms' objects, designs and waypoints
   GameWorld world_;
   MeshBatchRef meshes_ = LoadMeshBatch(kMeshes);
   Ref<MuseumBuildingManager> building_;
@@ -236,15 +245,15 @@ std::vector<Vec3> WorkerPositionsNearNorthWestAndSouthEastCorner(const Box& furn
   return positions;
 }
 
-// Returns places in the east and in the north of an object, which are behind it as the camera sees it. The
-// first ones are for low objects, above which a character remains visible. The last ones are near the
-// object's corners.
-std::vector<Vec3> WorkerPositionsNorthAndEastOf(const Box& furniture) {
-  constexpr Vec2 kEastAndSlightlySouth(1, -0.3f), kNorthAndSlightlyWest(-0.3f, 1), kSouthEast(1, -1),
-      kNorthWest(-1, 1);
+// Returns places behind and beside an object, as the camera sees it. The camera looks to the north-east. The
+// places behind the object are for low objects, above which a character remains visible.
+std::vector<Vec3> WorkerPositionsBehindAndBeside(const Box& furniture) {
+  // Distances to the east and to the north.
+  constexpr Vec2 kBehindOnRight(1, -0.3f), kBehindOnLeft(-0.3f, 1), kRightOnScreen(1, -1),
+      kLeftOnScreen(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
   std::vector<Vec3> positions;
-  for (const Vec2 direction : {kEastAndSlightlySouth, kNorthAndSlightlyWest, kSouthEast, kNorthWest}) {
+  for (const Vec2 direction : {kBehindOnRight, kBehindOnLeft, kRightOnScreen, kLeftOnScreen}) {
     for (const float distance : {0.55f, 0.8f, 1.1f})
       positions.push_back({middle.x + direction.x * (halfSize.x + distance), furniture.min.y,
                            middle.z + direction.y * (halfSize.z + distance)});
@@ -316,20 +325,20 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int designIndex,
 }
 
 // Finds out where characters can walk and work, for each of the designs that the furniture can have.
-void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
+void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& records,
                       MuseumMeasurements& measurements) {
   PositionsByFurniture fallbackPositions;
   for (auto& [name, furniture] : measurements.furniture) {
     furniture.workerPositions = WorkerPositionsNearNorthWestAndSouthEastCorner(furniture.box);
-    fallbackPositions[name] = WorkerPositionsNorthAndEastOf(furniture.box);
+    fallbackPositions[name] = WorkerPositionsBehindAndBeside(furniture.box);
   }
 
-  const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
-  const int numberOfDesigns = LargestNumberOfDesigns(rooms.Objects);
+  const Vec3 startOfWalks = records.Waypoints.at(0).Position;
+  const int numberOfDesigns = LargestNumberOfDesigns(records.Objects);
   for (int designIndex = 0; designIndex < numberOfDesigns; ++designIndex) {
     museum.ChangeDesignOfAllFurniture(designIndex);
     RemoveUnusableWorkerPositions(museum, startOfWalks, measurements, fallbackPositions);
-    CheckWaypoints(museum, startOfWalks, designIndex, rooms.Waypoints, measurements);
+    CheckWaypoints(museum, startOfWalks, designIndex, records.Waypoints, measurements);
   }
 
   for (auto& [name, furniture] : measurements.furniture) {
@@ -346,12 +355,12 @@ const Furniture* MuseumMeasurements::FindFurniture(const std::string& name) cons
 }
 
 const ObjectDefinition* SingleObjectOfGroup(const ObjectGroupDefinition& group,
-                                            const RenoJsonContainer& rooms) {
-  const auto waypointOfGroup = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
-  const bool hasWaypoint = waypointOfGroup != rooms.Waypoints.end();
+                                            const RenoJsonContainer& records) {
+  const auto waypointOfGroup = std::ranges::find(records.Waypoints, group.Name, &WaypointDefinition::Name);
+  const bool hasWaypoint = waypointOfGroup != records.Waypoints.end();
   const ObjectDefinition* objectNearestToWaypoint = nullptr;
   float shortestDistance = std::numeric_limits<float>::infinity();
-  for (const ObjectDefinition& object : rooms.Objects) {
+  for (const ObjectDefinition& object : records.Objects) {
     if (std::ranges::count(group.ObjectIds, object.ObjectId) == 0) continue;
     const float distance =
         hasWaypoint ? glm::distance(Vec3(object.Position), Vec3(waypointOfGroup->Position)) : 0;
@@ -364,24 +373,24 @@ const ObjectDefinition* SingleObjectOfGroup(const ObjectGroupDefinition& group,
 
 // Scripts can name a group of objects instead of a single one. So the measurements of one of its objects are
 // added under the name of the group.
-static void AddMeasurementsOfGroups(const RenoJsonContainer& rooms,
+static void AddMeasurementsOfGroups(const RenoJsonContainer& records,
                                     std::map<std::string, Furniture>& furnitureByName) {
-  for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
-    const ObjectDefinition* object = SingleObjectOfGroup(group, rooms);
+  for (const ObjectGroupDefinition& group : records.ObjectGroups) {
+    const ObjectDefinition* object = SingleObjectOfGroup(group, records);
     if (object && furnitureByName.contains(object->Name))
       furnitureByName[group.Name] = furnitureByName[object->Name];
   }
 }
 
-MuseumMeasurements MeasureRoomsAndFurniture(const RenoJsonContainer& roomsWithAllDesigns) {
-  const RenoJsonContainer rooms = WithoutTemporaryDesigns(roomsWithAllDesigns);
+MuseumMeasurements MeasureRoomsAndFurniture(const RenoJsonContainer& recordsWithAllDesigns) {
+  const RenoJsonContainer records = WithoutTemporaryDesigns(recordsWithAllDesigns);
   MuseumMeasurements measurements;
-  FurnishedMuseum museum(rooms);
+  FurnishedMuseum museum(records);
   std::tie(measurements.shotSizeZoomedIn, measurements.shotSizeZoomedOut) = museum.ZoomLimits();
   measurements.furniture = museum.MeasureFurniture();
   measurements.rooms = museum.BoundsOfRoomsWithWaypoints();
-  MeasureFreeSpace(museum, rooms, measurements);
-  AddMeasurementsOfGroups(rooms, measurements.furniture);
+  MeasureFreeSpace(museum, records, measurements);
+  AddMeasurementsOfGroups(records, measurements.furniture);
   return measurements;
 }
 

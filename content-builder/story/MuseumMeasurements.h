@@ -15,7 +15,7 @@ struct Furniture {
   // Bounding rectangles of the furniture's pictures on the screen, in the first design and in all later
   // designs. The unit is a floor tile, and ScreenOffset() converts positions in the museum to these
   // coordinates.
-  Engine::Rect pictureOutlineBeforeRepair, pictureOutlineAfterRepair;
+  Engine::Rect screenOutlineBeforeRepair, screenOutlineAfterRepair;
   std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
 };
 
@@ -41,7 +41,7 @@ struct MuseumMeasurements {
 // one and so on. Each time, checks which waypoints can be reached on foot, and where furniture hides a
 // character from the camera. The field `animationsOfWorkingCharacters` of the result is empty, because
 // LoadAndCheckAnimationsOfWorkingCharacters fills it.
-MuseumMeasurements MeasureRoomsAndFurniture(const Vantorel::Museum::RenoJsonContainer& rooms);
+MuseumMeasurements MeasureRoomsAndFurniture(const Vantorel::Museum::RenoJsonContainer& records);
 
 // Returns the animations in which characters work on furniture, such as "Sweep", with their settings. Adds an
 // error to `mistakes` for each wrong name or setting that it finds in person.json, moods.json and
@@ -53,6 +53,6 @@ std::map<std::string, Vantorel::Museum::Work> LoadAndCheckAnimationsOfWorkingCha
 // objects. Returns the object of the group that is then used. It is the one nearest to the waypoint with the
 // group's name, at which characters meet.
 const Vantorel::Museum::ObjectDefinition* SingleObjectOfGroup(
-    const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& rooms);
+    const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& records);
 
 }  // namespace ContentBuilder::Story

@@ -7,27 +7,30 @@ namespace {
 
 constexpr int kMaxPercent = 100;
 
+RewardDefinition ParseReward(const std::string& rewardName, const std::string& quantity) {
+  const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
+  if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
+  // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
+  return {std::string(rewardType->storyName), ParseInt(quantity)};
+}
+
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
 std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
   std::vector<RewardDefinition> rewards;
-  for (const auto& [rewardName, quantity] : line.PopAllValues()) {
-    const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
-    if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
-    // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
-    rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
-  }
-  line.ThrowIfHasUnexpectedParts(/*allowedWordCount=*/kWordCountOfKeywordAndName);
+  for (const auto& [rewardName, quantity] : line.PopAllValues())
+    rewards.push_back(ParseReward(rewardName, quantity));
+  line.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }
 
 }  // namespace
 
-MilestoneDefinition ParseMilestone(ScriptLine line, int day) {
+MilestoneDefinition ParseMilestone(ScriptLine line, int dayOfStory) {
   if (line.words[0] != "milestone") throw Mistake("only milestones can be indented below a day");
   const int percent = ParseInt(line.Word(1));
   if (percent < 1 || percent > kMaxPercent) throw Mistake("a milestone must be between 1 and 100 percent");
-  const std::string name = fmt::format("day {} at {}", day, percent);
+  const std::string name = fmt::format("day {} at {}", dayOfStory, percent);
   return {StableId(name), name, static_cast<float>(percent) / kMaxPercent, ParseRewards(line)};
 }
 

@@ -7,7 +7,7 @@
 namespace ContentBuilder::Story {
 
 // Reads a line such as "milestone 50 coin=100", the reward for completing 50 % of a day's tasks.
-MilestoneDefinition ParseMilestone(ScriptLine line, int day);
+MilestoneDefinition ParseMilestone(ScriptLine line, int dayOfStory);
 
 // Reads a line and adds its reward to the list. "daily 3 coin=75" is the reward for playing on three days in
 // a row, and "return 7 coin=200" the one for coming back after a week.

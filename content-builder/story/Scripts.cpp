@@ -151,8 +151,8 @@ class ScriptCompiler {
   // The compiler simulates where the characters are, which furniture is repaired and what the camera shows.
   // Updates this for a method call.
   void UpdateSimulatedScene(const ScriptLine& methodCall) {
-    characters_.UpdateAfterMethodCall(methodCall);
-    camera_.UpdateAfterMethodCall(methodCall);
+    characters_.SimulateMethodCall(methodCall);
+    camera_.SimulateMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOnScene(methodCall) == MethodEffect::Leaves)
@@ -164,7 +164,7 @@ class ScriptCompiler {
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.PopText())};
     constexpr size_t kWordCountOfSpeaker = 1;
-    line.ThrowIfHasUnexpectedParts(kWordCountOfSpeaker);
+    line.ThrowIfHasUnreadParts(kWordCountOfSpeaker);
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
@@ -175,11 +175,11 @@ class ScriptCompiler {
     characters_.ThrowIfSpeakerIsHidden(spokenLine);
     camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(spokenLine);
-    ThrowIfFirstSpokenLineComesTooLate();
+    ThrowIfPlayerWaitedTooLong();
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountIfPortraitsAreOnWrongSides(spokenLine);
+    RememberWhetherToSwapPortraits(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, spokenLines_);
   }
 
@@ -197,8 +197,9 @@ class ScriptCompiler {
     return newShot.has_value();
   }
 
-  // Counts the lines in which the speakers stand on the opposite sides of the screen from their portraits.
-  void CountIfPortraitsAreOnWrongSides(const DialogueSlideDefinition& spokenLine) {
+  // Compares the sides of the portraits with those of the characters. SwapPortraitsIfMostAreOnWrongSides uses
+  // the result at the end of the script.
+  void RememberWhetherToSwapPortraits(const DialogueSlideDefinition& spokenLine) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithPositions(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
@@ -404,7 +405,7 @@ class ScriptCompiler {
         secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
-  void ThrowIfFirstSpokenLineComesTooLate() {
+  void ThrowIfPlayerWaitedTooLong() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();

@@ -124,8 +124,8 @@ Text ScriptLine::PopText() {
   return *std::exchange(text, std::nullopt);
 }
 
-void ScriptLine::ThrowIfHasUnexpectedParts(size_t allowedWordCount) const {
-  if (words.size() > allowedWordCount) throw Mistake("unexpected word '{}'", words[allowedWordCount]);
+void ScriptLine::ThrowIfHasUnreadParts(size_t readWordCount) const {
+  if (words.size() > readWordCount) throw Mistake("unexpected word '{}'", words[readWordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);
 }

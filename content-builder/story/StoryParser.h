@@ -26,7 +26,7 @@ struct ScriptLine {
 
   // Word, Value, PopValue and PopText throw a Mistake if the line lacks the part that they look for.
   // Functions whose names begin with "Pop" also remove this part from the line, so that
-  // ThrowIfHasUnexpectedParts can report the parts that were not read.
+  // ThrowIfHasUnreadParts can report the parts that were not read.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& valueName) const;
   std::string PopValue(const std::string& valueName);
@@ -34,14 +34,14 @@ struct ScriptLine {
   std::optional<std::string> PopOptionalValue(const std::string& valueName);
   std::map<std::string, std::string> PopAllValues() { return std::exchange(values, {}); }
   std::string ValueOr(const std::string& valueName, const std::string& fallback = "") const;
-  // Throws a Mistake if the line has more than `allowedWordCount` words, or if it has a value or a text that
+  // Throws a Mistake if the line has more than `readWordCount` words, or if it has a value or a text that
   // wasn't removed with a "Pop" function.
-  void ThrowIfHasUnexpectedParts(size_t allowedWordCount) const;
+  void ThrowIfHasUnreadParts(size_t readWordCount) const;
   // Throws a Mistake if the line has a value or a text.
-  void ThrowIfHasValuesOrText() const { ThrowIfHasUnexpectedParts(words.size()); }
+  void ThrowIfHasValuesOrText() const { ThrowIfHasUnreadParts(words.size()); }
 };
 
-// Allowed number of words for ThrowIfHasUnexpectedParts. For example, "day 3" has a keyword and a name.
+// Number of words for ThrowIfHasUnreadParts. For example, "day 3" has a keyword and a name.
 inline constexpr size_t kWordCountOfKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.

@@ -11,7 +11,7 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   const int dayNumber = ParseInt(dayLine.Word(1));
   const std::string name = fmt::format("Day {}", dayNumber);
   const std::string roomId = state_.symbols.GetValue("Room", dayLine.PopValue("room"));
-  dayLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
+  dayLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   state_.symbols.Define("TaskGroup", dayLine.Word(1), dayNumber);
   const TaskGroupDefinition tasksOfDay{
       .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
@@ -29,25 +29,25 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   state_.content.RewardTaskGroups.push_back(rewardsForTasksOfDay);
 }
 
-TaskGroupDefinition& TaskGraph::LatestDay() {
+TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
   std::vector<TaskGroupDefinition>& daysOfStory = state_.content.TaskGroups;
   if (daysOfStory.empty()) throw Mistake("a task must be below a day");
   return daysOfStory.back();
 }
 
-UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
-  auto& dayOfTask = LatestDay();
+UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
+  TaskGroupDefinition& tasksOfDay = TasksOfLatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);
-  const UncompiledScript script = DeclareScript(taskEntry, taskName, dayOfTask.RoomId, state_);
+  const UncompiledScript script = DeclareScript(taskEntry, taskName, tasksOfDay.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
   task.SequenceId = script.sequence.SequenceItemId;
-  task.TaskGroupId = dayOfTask.TaskGroupId;
+  task.TaskGroupId = tasksOfDay.TaskGroupId;
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, PopNamesOfRequiredTasks(taskLine)});
-  dayOfTask.TaskIds.push_back(task.TaskId);
+  tasksOfDay.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  taskLine.ThrowIfHasUnexpectedParts(kWordCountOfKeywordAndName);
+  taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   return script;
 }
 

@@ -21,7 +21,7 @@ class TaskGraph {
   // available together with the entry above it. Entries that become available together form a step. Each
   // "task" or "scene" begins a new step, and waits until all entries of the step before are completed. The
   // option "after=" names other tasks to wait for instead.
-  UncompiledScript AddTaskWithScript(StoryEntry taskEntry);
+  UncompiledScript AddTaskAndReturnScript(StoryEntry taskEntry);
 
   // Links the tasks with each other. Reports the first task that can't be reached, and all tasks after which
   // the game would end too early.
@@ -29,7 +29,7 @@ class TaskGraph {
 
  private:
   // Throws a Mistake if no day has been added yet.
-  TaskGroupDefinition& LatestDay();
+  TaskGroupDefinition& TasksOfLatestDay();
   // Doesn't set the ids of the task's script and day.
   TaskDefinition ReadTaskDefinition(ScriptLine& taskLine);
   std::vector<std::string> PopNamesOfRequiredTasks(ScriptLine& taskLine);

@@ -73,11 +73,10 @@ Vec3 PositionWithFurnitureInReach(Vec3 workerPosition, const Furniture& furnitur
   return workerPosition;
 }
 
-bool DoesPictureCoverBody(const Engine::Rect& pictureOnScreen, Vec2 feetOnScreen) {
+bool DoesOutlineCoverBody(const Engine::Rect& outline, Vec2 feetOnScreen) {
   constexpr float kHalfBodyWidth = 0.35f, kBodyHeight = 1.4f;
-  return pictureOnScreen.x < feetOnScreen.x - kHalfBodyWidth &&
-         pictureOnScreen.Right() > feetOnScreen.x + kHalfBodyWidth &&
-         pictureOnScreen.Top() > feetOnScreen.y + kBodyHeight;
+  return outline.x < feetOnScreen.x - kHalfBodyWidth && outline.Right() > feetOnScreen.x + kHalfBodyWidth &&
+         outline.Top() > feetOnScreen.y + kBodyHeight;
 }
 
 }  // namespace
@@ -117,11 +116,11 @@ bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, 
   const Engine::Ray fromUpperBodyToCamera{upperBody, -glm::normalize(kViewAxis)};
   const bool isBoxInFrontOfWorker = fromUpperBodyToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasPictureAfterRepair = furniture.pictureOutlineAfterRepair.width > 0;
-  const Engine::Rect& pictureOutline =
-      hasPictureAfterRepair ? furniture.pictureOutlineAfterRepair : furniture.pictureOutlineBeforeRepair;
+  const bool isVisibleAfterRepair = furniture.screenOutlineAfterRepair.width > 0;
+  const Engine::Rect& furnitureOutline =
+      isVisibleAfterRepair ? furniture.screenOutlineAfterRepair : furniture.screenOutlineBeforeRepair;
   const Vec2 feetOnScreen = ScreenOffset(feetDuringWork);
-  return isBoxInFrontOfWorker && DoesPictureCoverBody(pictureOutline, feetOnScreen);
+  return isBoxInFrontOfWorker && DoesOutlineCoverBody(furnitureOutline, feetOnScreen);
 }
 
 }  // namespace ContentBuilder::Story

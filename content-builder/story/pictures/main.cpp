@@ -12,23 +12,28 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// Adds a picture file that is built again when the drawing has changed.
+void AddPictureFile(const std::string& path, const std::string& drawing,
+                    const std::function<Picture()>& paintPicture, BuildQueue& queue) {
+  queue.Add({.file = path, .sourcesFingerprint = Fingerprint().Add(drawing), .make = [paintPicture] {
+               Picture picture = paintPicture();
+               picture.SpreadColoursToTransparentPixels();
+               return picture.ToPng();
+             }});
+}
+
 void AddPortraits(const fs::path& content, BuildQueue& queue) {
   for (const auto& [name, drawing] : ReadPortraitDrawings(content)) {
     // Each portrait is painted only once, although several files are made from it.
     const std::shared_future<Picture> portrait =
         std::async(std::launch::deferred, [drawing = drawing] { return PaintPortrait(drawing); });
-    const auto addPictureFile = [&](const std::string& file, const std::function<Picture()>& paint) {
-      queue.Add({"portraits/" + file, Fingerprint().Add(drawing), [paint] {
-                   Picture picture = paint();
-                   picture.SpreadColoursToTransparentPixels();
-                   return picture.ToPng();
-                 }});
-    };
-    addPictureFile(name + ".png", [portrait] { return portrait.get(); });
-    for (const FacePart& part : kFaceParts)
-      addPictureFile(fmt::format("{}-{}.png", name, part.name), [&part, portrait, drawing = drawing] {
+    AddPictureFile("portraits/" + name + ".png", drawing, [portrait] { return portrait.get(); }, queue);
+    for (const FacePart& part : kFaceParts) {
+      const auto paintPart = [&part, portrait, drawing = drawing] {
         return PaintFacePart(part, drawing, portrait.get());
-      });
+      };
+      AddPictureFile(fmt::format("portraits/{}-{}.png", name, part.name), drawing, paintPart, queue);
+    }
   }
 }
 

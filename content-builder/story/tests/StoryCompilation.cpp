@@ -61,10 +61,10 @@ CompiledStory CompileStoryWithTestRoom(const std::string& storyLines) {
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
   const std::map<std::string, Furniture> furniture{
       {"lobby/door", {.box = {{-2, 0, -10}, {0, 1, -8}}}},
-      {"lobby/stool", {.box = {{9, 0, 9}, {10, 1, 10}}, .pictureOutlineAfterRepair = {-1.2f, 7.3f, 2.4f, 4}}},
-      {"lobby/tower", {.box = {{20, 0, 20}, {21, 11, 21}}, .pictureOutlineAfterRepair = {-1, 16.3f, 2, 7}}},
+      {"lobby/stool", {.box = {{9, 0, 9}, {10, 1, 10}}, .screenOutlineAfterRepair = {-1.2f, 7.3f, 2.4f, 4}}},
+      {"lobby/tower", {.box = {{20, 0, 20}, {21, 11, 21}}, .screenOutlineAfterRepair = {-1, 16.3f, 2, 7}}},
       {"lobby/screen",
-       {.box = {{28, 0, 29.2f}, {32, 3, 30.2f}}, .pictureOutlineBeforeRepair = {-1.5f, 23.5f, 3, 4}}},
+       {.box = {{28, 0, 29.2f}, {32, 3, 30.2f}}, .screenOutlineBeforeRepair = {-1.5f, 23.5f, 3, 4}}},
       {"lobby/niche", {.box = {{29.8f, 0, 30.3f}, {30.2f, 1, 30.5f}}}}};
   const MuseumMeasurements measurements{.unreachableWaypoints = {{"lobby/nook", "'lobby/desk' has look 2"}},
                                         .waypointsHidingCats = {{"lobby/den", "'lobby/desk' has look 1"}},
