@@ -161,8 +161,8 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
     return !waiting.owner || waiting.owner == &owner;
   };
   std::erase_if(waitingActivities_, hasDestroyedOrSameOwner);
-  const bool wouldDisturbPlayer =
-      IsPlayerLookingAtMuseumChanges() && IsInSet(kWindowsThatOpenWithoutTap, activity);
+  const bool isPlayerLooking = IsPlayerLookingAtMuseumChanges();  // also updates undisturbedUntil_
+  const bool wouldDisturbPlayer = isPlayerLooking && IsInSet(kWindowsThatOpenWithoutTap, activity);
   const bool mustWait = wouldDisturbPlayer || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
   if (mustWait) {
     waitingActivities_.push_back({owner, activity});

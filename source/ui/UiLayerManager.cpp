@@ -29,10 +29,6 @@ int SortingOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-int OrderOfLowestLayer(const RectNode& rootOfPanels) {
-  return rootOfPanels.GetInParents<VtUserInterface>()->GlobalSortModifier;
-}
-
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
   const Canvas* topCover = nullptr;
   for (const auto& panel : panels) {
@@ -77,11 +73,13 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // belongs between certain canvases of the hidden-object levels. So it keeps exactly the order from its
 // definition.
 void UiLayerManager::RebuildSorting() {
+  const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
   int canvasesBelow = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const bool isBelowAllLayers = definedOrder < OrderOfLowestLayer(*rootTransform_);
+    const int orderOfLowestLayer = userInterface->GlobalSortModifier;
+    const bool isBelowAllLayers = definedOrder < orderOfLowestLayer;
     const int maxOrder = OrderBelowNewerWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {

@@ -51,7 +51,7 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
 }
 
 // Divides the floors at one position of the grid into patches, one for each storey. It uses the triangles of
-// floors and walls in and around this square of the grid. The fields are lengths in cells.
+// floors and walls in and around this square of the grid. The integer fields are lengths in cells.
 class PatchBuilder {
  public:
   explicit PatchBuilder(const Walker& walker)
@@ -96,12 +96,12 @@ class PatchBuilder {
   // Creates an empty height field for one position of the grid, with a margin around it. Most floors are at
   // multiples of the cell height. The field starts half a cell above such a multiple, so that tiny rounding
   // errors can't put a floor into the next cell.
-  void CreateHeightField(glm::ivec2 gridPosition, int bottomInCells, float highestFloor,
+  void CreateHeightField(glm::ivec2 gridPosition, int bottomInCells, float highestPoint,
                          rcHeightfield& heightField) {
-    constexpr float kHalfCellAgainstRoundingErrors = 0.5f, kSpareHeightAboveFloors = 1;
+    constexpr float kHalfCellAgainstRoundingErrors = 0.5f, kSpareHeight = 1;
     const float bottom =
         (static_cast<float>(bottomInCells) + kHalfCellAgainstRoundingErrors) * Ground::kCellHeight;
-    const float top = highestFloor + kSpareHeightAboveFloors;
+    const float top = highestPoint + kSpareHeight;
     const Vec2 areaStart = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
                areaEnd = areaStart + Ground::kPatchSize + 2 * Margin();
     const Vec3 lowCorner(areaStart.x, bottom, areaStart.y), highCorner(areaEnd.x, top, areaEnd.y);

@@ -23,7 +23,7 @@ struct ParticleBurst {
 struct ParticleSpawn {
   Vec3 position, heading;
   float emitterRotation = 0;         // in degrees; added to the particle's own rotation
-  bool isEmitterFacingLeft = false;  // the sideways force then accelerates the particle to the left
+  bool isEmitterFacingLeft = false;  // if true, the sideways force is reversed
 };
 
 struct SimulatedParticle {

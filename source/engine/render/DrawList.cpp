@@ -63,7 +63,7 @@ void DrawList::AddGraphicToGrid(const GridCellRange& cells, const ScreenBounds& 
   }
 }
 
-void DrawList::Add(const GraphicRenderState& look, std::span<const Quad> quads, const Rect& bounds) {
+void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
   const ScreenBounds graphicBounds{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
   const GridCellRange cells = CellsOverlapping(graphicBounds);
   const int index = FindBatch(look, graphicBounds, cells);
@@ -92,8 +92,7 @@ void DrawList::BuildDrawCalls() {
   calls_.clear();
   for (const Batch& batch : batches_) {
     const size_t firstQuad = totalQuads;
-    const GraphicRenderState& renderState = batch.look;
-    calls_.push_back({renderState, firstQuad, batch.quadCount});
+    calls_.push_back({batch.look, firstQuad, batch.quadCount});
     totalQuads += batch.quadCount;
   }
   quads_.resize(totalQuads);

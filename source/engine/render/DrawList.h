@@ -78,7 +78,7 @@ class DrawList {
 
   // Clears the list. `sceneBehindCanvases` is the 3D scene that is drawn behind the quads, or null.
   void Begin(Vec2 screenSize, const MeshList* sceneBehindCanvases = nullptr);
-  void Add(const GraphicRenderState& look, std::span<const Quad> quads, const Rect& bounds);
+  void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
   void BuildDrawCalls();
 
   Vec2 ScreenSize() const { return screenSize_; }

@@ -28,7 +28,7 @@ namespace {
 // Value for facts that the engine or the graphics driver doesn't provide.
 constexpr char kUnknown[] = "N/A";
 
-constexpr char kPrefixOfEachFact[] = "Game ";
+constexpr char kPrefixOfGameFacts[] = "Game ";
 
 std::string Heading(const char* title) {
   return fmt::format("********** {} **********\n", title);
@@ -39,7 +39,7 @@ std::string DescribeVisibleWindows(const GameSO& level) {
                     {"showingPanel", static_cast<bool>(level.showingPanel)},
                     {"showingStore", static_cast<bool>(level.showingStore)},
                     {"HUDVisible", level.HUDVisible}},
-                   kPrefixOfEachFact);
+                   kPrefixOfGameFacts);
 }
 
 std::string DescribeProgress(const GameSO& level) {
@@ -47,7 +47,7 @@ std::string DescribeProgress(const GameSO& level) {
                     {"maxBonusActive", level.maxBonusActive()},
                     {"doubleRewardsActive", level.doubleRewardsActive()},
                     {"starProgress", level.starProgress()}},
-                   kPrefixOfEachFact);
+                   kPrefixOfGameFacts);
 }
 
 std::string DescribeLevel(const GameSO& level) {
@@ -58,7 +58,7 @@ std::string DescribeLevel(const GameSO& level) {
                                        {"playingIsEnabled", level.playingIsEnabled()},
                                        {"standaloneMode", level.standaloneMode},
                                        {"energyStoreUsed", level.energyStoreUsed}},
-                                      kPrefixOfEachFact);
+                                      kPrefixOfGameFacts);
   return score + DescribeVisibleWindows(level) + state + DescribeProgress(level);
 }
 
@@ -190,7 +190,7 @@ std::string DescribeProgram() {
                     {"System Memory Size", device.SystemMemoryMegabytes()},
                     {"Processor Type", ProcessorType()},
                     {"Processor Count", SDL_GetCPUCount()}},
-                   kPrefixOfEachFact);
+                   kPrefixOfGameFacts);
 }
 
 // The constants in this list are the same for all OpenGL ES 3 drivers.
