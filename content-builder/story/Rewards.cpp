@@ -11,7 +11,7 @@ constexpr int kMaxPercent = 100;
 std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
   std::vector<RewardDefinition> rewards;
   for (const auto& [rewardName, quantity] : line.PopAllValues()) {
-    const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
+    const auto* rewardType = Vantorel::RenovationGame::FindRewardByNameInStory(rewardName);
     if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});

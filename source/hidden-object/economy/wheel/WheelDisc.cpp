@@ -24,7 +24,7 @@ Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
   const float startAngle = std::remainder(Self().Turn(), float{kFullTurn});
   spinning_ =
       TurnTo(Self(), static_cast<float>(endAngle), spinDuration).From(startAngle).Eased(Ease::QuartEaseOut);
-  return spinning_.OnStep([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
+  return spinning_.OnValueChange([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
     const auto elapsedFraction = static_cast<float>(spinning_.Elapsed() / spinDuration);
     if (flickTiming.ShouldFlickWheelPointer(elapsedFraction, Self().Turn(), pointerFlick_.IsActive()))
       FlickPointer();

@@ -13,7 +13,7 @@ Motion ScannerPowerUp::Begin(double seconds) {
   itemsAhead_ = ItemsForPlayerToFind();
   const float height = Scene().SceneSize().y;
   lineSpeed_ = height / static_cast<float>(seconds);
-  return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnStep([this] {
+  return MoveTo(*scanLine, {0, -height}, seconds).Eased(Ease::Linear).OnValueChange([this] {
     checkIntersectingGameItems();
   });
 }
