@@ -208,7 +208,7 @@ void Game::RegisterComponents() {
 
 void Game::OpenGame(const Settings& settings) {
   Services::ProvideOfflineStandInServices();
-  settings.provideServices();
+  settings.provideOnlineServices();
   CreateSharedObject<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
   CreateSharedObject<Alerts, PopUpAlerts>();
   Shared<Services::Wording>().translation = Localisation::translate;

@@ -40,7 +40,7 @@ struct Settings {
 
   // Registers real services instead of the local stand-ins. Only main.cpp sets this, so tests and benchmarks
   // never use the network.
-  std::function<void()> provideServices = [] {};
+  std::function<void()> provideOnlineServices = [] {};
 
   bool help = false;  // true if the list of options was printed and the program should end
 

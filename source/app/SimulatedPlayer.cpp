@@ -70,7 +70,7 @@ void SimulatedPlayer::FindAllObjects() {
   while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindObject();
 }
 
-void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& beforeStep) {
+void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& shouldContinueWithStep) {
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& isTutorialRunning = Shared<TutorialSO>().tutorialOn;
   while (true) {
@@ -83,7 +83,7 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    const bool doesCallbackStopHere = beforeStep && !beforeStep(step.name);
+    const bool doesCallbackStopHere = shouldContinueWithStep && !shouldContinueWithStep(step.name);
     if (doesCallbackStopHere) return;
     const bool hasCallbackDoneStep = isStepOver();
     if (!hasCallbackDoneStep) DoTutorialStep(step);

@@ -32,10 +32,10 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Waits until there is an object to find, and taps it. Fails if the tap doesn't count as a find.
   void FindObject();
   void FindAllObjects();
-  // If a tutorial is running, follows its instructions until it has ended. `beforeStep` is called when
-  // the text of a step is complete, and may do the step itself. If it returns false, the function returns at
-  // this step.
-  void FollowTutorial(const std::function<bool(const std::string& step)>& beforeStep = nullptr);
+  // If a tutorial is running, follows its instructions until it has ended. `shouldContinueWithStep` is called
+  // when the text of a step is complete, and may do the step itself. If it returns false, the function
+  // returns at this step.
+  void FollowTutorial(const std::function<bool(const std::string& step)>& shouldContinueWithStep = nullptr);
   void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 centre, float ratio);
@@ -110,7 +110,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ContinueMuseumTutorial();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
-  bool WaitUntilTutorialTextIsRead(const HiddenObject::TutorialStage& tutorial);
+  bool CanDoTutorialStepAfterReading(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
   bool TapNextObject();
   // Returns whether the level ignores taps on objects for the moment.

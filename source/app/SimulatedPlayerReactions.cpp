@@ -295,7 +295,7 @@ bool SimulatedPlayer::ContinueLevel() {
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
-  if (!WaitUntilTutorialTextIsRead(tutorial)) return false;
+  if (!CanDoTutorialStepAfterReading(tutorial)) return false;
   // A tutorial text that is still visible at the result panel may have no button that it points to. Then the
   // panel's own buttons can be tapped.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
@@ -304,7 +304,7 @@ bool SimulatedPlayer::ContinueLevelTutorial() {
   return true;
 }
 
-bool SimulatedPlayer::WaitUntilTutorialTextIsRead(const TutorialStage& tutorial) {
+bool SimulatedPlayer::CanDoTutorialStepAfterReading(const TutorialStage& tutorial) {
   const auto isTextComplete = [&] {
     return IsTutorialRunning() && tutorial.IsTextComplete() && tutorial.step();
   };

@@ -15,7 +15,7 @@ void ReportOnlyProblems() {
 
 // Register the real services here, for example CreateSharedObject<Billing, YourBilling>(). A service that is
 // not registered uses its local stand-in from services/local.
-void ProvideServices() {}
+void ProvideOnlineServices() {}
 
 // Lets a simulated player use the game or the gallery, and saves pictures of what it shows.
 void PlayAutomaticallyAndSavePictures(App::Game& game, const App::Settings& settings) {
@@ -34,7 +34,7 @@ int main(int count, char** arguments) {
   if (!settings) return 1;
   if (settings->help) return 0;
   if (!settings->verbose) ReportOnlyProblems();
-  settings->provideServices = ProvideServices;
+  settings->provideOnlineServices = ProvideOnlineServices;
   try {
     App::Game game(*settings);
     const bool mustSavePictures = !settings->pictureFolder.empty();

@@ -81,8 +81,8 @@ class MetagameApi {
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
   Engine::Event<const Callback&> ResetProgress;
 
-  void SetPauseMetagameTask(std::function<bool(bool pause)> pauseOrResumeTask) {
-    pauseOrResume_ = std::move(pauseOrResumeTask);
+  void SetPauseMetagameTask(std::function<bool(bool pause)> tryPauseOrResumeTask) {
+    pauseOrResume_ = std::move(tryPauseOrResumeTask);
   }
   // Returns false if no task is running.
   bool PauseCurrentMetagameTask() { return TrySetPaused(true); }

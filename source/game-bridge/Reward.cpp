@@ -34,9 +34,9 @@ const RewardKind& GetRewardKind(std::string_view type) {
   return kind != std::end(kKinds) ? *kind : kUnknown;
 }
 
-const RewardKind* FindStoryReward(std::string_view storyName) {
-  const auto isIt = [storyName](const RewardKind& kind) {
-    return !kind.storyName.empty() && Engine::ToLower(kind.storyName) == Engine::ToLower(storyName);
+const RewardKind* FindRewardByNameInStory(std::string_view name) {
+  const auto isIt = [name](const RewardKind& kind) {
+    return !kind.storyName.empty() && Engine::ToLower(kind.storyName) == Engine::ToLower(name);
   };
   const auto kind = std::ranges::find_if(kKinds, isIt);
   return kind != std::end(kKinds) ? kind : nullptr;

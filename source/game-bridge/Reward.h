@@ -50,6 +50,6 @@ struct RewardKind {
 const RewardKind& GetRewardKind(std::string_view type);
 // Returns the description of the reward with this name in the story's files, ignoring upper and lower case.
 // Returns null if the story can't give such a reward.
-const RewardKind* FindStoryReward(std::string_view storyName);
+const RewardKind* FindRewardByNameInStory(std::string_view name);
 
 }  // namespace Vantorel::RenovationGame

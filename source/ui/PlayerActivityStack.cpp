@@ -100,7 +100,7 @@ bool PlayerActivityStack::HasWaitingActivities() const {
                              [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> PlayerActivityStack::OwnersAbove(const Object& owner) const {
+std::vector<const Object*> PlayerActivityStack::OwnersOfActivitiesAbove(const Object& owner) const {
   std::vector<const Object*> ownersAbove;
   auto entry =
       std::ranges::find(stack_, &owner, [](const OwnedActivity& other) { return other.owner.Get(); });

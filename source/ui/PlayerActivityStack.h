@@ -73,7 +73,7 @@ class PlayerActivityStack {
   // Returns whether an activity is waiting until it may begin.
   bool HasWaitingActivities() const;
   // Returns the owners of the activities that are above the activity of `owner`.
-  std::vector<const Engine::Object*> OwnersAbove(const Engine::Object& owner) const;
+  std::vector<const Engine::Object*> OwnersOfActivitiesAbove(const Engine::Object& owner) const;
 
   // Which of the museum's own bars and buttons are visible. The balances are the bar with the player's stars,
   // coins and energy.

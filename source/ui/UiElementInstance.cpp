@@ -108,10 +108,10 @@ void UiElementInstance::TriggerIntent(const UiIntentRef& screenArguments) {
 
 void UiElementInstance::TriggerOnClose() {
   OnClose.Raise();
-  ContinueCallersThatAwaitClosing();
+  ResumeCallersAfterClosing();
 }
 
-void UiElementInstance::ContinueCallersThatAwaitClosing() {
+void UiElementInstance::ResumeCallersAfterClosing() {
   for (const auto& waitingCaller : std::exchange(awaitClose_, {})) waitingCaller->Continue(true);
 }
 
@@ -121,7 +121,7 @@ void UiElementInstance::OnDestroy() {
     TriggerCloseAnimationBegin();
     TriggerCloseAnimationComplete();
   }
-  ContinueCallersThatAwaitClosing();
+  ResumeCallersAfterClosing();
   if (coverBehindPanel_) coverBehindPanel_->Self().Destroy();
 }
 

@@ -96,7 +96,7 @@ class UiElementInstance : public Engine::Widget {
 
   void OnDestroy() final;
   void CallAndReportExceptions(const std::function<void()>& callback) const;
-  void ContinueCallersThatAwaitClosing();
+  void ResumeCallersAfterClosing();
 
   // Play the opening or closing animation of the panel and its cover, and stop the previous one.
   void Appear(const UiAnimation& panelAnimation, const UiAnimation& darkCoverAnimation);

@@ -27,12 +27,11 @@ Utils::QueryArguments QueryIn(std::string_view url) {
 
 }  // namespace
 
-UiIntentFactory::FactoryFunctionsByName& UiIntentFactory::FactoriesOfScreenArguments() {
-  static FactoryFunctionsByName factories{
-      {UiEmptyIntent::Slug, MakeScreenArguments<UiEmptyIntent>},
-      {UiStringIntent::Slug, MakeScreenArguments<UiStringIntent>},
-      {UiAwaitCloseIntent::Slug, MakeScreenArguments<UiAwaitCloseIntent>},
-      {ConfirmDialogIntent::Slug, MakeScreenArguments<ConfirmDialogIntent>}};
+UiIntentFactory::FactoryFunctionsByName& UiIntentFactory::IntentFactories() {
+  static FactoryFunctionsByName factories{{UiEmptyIntent::Slug, MakeIntent<UiEmptyIntent>},
+                                          {UiStringIntent::Slug, MakeIntent<UiStringIntent>},
+                                          {UiAwaitCloseIntent::Slug, MakeIntent<UiAwaitCloseIntent>},
+                                          {ConfirmDialogIntent::Slug, MakeIntent<ConfirmDialogIntent>}};
   return factories;
 }
 
@@ -44,8 +43,8 @@ UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementR
 }
 
 UiIntentRef UiIntentFactory::CreateFromUrl(std::string_view url) {
-  const auto registered = FactoriesOfScreenArguments().find(ClassNameIn(url));
-  if (registered == FactoriesOfScreenArguments().end()) return std::make_shared<UiEmptyIntent>();
+  const auto registered = IntentFactories().find(ClassNameIn(url));
+  if (registered == IntentFactories().end()) return std::make_shared<UiEmptyIntent>();
   const auto& makeIntent = registered->second;
   UiIntentRef intent = makeIntent();
   intent->Setup(QueryIn(url));

@@ -20,16 +20,16 @@ class UiIntentFactory {
   // one is used.
   template <class... IntentClasses>
   static void Register() {
-    (FactoriesOfScreenArguments().try_emplace(IntentClasses::Slug, MakeScreenArguments<IntentClasses>), ...);
+    (IntentFactories().try_emplace(IntentClasses::Slug, MakeIntent<IntentClasses>), ...);
   }
 
  private:
   using FactoryFunctionsByName = std::map<std::string, UiIntentRef (*)(), std::less<>>;
 
-  static FactoryFunctionsByName& FactoriesOfScreenArguments();
+  static FactoryFunctionsByName& IntentFactories();
   static UiIntentRef CreateFromUrl(std::string_view url);
   template <class IntentClass>
-  static UiIntentRef MakeScreenArguments() {
+  static UiIntentRef MakeIntent() {
     return std::make_shared<IntentClass>();
   }
 };

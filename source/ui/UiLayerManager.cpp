@@ -13,12 +13,12 @@ constexpr double kSecondsToFadeCover = 0.2;
 // UiLayerManager doesn't manage the windows of the hidden-object levels. Each of them has a fixed sorting
 // order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders. A panel
 // must stay below the windows that were opened after it. Returns the highest order at which it does.
-int OrderBelowNewerWindows(const UiElementInstance& panel) {
+int MaxOrderBehindLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* owner : PlayerActivityStack::Current().OwnersAbove(panel)) {
+  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
-    const int windowOrder = Canvas::OrderOf(window->Self());
+    const int windowOrder = Canvas::DrawingOrderOf(window->Self());
     if (windowOrder > 0) highestOrder = std::min(highestOrder, windowOrder - 1);
   }
   return highestOrder;
@@ -74,17 +74,17 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // definition.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
-  int canvasesBelow = 0;
+  int olderCanvasCount = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
     const int orderOfLowestLayer = userInterface->GlobalSortModifier;
-    const bool isBelowAllLayers = definedOrder < orderOfLowestLayer;
-    const int maxOrder = OrderBelowNewerWindows(*panel);
+    const bool isInLayer = definedOrder >= orderOfLowestLayer;
+    const int maxOrder = MaxOrderBehindLevelWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isBelowAllLayers ? definedOrder : definedOrder + canvasesBelow++;
+      const int order = isInLayer ? definedOrder + olderCanvasCount++ : definedOrder;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }

@@ -17,7 +17,7 @@ class CoroutineDirector {
   static CoroutinePlus CreateCoroutine(Yielder coroutineBody) {
     return CoroutinePlus(std::move(coroutineBody));
   }
-  static void StartCoroutine(const CoroutinePlus& created);
+  static void StartCoroutine(const CoroutinePlus& createdCoroutine);
 
   // Starts waiting for a result. The function that is passed to Then receives this result.
   template <class Waiter>

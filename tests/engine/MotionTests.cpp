@@ -55,7 +55,7 @@ TEST_F(MotionTest, OnlyACompletedMotionCallsItsEndCallback) {
   Motion completed = Move(0, 1, 1).Delay(5).OnEnd(Note("completed"));
   completed.Complete();
   Motion impatient = Move(0, 1, 1).OnEnd(Note("impatient"));
-  impatient.OnStep([&] { impatient.Complete(); });
+  impatient.OnValueChange([&] { impatient.Complete(); });
   stage.Step(0.1, 20);
   EXPECT_EQ(value, 1);
   EXPECT_THAT(notes, ElementsAre("completed", "impatient"));
@@ -64,9 +64,9 @@ TEST_F(MotionTest, OnlyACompletedMotionCallsItsEndCallback) {
 TEST_F(MotionTest, ACallbackThatReplacesItselfRunsToItsEnd) {
   Motion motion = Move(0, 1, 1);
   const auto letGo = [this](void*) { notes.push_back("let go"); };
-  motion.OnStep([this, &motion, held = std::shared_ptr<void>(nullptr, letGo)] {
+  motion.OnValueChange([this, &motion, held = std::shared_ptr<void>(nullptr, letGo)] {
     Notes& told = notes;
-    motion.OnStep(Note("second"));
+    motion.OnValueChange(Note("second"));
     told.push_back("first");
   });
   stage.Step(0.1, 2);

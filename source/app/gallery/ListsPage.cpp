@@ -19,12 +19,12 @@ void ListsPage::OnCreate() {
     Card& card = Card::Make(*row, *shop, ReadableNameOf(item.picture), LoadSprite("emoji/" + item.picture));
     card.caption->SetText(fmt::format("<b>{}</b><br><size=80%>{} <sprite=icons/coin>", card.Self().name,
                                       WithThousandsSeparators(item.price)));
-    card.button->onClick.Subscribe(*this, [this, &item] { AddPurchaseToShelf(item); });
+    card.button->onClick.Subscribe(*this, [this, &item] { ShowPurchaseOnShelf(item); });
   }
-  for (int i = 0; i < kPurchasesAtStart; ++i) AddPurchaseToShelf(goods[i]);
+  for (int i = 0; i < kPurchasesAtStart; ++i) ShowPurchaseOnShelf(goods[i]);
 }
 
-void ListsPage::AddPurchaseToShelf(const ShopItem& item) {
+void ListsPage::ShowPurchaseOnShelf(const ShopItem& item) {
   const Template& purchaseTemplate = *bought;
   auto& purchase = purchaseTemplate.Copy<Button>(*shelf);
   purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));

@@ -23,7 +23,7 @@ class ListsPage : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void AddPurchaseToShelf(const ShopItem& item);
+  void ShowPurchaseOnShelf(const ShopItem& item);
   void ShowTotalOfPurchases();
 
   int spent_ = 0;

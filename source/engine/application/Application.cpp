@@ -99,7 +99,7 @@ void RequestOpenGles3() {
 }  // namespace
 
 Application::Application(const WindowOptions& options) : options_(options) {
-  KeepFreedBlocksForReuse();
+  LetAllocatorKeepFreedMemory();
   StartVideo(options.offscreen);
   RequestOpenGles3();
   uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;

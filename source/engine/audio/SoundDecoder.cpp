@@ -19,10 +19,10 @@ void SoundDecoder::Open() {
 }
 
 size_t SoundDecoder::Read(std::span<int16_t> samples, bool loop) {
-  size_t count = ReadUntilEndOfFile(samples);
+  size_t count = ReadWithoutLooping(samples);
   while (loop && frames_ > 0 && count < samples.size()) {
     Seek(0);
-    const size_t countAfterRestart = ReadUntilEndOfFile(samples.subspan(count));
+    const size_t countAfterRestart = ReadWithoutLooping(samples.subspan(count));
     if (countAfterRestart == 0) break;
     count += countAfterRestart;
   }
@@ -37,7 +37,7 @@ void SoundDecoder::Seek(int64_t frame) {
   if (frames_ > 0) sf_seek(file_.get(), frame % frames_, SEEK_SET);
 }
 
-size_t SoundDecoder::ReadUntilEndOfFile(std::span<int16_t> samples) {
+size_t SoundDecoder::ReadWithoutLooping(std::span<int16_t> samples) {
   if (!file_) return 0;
   std::vector<int16_t> read(samples.size() / 2 * channels_);
   const auto frames = sf_readf_short(file_.get(), read.data(), static_cast<sf_count_t>(samples.size() / 2));

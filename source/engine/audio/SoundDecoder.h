@@ -27,7 +27,7 @@ class SoundDecoder {
 
  private:
   void Open();
-  size_t ReadUntilEndOfFile(std::span<int16_t> stereoSamples);
+  size_t ReadWithoutLooping(std::span<int16_t> stereoSamples);
 
   std::filesystem::path path_;
   std::shared_ptr<sf_private_tag> file_;

@@ -182,7 +182,7 @@ Json ToJson(const T& value) {
 // Reads JSON text, which may contain comments, into a value. Returns false if any part of it could not be
 // read.
 template <class T>
-bool FromJsonText(const std::string& text, T& value, const std::string& source);
+bool FromJsonText(const std::string& text, T& value, const std::string& sourceNameInWarnings);
 
 // Parses JSON text, which may contain comments. Throws a JsonProblem if the text is invalid, contains a
 // number that is out of range, or is nested too deeply. Use this function for all JSON, because the library's
@@ -228,8 +228,8 @@ void JsonReader::ReportUnknownMembers(const Json& json, T& record) {
 }
 
 template <class T>
-bool FromJsonText(const std::string& text, T& value, const std::string& source) {
-  JsonReader reader(source);
+bool FromJsonText(const std::string& text, T& value, const std::string& sourceNameInWarnings) {
+  JsonReader reader(sourceNameInWarnings);
   try {
     reader.Read(ParseJson(text), value);
   } catch (const JsonProblem& problem) {
@@ -326,8 +326,8 @@ std::optional<Color> ColorFromText(std::string_view text);
 
 template <>
 struct JsonCodec<Json> {
-  static void Read(JsonReader&, const Json& json, Json& unchangedCopy) { unchangedCopy = json; }
-  static Json Write(const Json& unchangedJson) { return unchangedJson; }
+  static void Read(JsonReader&, const Json& json, Json& copy) { copy = json; }
+  static Json Write(const Json& json) { return json; }
 };
 
 }  // namespace Engine

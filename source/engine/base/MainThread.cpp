@@ -50,7 +50,7 @@ void MainThread::StopAcceptingFunctions() {
   dropped.swap(posted);
 }
 
-void MainThread::RunPosted() {
+void MainThread::RunPostedFunctions() {
   if (!hasPosted) return;
   std::vector<std::function<void()>> calls;
   {

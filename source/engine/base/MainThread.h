@@ -21,7 +21,7 @@ class MainThread {
   // Functions that are posted while there is no main thread are dropped.
   static void UseCurrentThread();
   static void StopAcceptingFunctions();
-  static void RunPosted();
+  static void RunPostedFunctions();
 };
 
 }  // namespace Engine

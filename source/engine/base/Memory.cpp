@@ -17,7 +17,7 @@ void AdviseAboutPages(void* block, size_t bytes, uintptr_t pageSize, int advice)
 
 }  // namespace
 
-void KeepFreedBlocksForReuse() {
+void LetAllocatorKeepFreedMemory() {
 #ifdef __GLIBC__
   mallopt(M_ARENA_MAX, 1);
   mallopt(M_MMAP_THRESHOLD, 32 << 20);

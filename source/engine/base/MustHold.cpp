@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-bool ReportFailedCondition(std::source_location location) {
+bool ReportFailureAndReturnFalse(std::source_location location) {
   const std::string file = std::filesystem::path(location.file_name()).filename().string();
   const std::string text =
       fmt::format("MustHold failed at {}:{} in {}", file, location.line(), location.function_name());

@@ -5,7 +5,7 @@
 namespace Engine {
 
 // Used by MustHold. Always returns false.
-bool ReportFailedCondition(std::source_location location);
+bool ReportFailureAndReturnFalse(std::source_location location);
 
 // The project's assertion. Use it only for conditions that no player, file or network can make false, so that
 // a failure is always a mistake in the program. A development build then stops immediately, also in tests. A
@@ -13,7 +13,7 @@ bool ReportFailedCondition(std::source_location location);
 //
 //   if (!MustHold(price >= 0)) return false;
 inline bool MustHold(bool condition, std::source_location location = std::source_location::current()) {
-  return condition || ReportFailedCondition(location);
+  return condition || ReportFailureAndReturnFalse(location);
 }
 
 }  // namespace Engine

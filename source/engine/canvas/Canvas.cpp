@@ -31,10 +31,10 @@ void Canvas::SetOrder(int newOrder) {
   Self().GetWorld().Get<Canvases>().MarkTreeChanged();
 }
 
-void Canvas::SetReferenceSize(Vec2 size, float weightOfHeight) {
-  if (size == referenceSize && weightOfHeight == matchHeight) return;
+void Canvas::SetReferenceSize(Vec2 size, float weightOfHeightInScale) {
+  if (size == referenceSize && weightOfHeightInScale == matchHeight) return;
   referenceSize = size;
-  matchHeight = weightOfHeight;
+  matchHeight = weightOfHeightInScale;
   MarkPlacementChanged();
 }
 
@@ -51,7 +51,7 @@ float Canvas::ScaleToFit(Vec2 screen) const {
                    : std::exp2(Mix(std::log2(ratio.x), std::log2(ratio.y), matchHeight));
 }
 
-int Canvas::OrderOf(const Node& node) {
+int Canvas::DrawingOrderOf(const Node& node) {
   int order = 0;
   for (const Node* above = &node; above; above = above->Parent()) {
     const Canvas* canvas = above->Get<Canvas>();

@@ -36,13 +36,13 @@ class Canvas : public Widget {
   // A hidden canvas draws nothing and receives no touches, but its components continue to run.
   void SetShown(bool shown);
   bool IsShown() const { return shown_; }
-  void SetReferenceSize(Vec2 size, float weightOfHeight);
+  void SetReferenceSize(Vec2 size, float weightOfHeightInScale);
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 
   // Returns the `order` with which the node is drawn: that of the nearest canvas with sortsItself, beginning
   // with the node itself. If there is none, it is that of the outermost canvas.
-  static int OrderOf(const Node& node);
+  static int DrawingOrderOf(const Node& node);
 
  protected:
   using RootPlacement = CanvasPlacement;

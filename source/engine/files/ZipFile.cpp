@@ -51,15 +51,17 @@ ZipFile::Result ZipFile::ExtractTo(const std::filesystem::path& folder) const {
   const auto staysInside = [&](const std::string& name) { return SafePath(folder, name).has_value(); };
   if (names.empty() || !std::ranges::all_of(names, staysInside)) return Result::Damaged;
 
-  uint64_t size = 0;
+  uint64_t unpackedSize = 0;
   for (const std::string& name : names) {
     FileWriter writer(folder / name);
-    const bool isUndamaged = ReadInPieces(name, [&](std::span<const uint8_t> piece) {
-      size += piece.size();
-      return size <= sizeLimit && writer.Write(piece);
+    const bool isReadable = ReadInPieces(name, [&](std::span<const uint8_t> piece) {
+      unpackedSize += piece.size();
+      const bool wantsMoreData = unpackedSize <= sizeLimit && writer.Write(piece);
+      return wantsMoreData;
     });
-    if (!isUndamaged || size > sizeLimit) return Result::Damaged;
-    if (!writer.Commit()) {
+    if (!isReadable || unpackedSize > sizeLimit) return Result::Damaged;
+    const bool isWritten = writer.Commit();
+    if (!isWritten) {
       ReportError("{} can't be unpacked: {}", (folder / name).string(), writer.Problem());
       return Result::CannotWrite;
     }

@@ -189,7 +189,8 @@ bool Input::IsTap(const Ref<Component>& pressedComponent, const Pointer& pointer
   if (!pressedComponent->Self().As<RectNode>().IsInteractable()) return false;
   // A window may have opened in front of the component since it was pressed.
   const RectNode* top = world_.Get<Canvases>().TopmostAt(pointer.position);
-  const bool isCovered = top && Canvas::OrderOf(*top) > Canvas::OrderOf(pressedComponent->Self());
+  const bool isCovered =
+      top && Canvas::DrawingOrderOf(*top) > Canvas::DrawingOrderOf(pressedComponent->Self());
   if (isCovered) return false;
   const float distance = glm::distance(pointer.position, pointer.pressedAt);
   const bool hasHardlyMoved = distance < dragThreshold * ResolutionFactor(world_);

@@ -25,10 +25,10 @@ void Animator::Rebind() {
 }
 
 void Animator::CreateStateMachines() {
-  const StateChart& baseLayer = *this;
-  machines_.emplace_back(*this, CopyWithReplacedClips(baseLayer), parameters_);
+  const StateChart& mainChart = *this;
+  machines_.emplace_back(*this, CopyWithOwnClips(mainChart), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, CopyWithReplacedClips(layer), parameters_).mixer.isUpperLayer = true;
+    machines_.emplace_back(*this, CopyWithOwnClips(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
@@ -49,7 +49,7 @@ void Animator::StartEachFrameFromRestPose() {
   }
 }
 
-StateChart Animator::CopyWithReplacedClips(StateChart chart) const {
+StateChart Animator::CopyWithOwnClips(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };

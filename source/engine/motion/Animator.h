@@ -60,7 +60,7 @@ class Animator : public Component, public StateChart {
 
   void CreateStateMachines();
   void StartEachFrameFromRestPose();
-  StateChart CopyWithReplacedClips(StateChart chart) const;
+  StateChart CopyWithOwnClips(StateChart chart) const;
   void NotifyStateBehaviours();
 
   AnimatorParameters parameters_;

@@ -141,7 +141,7 @@ Motion& Motion::OnStart(std::function<void()> call) {
   state_->Set(&State::Callbacks::onStart, std::move(call));
   return *this;
 }
-Motion& Motion::OnStep(std::function<void()> call) {
+Motion& Motion::OnValueChange(std::function<void()> call) {
   state_->Set(&State::Callbacks::onStep, std::move(call));
   return *this;
 }

@@ -46,9 +46,9 @@ class Motion {
   // Keeps the motion after its end, so that it can be restarted.
   Motion& KeepForRestart();
 
-  Motion& OnStart(std::function<void()> call);  // called after the delay
-  Motion& OnStep(std::function<void()> call);   // called after every change of the value
-  Motion& OnLoop(std::function<void()> call);   // called at the end of every repetition
+  Motion& OnStart(std::function<void()> call);        // called after the delay
+  Motion& OnValueChange(std::function<void()> call);  // called after every change of the value
+  Motion& OnLoop(std::function<void()> call);         // called at the end of every repetition
   Motion& OnEnd(std::function<void()> call);  // called at the end of the last repetition, but not after Kill
 
   void Pause();

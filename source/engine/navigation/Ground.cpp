@@ -62,7 +62,7 @@ class PatchBuilder {
 
   float Margin() const { return static_cast<float>(marginInCells_) * Ground::kCellSize; }
 
-  void AddPatchOfEachStorey(glm::ivec2 gridPosition, const Triangles& triangles,
+  void AddFloorOfEachStorey(glm::ivec2 gridPosition, const Triangles& triangles,
                             std::vector<Ground::Patch>& patches) {
     const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
     const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
@@ -154,7 +154,7 @@ void GroundPlan::AddWall(const MeshShape& shape, const Mat4& transform) {
 Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
   PatchBuilder builder(walker);
   for (const auto& [gridPosition, triangles] : SortIntoPatches(plan, builder.Margin()))
-    builder.AddPatchOfEachStorey({gridPosition.first, gridPosition.second}, triangles, patches);
+    builder.AddFloorOfEachStorey({gridPosition.first, gridPosition.second}, triangles, patches);
 }
 
 Box GroundPatch::Bounds() const {

@@ -36,7 +36,7 @@ void ParticleSimulation::PlayWithoutChildren() {
   particlesDue_ = 0.999f;  // the first particle appears almost immediately
 }
 
-void ParticleSimulation::ClearWithoutChildren() {
+void ParticleSimulation::RemoveOwnParticles() {
   particles_.clear();
   OnParticlesChanged();
 }
@@ -93,10 +93,10 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   while (secondsLeftInFrame > 0 && emitting_) {
     const float secondsLeftInCycle = cycleSeconds - secondsInCycle_;
     const float partSeconds = std::min(secondsLeftInFrame, secondsLeftInCycle);
-    const PartOfFrame part{.seconds = partSeconds,
-                           .secondsLeftAtStart = secondsLeftInFrame,
-                           .secondsLeftAtEnd = secondsLeftInFrame - partSeconds,
-                           .frameSeconds = frameSeconds};
+    const TimeSlice part{.seconds = partSeconds,
+                         .secondsLeftAtStart = secondsLeftInFrame,
+                         .secondsLeftAtEnd = secondsLeftInFrame - partSeconds,
+                         .frameSeconds = frameSeconds};
     EmitBursts(part);
     EmitAtConstantRate(part);
     secondsInCycle_ += part.seconds;
@@ -109,7 +109,7 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   }
 }
 
-void ParticleSimulation::EmitAtConstantRate(const PartOfFrame& part) {
+void ParticleSimulation::EmitAtConstantRate(const TimeSlice& part) {
   particlesDue_ += rate * part.seconds;
   for (; particlesDue_ >= 1; --particlesDue_) {
     const float secondsFromDueTimeToPartEnd = (particlesDue_ - 1) / rate;
@@ -119,7 +119,7 @@ void ParticleSimulation::EmitAtConstantRate(const PartOfFrame& part) {
 }
 
 // Emits the bursts that are due in this part of the frame, which begins at `secondsInCycle_`.
-void ParticleSimulation::EmitBursts(const PartOfFrame& part) {
+void ParticleSimulation::EmitBursts(const TimeSlice& part) {
   for (const Burst& burst : bursts) {
     const bool isDue = burst.time >= secondsInCycle_ && burst.time < secondsInCycle_ + part.seconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;

@@ -77,11 +77,11 @@ class ParticleSimulation {
 
   // These functions don't affect the emitters on child nodes. PlayWithoutChildren continues after a pause,
   // and otherwise starts from the beginning. StopWithoutChildren emits no more particles but keeps the
-  // existing ones, and ClearWithoutChildren removes them.
+  // existing ones, and RemoveOwnParticles removes them.
   void PlayWithoutChildren();
   void PauseWithoutChildren() { paused_ = true; }
   void StopWithoutChildren() { emitting_ = false; }
-  void ClearWithoutChildren();
+  void RemoveOwnParticles();
 
   // Emits some particles immediately, even if the emitter isn't playing.
   void Emit(int count);
@@ -120,13 +120,13 @@ class ParticleSimulation {
   void Step(float seconds);
   void Move(Particle& particle, float seconds) const;
   void EmitDuring(float frameSeconds);
-  struct PartOfFrame;
-  void EmitAtConstantRate(const PartOfFrame& part);
-  void EmitBursts(const PartOfFrame& part);
+  struct TimeSlice;
+  void EmitAtConstantRate(const TimeSlice& part);
+  void EmitBursts(const TimeSlice& part);
   void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
 
   // If a cycle of the emission ends within a frame, the frame is processed in two or more parts.
-  struct PartOfFrame {
+  struct TimeSlice {
     float seconds;
     float secondsLeftAtStart, secondsLeftAtEnd;  // until the end of the frame
     float frameSeconds;                          // the duration of the whole frame

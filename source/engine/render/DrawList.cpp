@@ -53,7 +53,7 @@ int DrawList::FindBatch(const Look& look, const ScreenBounds& graphicBounds,
   return mayJoin ? sameLook : static_cast<int>(batches_.size());
 }
 
-void DrawList::AddGraphicToGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch) {
+void DrawList::AddToOverlapGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch) {
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
       Cell& cell = cells_[y * kGrid + x];
@@ -70,7 +70,7 @@ void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bo
   const bool isNewBatch = index == static_cast<int>(batches_.size());
   if (isNewBatch) batches_.push_back({look, kNoGraphic, kNoGraphic, 0});
   const bool canHideEarlierBatch = index > 0;
-  if (canHideEarlierBatch) AddGraphicToGrid(cells, graphicBounds, index);
+  if (canHideEarlierBatch) AddToOverlapGrid(cells, graphicBounds, index);
   AppendToBatch(batches_[index], quads);
 }
 

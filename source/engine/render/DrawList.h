@@ -97,7 +97,7 @@ class DrawList {
   GridCellRange CellsOverlapping(const ScreenBounds& graphicBounds) const;
   int FindBatch(const Look& look, const ScreenBounds& graphicBounds, const GridCellRange& cells) const;
   void AppendToBatch(Batch& batch, std::span<const Quad> quads);
-  void AddGraphicToGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch);
+  void AddToOverlapGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch);
   // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
   // added to `batch`, because it would be drawn too early.
   bool OverlapsGraphicOfLaterBatch(int batch, const ScreenBounds& graphicBounds,

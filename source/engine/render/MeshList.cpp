@@ -154,7 +154,7 @@ void MeshList::AssignObjectsToDrawCalls() {
 void MeshList::AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin) {
   const DrawnObject& object = objects_[entry.object];
   if (entry.isTransparent) entry.extent = ExtentOf(object);
-  entry.call = FindDrawCall(entry, earliestCallToJoin);
+  entry.call = ChooseDrawCall(entry, earliestCallToJoin);
   const bool needsNewCall = entry.call == calls_.size();
   if (needsNewCall) calls_.push_back({*object.material});
   Call& call = calls_[entry.call];
@@ -162,16 +162,16 @@ void MeshList::AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin
   ++call.objectCount;
 }
 
-size_t MeshList::FindDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const {
+size_t MeshList::ChooseDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const {
   const size_t newCall = calls_.size();
   const auto suitableCall =
       FindLastSuitableCall(calls_, earliestCallToJoin, **objects_[entry.object].material);
   if (!suitableCall) return newCall;
-  const bool wouldBeCovered = entry.isTransparent && WouldBeCoveredInDrawCall(entry, *suitableCall);
+  const bool wouldBeCovered = entry.isTransparent && WouldLaterDrawCallsCover(entry, *suitableCall);
   return wouldBeCovered ? newCall : *suitableCall;
 }
 
-bool MeshList::WouldBeCoveredInDrawCall(const DrawOrderEntry& entry, size_t drawCall) const {
+bool MeshList::WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const {
   const bool isLastCall = drawCall + 1 == calls_.size();
   if (isLastCall) return false;
   const std::span<const DrawOrderEntry> entriesWithCall(order_.data(), &entry);

@@ -100,9 +100,9 @@ class MeshList {
   void AssignObjectsToDrawCalls();
   void AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin);
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
-  size_t FindDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const;
+  size_t ChooseDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const;
   // Returns whether the object would be covered by objects of later draw calls if it joined this one.
-  bool WouldBeCoveredInDrawCall(const DrawOrderEntry& entry, size_t drawCall) const;
+  bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();
   void GroupObjectsByDrawCall();

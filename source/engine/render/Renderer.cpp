@@ -206,26 +206,29 @@ void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
 }
 
 void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting) {
-  DrawPixelToMakeDriverBuildShader(material, lighting);
+  MakeDriverBuildShader(material, lighting);
   // Return the compiler's memory to the system. Renderer::Draw also releases the shader compiler, but keeps
   // the freed memory for the next frame.
   const bool hasFreedCompilerMemory = ShaderProgram::ReleaseShaderCompiler();
   if (hasFreedCompilerMemory) ReturnFreedMemory();
 }
 
-// Drivers finish building a shader only when it is first used. So this draws one pixel in the corner, which
-// the next frame overwrites.
-void Renderer::DrawPixelToMakeDriverBuildShader(const MeshMaterial& material, const Lighting& lighting) {
-  const MeshRef square = Mesh::Basic("square");
+// Drivers finish building a shader only when it is first used. So this uses it once, for a square that is too
+// small to be visible.
+void Renderer::MakeDriverBuildShader(const MeshMaterial& material, const Lighting& lighting) {
   const MaterialRef untextured = material.Copy();
   untextured->texture = nullptr;
-  const Mat4 shrunkToPoint = MakeTransform(Vec3(0), kNoRotation, Vec3(0));
-  MeshList pixel;
-  pixel.BeginCollecting({.lighting = lighting});
-  pixel.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
-  pixel.BuildDrawCalls();
+  const MeshRef square = Mesh::Basic("square");
+  const Vec3 position(0), invisiblySmallScale(0);
+  const Mat4 transform = MakeTransform(position, kNoRotation, invisiblySmallScale);
+  MeshList invisibleSquare;
+  invisibleSquare.BeginCollecting({.lighting = lighting});
+  invisibleSquare.Add(square, /*submesh=*/0, untextured, transform, {}, position);
+  invisibleSquare.BuildDrawCalls();
+  const Mat4 uncropped(1);
+  const int viewportWidth = 1, viewportHeight = 1;
   const bool allowsHighQuality = !isSoftware_;
-  meshes_->Draw(pixel, Mat4(1), 1, 1, allowsHighQuality);
+  meshes_->Draw(invisibleSquare, uncropped, viewportWidth, viewportHeight, allowsHighQuality);
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

@@ -41,7 +41,7 @@ class Renderer {
   std::shared_ptr<Texture> DrawToTexture(const DrawList& list, const Rect& area, int width, int height,
                                          const Color& background, Purpose purpose = Purpose::Frame);
   // Builds the shader for a material under this lighting, so that the first frame with the material doesn't
-  // have to wait for it. This draws a pixel, so call it before a frame is drawn, which then covers the pixel.
+  // have to wait for it. This can clear the screen, so call it before a frame is drawn.
   void PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting);
   // Returns a picture of the current screen.
   Picture ReadScreen(int width, int height) const;
@@ -60,7 +60,7 @@ class Renderer {
   void DrawBackground(const DrawList& list, const View& view, const Color& background);
   void DrawInView(const DrawList& list, const View& view, const Color& background);
   void SetUpShader(const DrawList::Look& look, const View& view);
-  void DrawPixelToMakeDriverBuildShader(const MeshMaterial& material, const Lighting& lighting);
+  void MakeDriverBuildShader(const MeshMaterial& material, const Lighting& lighting);
 
   // The transform from the pixels of a draw list to the clip space of the framebuffer, and the size of the
   // framebuffer.

@@ -16,7 +16,7 @@ constexpr size_t kBytesPerPart = 512 << 10;
 // provide new memory pages, this takes longer than a frame. So another thread allocates the same amount of
 // memory first, and writes to it. It is freed just before the driver needs it, and the driver gets the pages
 // that are already there. The result is a shared_ptr, because the results of background jobs are copied.
-auto ProvideFreeMemoryPages(size_t bytes) {
+auto PrepareMemoryInBackground(size_t bytes) {
   return Background::Run([bytes] {
     UseLargePagesForNextBlock(bytes);
     return std::make_shared<std::vector<uint8_t>>(bytes);
@@ -30,9 +30,9 @@ Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool with
   for (const auto& texture : textures) {
     if (const auto decoding = texture->DecodingJob()) co_await Background::Run(decoding);
     if (!Renderer::IsReady()) continue;
-    const size_t expectedMemory = texture->ExpectedMemory(withMipmaps);
-    const bool wouldDriverWaitForMemory = expectedMemory > kBytesPerPart;
-    if (wouldDriverWaitForMemory) co_await ProvideFreeMemoryPages(expectedMemory);
+    const size_t textureMemory = texture->ExpectedMemory(withMipmaps);
+    const bool couldAllocationDelayFrame = textureMemory > kBytesPerPart;
+    if (couldAllocationDelayFrame) co_await PrepareMemoryInBackground(textureMemory);
 
     auto deadline = Clock::now() + kTimePerFrame;
     while (texture->UploadPartAndCheckForMore(kBytesPerPart, withMipmaps)) {

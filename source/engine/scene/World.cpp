@@ -38,7 +38,7 @@ World::World() {
 World::~World() {
   Leaving.Raise();
   for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();
-  MainThread::RunPosted();
+  MainThread::RunPostedFunctions();
   root_->MarkTreeDestroyed();
   root_->CallDestructionCallbacks();
   DeleteDestroyed();
@@ -58,7 +58,7 @@ void World::Step(double seconds) {
   MustHold(MainThread::IsCurrent());
   clock.Advance(seconds);
   MustHold(clock.delta >= 0 && std::isfinite(clock.now));
-  MainThread::RunPosted();
+  MainThread::RunPostedFunctions();
   RunSystems(&System::BeforeComponentUpdates);
   StartComponents();
   RunCallbacks(componentsWithOnFrame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
@@ -134,8 +134,9 @@ void World::DeleteDestroyed() {
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool areAllComponentsDeleted = componentsToDelete_.empty();
-    if (areAllComponentsDeleted) nodes.clear();
+    const bool haveCallbacksDestroyedComponents = !componentsToDelete_.empty();
+    const bool canDeleteNodes = !haveCallbacksDestroyedComponents;
+    if (canDeleteNodes) nodes.clear();
   }
 }
 

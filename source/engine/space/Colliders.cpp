@@ -9,12 +9,12 @@ namespace Engine {
 std::optional<float> Collider::DistanceAlong(const Ray& ray) const {
   const Box bounds = Bounds();
   if (!bounds.Contains(ray.origin) && !ray.DistanceTo(bounds)) return std::nullopt;
-  const auto toLocal = Self().FromWorld();
+  const auto toLocal = Self().WorldToLocal();
   return toLocal ? DistanceAlongLocalRay(ray.Transformed(*toLocal)) : std::nullopt;
 }
 
 bool Collider::Touches(const Sphere& sphere) const {
-  const auto toLocal = Self().FromWorld();
+  const auto toLocal = Self().WorldToLocal();
   if (!toLocal) return false;
   const Vec3 closest = LocalBounds().ClosestPoint(TransformPoint(*toLocal, sphere.centre));
   return glm::distance(TransformPoint(Self().ToWorld(), closest), sphere.centre) <= sphere.radius;

@@ -51,7 +51,7 @@ Vec3 SpaceNode::WorldScale() const {
 
 void SpaceNode::SetWorldPosition(Vec3 position) {
   if (!ParentSpaceNode()) return SetLocalPosition(position);
-  if (const auto toParent = ParentSpaceNode()->FromWorld())
+  if (const auto toParent = ParentSpaceNode()->WorldToLocal())
     SetLocalPosition(TransformPoint(*toParent, position));
 }
 
@@ -71,7 +71,7 @@ const Mat4& SpaceNode::ToWorld() const {
   return toWorld_;
 }
 
-std::optional<Mat4> SpaceNode::FromWorld() const {
+std::optional<Mat4> SpaceNode::WorldToLocal() const {
   if (!std::isnormal(glm::determinant(ToWorld()))) return std::nullopt;
   return glm::inverse(ToWorld());
 }

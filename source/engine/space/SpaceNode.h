@@ -51,7 +51,7 @@ class SpaceNode final : public Node {
 
   const Mat4& ToWorld() const;
   // Returns nullopt if the scale is 0.
-  std::optional<Mat4> FromWorld() const;
+  std::optional<Mat4> WorldToLocal() const;
 
   SpaceNode* ParentSpaceNode() const { return ParentOfSameClass<SpaceNode>(); }
   void SetParent(Node& parent) override;

@@ -38,7 +38,7 @@ class Font {
  private:
   Font(const std::string& name, bool bold, bool italic);
 
-  AdjustedFontFace AdjustToThisFont(const FontFace& face) const;
+  AdjustedFontFace MatchSizeAndStyle(const FontFace& face) const;
 
   AdjustedFontFace mainFace_;
   int weight_ = 400;

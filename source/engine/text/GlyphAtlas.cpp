@@ -38,7 +38,7 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   const Picture& picture = drawn.picture;
   const bool hasOwnColors = picture.channels > 1;
   Pages& pages = hasOwnColors ? colors_ : coverage_;
-  const bool isTooLarge = std::max(picture.width, picture.height) >= pages.size;
+  const bool isTooLarge = std::max(picture.width, picture.height) >= pages.sideLength;
   if (picture.IsEmpty() || isTooLarge) return {};
   auto positionOnPage = ReserveSpace(pages, picture.width, picture.height);
   if (!positionOnPage) {
@@ -47,7 +47,7 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   }
   const auto& newestPage = pages.list.back().texture;
   newestPage->Update(positionOnPage->x, positionOnPage->y, picture);
-  const float uvPerPixel = 1 / static_cast<float>(pages.size);
+  const float uvPerPixel = 1 / static_cast<float>(pages.sideLength);
   const Vec2 uvCorner = Vec2(*positionOnPage) * uvPerPixel;
   const Vec2 uvSize = Vec2(picture.width, picture.height) * uvPerPixel;
   return {drawn.bounds, {uvCorner.x, uvCorner.y, uvSize.x, uvSize.y}, newestPage};
@@ -74,9 +74,9 @@ std::optional<glm::ivec2> GlyphAtlas::ReserveSpace(Pages& pages, int glyphWidth,
   // smaller or between pixels.
   constexpr int kGap = 1;
   const int width = glyphWidth + kGap, height = glyphHeight + kGap;
-  Shelf* shelf = FindShelf(page, pages.size, width, height);
+  Shelf* shelf = FindShelf(page, pages.sideLength, width, height);
   if (!shelf) {
-    const bool isPageFull = page.usedHeight + height > pages.size;
+    const bool isPageFull = page.usedHeight + height > pages.sideLength;
     if (isPageFull) return std::nullopt;
     shelf = &page.shelves.emplace_back(Shelf{.top = page.usedHeight, .height = height, .usedWidth = 0});
     page.usedHeight += height;
@@ -92,7 +92,8 @@ void GlyphAtlas::AddPage(Pages& pages) {
     std::erase_if(glyphs_, [&](const auto& entry) { return entry.second.page == oldest; });
     pages.list.erase(pages.list.begin());
   }
-  pages.list.push_back({std::make_shared<Texture>(Picture(pages.size, pages.size, pages.channels)), {}, 0});
+  pages.list.push_back(
+      {std::make_shared<Texture>(Picture(pages.sideLength, pages.sideLength, pages.channels)), {}, 0});
 }
 
 }  // namespace Engine

@@ -66,7 +66,7 @@ class GlyphAtlas {
   };
   // Normal glyphs need one byte per pixel and coloured ones four, so they have separate pages.
   struct Pages {
-    int channels, size;
+    int channels, sideLength;
     std::vector<Page> list;
   };
 

@@ -2,7 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "services/Uuid.h"
-#include "services/local/LocalDatabase.h"
+#include "services/local/SimulatedServerDatabase.h"
 #include "services/local/StandInBox.h"
 #include "services/local/Wording.h"
 

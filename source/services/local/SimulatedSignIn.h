@@ -4,7 +4,7 @@
 
 namespace Services {
 
-// Stores the accounts in the LocalDatabase.
+// Stores the accounts in the SimulatedServerDatabase.
 class SimulatedSignIn : public SignIn {
  public:
   std::optional<CloudUser> CurrentUser() override;

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "services/local/LocalDatabase.h"
+#include "services/local/SimulatedServerDatabase.h"
 
 namespace Services {
 

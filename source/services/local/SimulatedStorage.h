@@ -6,7 +6,7 @@
 
 namespace Services {
 
-// The three kinds of cloud storage. All of them store their data in the LocalDatabase.
+// The three kinds of cloud storage. All of them store their data in the SimulatedServerDatabase.
 
 class SimulatedCloudDatabase : public CloudDatabase {
  public:

@@ -1,7 +1,7 @@
 #include "services/local/SimulatedStore.h"
 
 #include "services/Uuid.h"
-#include "services/local/LocalDatabase.h"
+#include "services/local/SimulatedServerDatabase.h"
 #include "services/local/StandInBox.h"
 #include "services/local/Wording.h"
 
@@ -122,11 +122,11 @@ FutureAnswer<UpdateError> SimulatedAppStoreUpdates::StartImmediateUpdate(const U
   return MakeFinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
 
-FutureAnswer<Result<std::string>> SimulatedReview::RequestReviewFlow() {
+FutureAnswer<Result<std::string>> SimulatedReview::RequestReviewDialogToken() {
   return SimulateServerRequest([] { return std::string("local"); });
 }
 
-FutureAnswer<Outcome> SimulatedReview::LaunchReviewFlow(const std::string&) {
+FutureAnswer<Outcome> SimulatedReview::ShowReviewDialog(const std::string&) {
   if (!LocalSettings::Current().online) return MakeFinishedAnswer(Outcome{kOffline});
   const FutureAnswer<Outcome> answer = MakeUnfinishedAnswer<Outcome>();
   AskInSimulatedSystemDialog({.title = translate("Review"),

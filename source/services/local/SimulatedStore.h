@@ -8,7 +8,7 @@
 namespace Services {
 
 // Simulates the purchases of the app store. The player only confirms them, and no money is paid. The prices
-// come from LocalSettings, and purchases are stored in the LocalDatabase.
+// come from LocalSettings, and purchases are stored in the SimulatedServerDatabase.
 class SimulatedBilling : public Billing, public Engine::Object {
  public:
   bool IsAvailable() const override;
@@ -40,8 +40,8 @@ class SimulatedAppStoreUpdates : public AppStoreUpdates {
 // Asks whether the player would recommend the game, and writes the answer to the file "reviews.log".
 class SimulatedReview : public Review, public Engine::Object {
  public:
-  FutureAnswer<Result<std::string>> RequestReviewFlow() override;
-  FutureAnswer<Outcome> LaunchReviewFlow(const std::string& token) override;
+  FutureAnswer<Result<std::string>> RequestReviewDialogToken() override;
+  FutureAnswer<Outcome> ShowReviewDialog(const std::string& token) override;
 
  private:
   ServiceLog log_{"reviews.log"};

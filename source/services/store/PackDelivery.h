@@ -72,14 +72,14 @@ class PackDelivery {
 
   // Returns whether the asset packs that belong to the installation of the game are complete.
   virtual bool CorePacksDownloaded() const { return true; }
-  virtual FutureAnswer<PackStates> RequestPackStates(const std::vector<std::string>& packs) = 0;
+  virtual FutureAnswer<PackStates> RequestPackStates(const std::vector<std::string>& assetPacks) = 0;
   // Downloads the packs. The listener is called when the progress of a pack changes, until the pack is
   // completed, has failed or waits for a network.
-  virtual void Download(const std::vector<std::string>& packs, Listener listener) = 0;
+  virtual void Download(const std::vector<std::string>& assetPacks, Listener listener) = 0;
   // Asks the player for permission to use mobile data. The answer is true if the player agrees.
   virtual FutureAnswer<bool> AskToUseMobileData() = 0;
   // Returns the folder with the files of the pack, or nullopt if the pack is not installed.
-  virtual std::optional<std::filesystem::path> FolderOf(const std::string& pack) const = 0;
+  virtual std::optional<std::filesystem::path> FolderOf(const std::string& assetPack) const = 0;
 };
 
 }  // namespace Services

@@ -9,11 +9,11 @@ class Review {
  public:
   virtual ~Review() = default;
 
-  // Prepares the dialog without showing it. Returns the token for LaunchReviewFlow.
-  virtual FutureAnswer<Result<std::string>> RequestReviewFlow() = 0;
+  // Prepares the dialog without showing it. Returns the token for ShowReviewDialog.
+  virtual FutureAnswer<Result<std::string>> RequestReviewDialogToken() = 0;
   // Shows the dialog and finishes when it is closed. The store doesn't reveal whether the player has seen it
   // or rated the game.
-  virtual FutureAnswer<Outcome> LaunchReviewFlow(const std::string& token) = 0;
+  virtual FutureAnswer<Outcome> ShowReviewDialog(const std::string& token) = 0;
 };
 
 }  // namespace Services

@@ -103,9 +103,9 @@ VariableList ToolingExporter::DescribeScriptVariables() const {
 }
 
 PropContainer ToolingExporter::DescribePropsHeldByCharacters() {
-  Node& temporaryCopy = PropsContainerPrefab->Copy(Self());
+  Node& temporaryProps = PropsContainerPrefab->Copy(Self());
   std::vector<PropDefinition*> props;
-  temporaryCopy.GetAllInChildren(props);
+  temporaryProps.GetAllInChildren(props);
   PropContainer container;
   for (const PropDefinition* prop : props) {
     container.Props.push_back({.Name = prop->PropName,
@@ -113,7 +113,7 @@ PropContainer ToolingExporter::DescribePropsHeldByCharacters() {
                                .BindToAnimations = prop->BindToAnimations,
                                .HasLookTarget = static_cast<bool>(prop->LookTarget)});
   }
-  temporaryCopy.Destroy();
+  temporaryProps.Destroy();
   return container;
 }
 
@@ -122,12 +122,12 @@ CharacterListContainer ToolingExporter::DescribeCharacters(const WorldCharacterM
   for (const CharacterDataDefinition& character : characters.CharacterDataDefinitions) {
     CharacterListContainer::CharacterData data{character.EngineId, character.DefaultName,
                                                character.IsPlaceholder()};
-    auto& temporaryCopy = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
-    for (const auto& skin : temporaryCopy.Skins) data.Skins.push_back(skin.Name);
+    auto& temporaryCharacter = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
+    for (const auto& skin : temporaryCharacter.Skins) data.Skins.push_back(skin.Name);
     std::vector<CharacterAnimationStateTrigger*> animationTriggers;
-    temporaryCopy.Self().GetAllInChildren(animationTriggers);
+    temporaryCharacter.Self().GetAllInChildren(animationTriggers);
     for (const auto* trigger : animationTriggers) data.Animations.push_back(trigger->Animation.AnimationId);
-    temporaryCopy.Self().Destroy();
+    temporaryCharacter.Self().Destroy();
     descriptions.Characters.push_back(std::move(data));
   }
   return descriptions;

@@ -37,13 +37,13 @@ void WebBasedTooling::OnCreate() {
 }
 
 void WebBasedTooling::OnFrame() {
-  if (pageServer_) {
-    for (const std::string& toolMethodCall : pageServer_->TakeMessages()) Call(toolMethodCall);
+  if (webSocketServer_) {
+    for (const std::string& toolMethodCall : webSocketServer_->TakeReceivedMessages()) Call(toolMethodCall);
   }
   const Camera* camera = Camera::Main();
   if (!camera) return;
   const Ray ray = camera->ScreenRay(Self().GetWorld().Get<Input>().Primary().position);
-  ReportSurfacesUnderPointer(ray);
+  UpdateMousePositionInTools(ray);
   if (!currentRoom_) return;
   ISelectableObject* hovered = FindSelectableOnRay(ray);
   for (const auto& tool : Tools) tool->SetCurrentHoveredSelectable(hovered);
@@ -62,7 +62,7 @@ void WebBasedTooling::BrowserInvoke(const std::string& commandForBrowser, const 
   // Tools register before a page can connect. So their descriptions are kept and sent to each page when it
   // connects.
   if (commandForBrowser == ToolDescriptor::kCommand) registrations_.push_back(message);
-  if (pageServer_) pageServer_->Send(message);
+  if (webSocketServer_) webSocketServer_->Send(message);
 }
 
 void WebBasedTooling::SelectRoom(Museum::RoomDefinition& room) {
@@ -75,7 +75,7 @@ void WebBasedTooling::DeselectRoom() {
   for (const auto& tool : Tools) tool->DeselectRoom();
 }
 
-void WebBasedTooling::ReportSurfacesUnderPointer(const Ray& ray) {
+void WebBasedTooling::UpdateMousePositionInTools(const Ray& ray) {
   const LayerMask selectable = SnapToSelectable ? MaskOf(Museum::ObjectPlacement::kLayer) : 0;
   std::vector<RayHit> hits = CastRayThrough(ray, kMaxRayLength, MouseRayLayerMask | selectable);
   const bool hasHit = !hits.empty();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "tools/content-bridge/AbstractTool.h"
-#include "tools/content-bridge/PageServer.h"
+#include "tools/content-bridge/WebSocketServer.h"
 
 namespace Vantorel::Tooling {
 
@@ -22,18 +22,18 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
 
   // Starts to accept connections from pages of this origin, such as "http://localhost:8000".
   void Listen(std::string allowedPageOrigin) {
-    pageServer_.emplace(std::move(allowedPageOrigin), Port, registrations_);
+    webSocketServer_.emplace(std::move(allowedPageOrigin), Port, registrations_);
   }
   // The address to which the page connects. Empty before Listen was called.
-  std::string Address() const { return pageServer_ ? pageServer_->Address() : ""; }
+  std::string Address() const { return webSocketServer_ ? webSocketServer_->Address() : ""; }
 
   // Calls a tool's method. Text that is not a MethodCall as JSON is logged and ignored.
   void Call(const std::string& jsonFromWebPage);
   void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) override;
 
   // These two always return nothing, because the content tool's web page can't send files to the game.
-  static std::vector<uint8_t> GetFileBytes(int /*unusedSlot*/) { return {}; }
-  static std::string GetFileString(int /*unusedSlot*/) { return {}; }
+  static std::vector<uint8_t> GetFileBytes(int /*unused*/) { return {}; }
+  static std::string GetFileString(int /*unused*/) { return {}; }
 
   void SelectRoom(Museum::RoomDefinition& room);
   void DeselectRoom();
@@ -46,11 +46,11 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void OnDestroy() override { pageServer_.reset(); }
-  void ReportSurfacesUnderPointer(const Engine::Ray& ray);
+  void OnDestroy() override { webSocketServer_.reset(); }
+  void UpdateMousePositionInTools(const Engine::Ray& ray);
   Modelling::ISelectableObject* FindSelectableOnRay(const Engine::Ray& ray) const;
 
-  std::optional<PageServer> pageServer_;
+  std::optional<WebSocketServer> webSocketServer_;
   std::vector<std::string> registrations_;
   Engine::Ref<Museum::RoomDefinition> currentRoom_;
 };

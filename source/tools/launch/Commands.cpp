@@ -114,6 +114,8 @@ std::string ListTaskGroups(Value) {
   });
 }
 
+constexpr char kTypeOfSubtitles[] = "Generic";
+
 auto AssetsList(const char* type) {
   return [type](Value) {
     return JoinLines(Content().Assets, [&](const AssetDefinition& asset) {
@@ -142,7 +144,7 @@ const char* ControlModeToDescription(ControlMode mode) {
   return "Unknown control type";
 }
 
-std::string DescribeControlModes(Value) {
+std::string DescribeTouchAndMouseControls(Value) {
   const MetagameSettings& settings = MetagameSettings::Current();
   return fmt::format("<b>Editor:</b> {}\n<b>Build:</b> {}",
                      ControlModeToDescription(settings.EditorControlMode),
@@ -204,9 +206,9 @@ std::span<const Command> AllCommands() {
       {"FriendlyTaskGroups", kNoValue, InsteadOfTheGame, ListTaskGroups},
       {"VideoAssets", kNoValue, InsteadOfTheGame, AssetsList("Video")},
       {"AudioAssets", kNoValue, InsteadOfTheGame, AssetsList("Audio")},
-      {"SubtitleAssets", kNoValue, InsteadOfTheGame, AssetsList("Generic")},
+      {"SubtitleAssets", kNoValue, InsteadOfTheGame, AssetsList(kTypeOfSubtitles)},
       {"AdServices", kNoValue, InsteadOfTheGame, ListAdServices},
-      {"ControlModeHint", kNoValue, InsteadOfTheGame, DescribeControlModes},
+      {"ControlModeHint", kNoValue, InsteadOfTheGame, DescribeTouchAndMouseControls},
       {"ImportLocalizationCsv", "FILE", AfterTheLaunch, ImportLocalizationCsv},
       {"SetLocale", "CODE", AfterTheLaunch, WithoutOutput(LocalizationManager::SetLocale)},
       {"TestModelUnlock", "MODEL", AfterTheLaunch, WithoutOutput(TestModelUnlock)},

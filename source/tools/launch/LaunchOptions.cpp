@@ -83,7 +83,18 @@ std::string ListCommands(const char* heading, Command::Moment moment) {
   return text;
 }
 
-constexpr int kStepBeforeTask = -1, kStepAfterTask = 201;  // see GameLaunchProcess::FastForwardStory
+std::string DescribeTaskOption() {
+  constexpr int kStepBeforeTask = -1, kStepAfterTask = 201;  // see GameLaunchProcess::FastForwardStory
+  return fmt::format(
+      "starts a new game and jumps to the task with this name or id; step {} is before it, {} after it",
+      kStepBeforeTask, kStepAfterTask);
+}
+
+std::string DescribeRunOption() {
+  return ListCommands("instead of the game:", Command::InsteadOfTheGame) + fmt::format("\n{:30}", "") +
+         ListCommands("or after the launch of the museum:", Command::AfterTheLaunch);
+}
+
 constexpr char kLevelCheats[] = "desk";
 
 }  // namespace
@@ -91,11 +102,7 @@ constexpr char kLevelCheats[] = "desk";
 std::span<const LaunchOption> DeveloperOptions() {
   static const LaunchOption options[]{
       {"quick", kNoValue, "enters the museum without the main menu", ReadQuick},
-      {"task", "TASK[:STEP]",
-       fmt::format("starts a new game and jumps to the task with this name or id; step {} is before it, {} "
-                   "after it",
-                   kStepBeforeTask, kStepAfterTask),
-       ReadTask},
+      {"task", "TASK[:STEP]", DescribeTaskOption(), ReadTask},
       {"play-all-tasks", kNoValue,
        "plays the museum's story automatically, without levels, and logs the times", ReadPlayAll},
       {"unlimited", "CURRENCY", "makes star, coin or energy unlimited for a day", ReadUnlimited},
@@ -110,10 +117,7 @@ std::span<const LaunchOption> DeveloperOptions() {
       {"debug-version", kNoValue, "marks the developers' panel, and always shows the tutorial about energy",
        ReadDebugVersion},
       {"set", "NAME=VALUE", "changes a setting of the museum, such as StartAsNewGame=true", ReadSetting},
-      {"run", "COMMAND",
-       ListCommands("instead of the game:", Command::InsteadOfTheGame) + fmt::format("\n{:30}", "") +
-           ListCommands("or after the launch of the museum:", Command::AfterTheLaunch),
-       ReadCommand},
+      {"run", "COMMAND", DescribeRunOption(), ReadCommand},
   };
   return options;
 }

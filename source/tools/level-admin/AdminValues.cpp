@@ -48,7 +48,6 @@ AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
 
 std::vector<AdminValue> ListRowsOfAdminPanel(const std::vector<PowerUpType>& boosters) {
   using enum ROWType;
-  constexpr PowerUpType kBoosterForMaximumBonus = PowerUpType::MAXBONUS;
   return {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
       {COINS, "Coins", Api::GetCoins, Api::SetCoins},
@@ -59,7 +58,7 @@ std::vector<AdminValue> ListRowsOfAdminPanel(const std::vector<PowerUpType>& boo
       BoosterCount(BOOSTER1, boosters.at(0)),
       BoosterCount(BOOSTER2, boosters.at(1)),
       BoosterCount(BOOSTER3, boosters.at(2)),
-      BoosterCount(MAXBOOST, kBoosterForMaximumBonus, "MaxBoosts"),
+      BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
       {SECONDS, "Seconds", GetElapsedSeconds, SetElapsedSeconds},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},
   };

@@ -23,7 +23,7 @@ bool CanBeTested(const ObjectDefinition& object) {
 
 void UiObjectTestingBottomBar::OnCreate() {
   UiElementInstance::OnCreate();
-  SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
+  SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNextFurniture);
   IncrementPlacementAction.Subscribe(*this, [this] {
     if (!object_.Placements.empty())
       ShowDesignOfFurniture((shownDesignIndex_ + 1) % std::ssize(object_.Placements));
@@ -31,7 +31,7 @@ void UiObjectTestingBottomBar::OnCreate() {
   SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowDesignOfFurniture);
 }
 
-void UiObjectTestingBottomBar::SelectNext() {
+void UiObjectTestingBottomBar::SelectNextFurniture() {
   auto objects = RenoDatabase::AllObjectDefinitions();
   const auto last = std::ranges::find(objects, object_.ObjectId, &ObjectDefinition::ObjectId);
   if (last != objects.end()) std::ranges::rotate(objects, last + 1);

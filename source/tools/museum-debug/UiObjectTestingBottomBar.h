@@ -28,8 +28,10 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void OnCreate() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override { SelectNext(); }
-  void SelectNext();
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override {
+    SelectNextFurniture();
+  }
+  void SelectNextFurniture();
   void AddButtonForDesign(int designIndex);
   void ShowDesignOfFurniture(int designIndex);
 

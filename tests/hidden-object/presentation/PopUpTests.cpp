@@ -95,10 +95,10 @@ TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
 
 TEST_F(PopUpTest, AFailedReviewLaunchOpensTheStorePage) {
   struct SlowReview : Services::Review {
-    Services::FutureAnswer<Services::Result<std::string>> RequestReviewFlow() override {
+    Services::FutureAnswer<Services::Result<std::string>> RequestReviewDialogToken() override {
       return Services::MakeFinishedAnswer(request);
     }
-    Services::FutureAnswer<Services::Outcome> LaunchReviewFlow(const std::string&) override {
+    Services::FutureAnswer<Services::Outcome> ShowReviewDialog(const std::string&) override {
       return answer = Services::MakeUnfinishedAnswer<Services::Outcome>();
     }
     Services::Result<std::string> request;

@@ -29,7 +29,7 @@ Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
 }
 
 void WheelDisc::FlickPointerDuringSpin() {
-  spinning_.OnStep([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
+  spinning_.OnValueChange([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
     const auto elapsedFraction = static_cast<float>(spinning_.Elapsed() / spinDuration);
     if (flickTiming.ShouldFlickWheelPointer(elapsedFraction, Self().Turn(), pointerFlick_.IsActive()))
       FlickPointer();

@@ -13,7 +13,7 @@ Motion ScannerPowerUp::Begin(double durationSeconds) {
   itemsAhead_ = ItemsForPlayerToFind();
   const float height = Scene().SceneSize().y;
   lineSpeed_ = height / static_cast<float>(durationSeconds);
-  return MoveTo(*scanLine, {0, -height}, durationSeconds).Eased(Ease::Linear).OnStep([this] {
+  return MoveTo(*scanLine, {0, -height}, durationSeconds).Eased(Ease::Linear).OnValueChange([this] {
     checkIntersectingGameItems();
   });
 }

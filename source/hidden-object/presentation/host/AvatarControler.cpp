@@ -38,7 +38,7 @@ float FloorY(AvatarControler::Pos placeOnScreen) {
 
 AvatarControler::AvatarControler()
     : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
-      normalDrawOrder_(Canvas::OrderOf(character_->Self())) {
+      normalDrawOrder_(Canvas::DrawingOrderOf(character_->Self())) {
   character_->onResized.Subscribe(*this, [this] { UpdateSizeAndPosition(pos); });
   ToggleAvatar(false);
 }
@@ -63,7 +63,7 @@ void AvatarControler::SetTemporarilyHidden(bool hidden) {
 }
 
 void AvatarControler::DrawInFrontOf(const Node& node) {
-  character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::OrderOf(node) + 1));
+  character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::DrawingOrderOf(node) + 1));
 }
 
 void AvatarControler::UpdateSizeAndPosition(Pos placeOnScreen) {

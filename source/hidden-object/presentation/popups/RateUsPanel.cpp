@@ -26,14 +26,14 @@ void RateUsPanel::Rate() {
 }
 
 Routine AskForReview(std::string placeInGameForAnalytics, std::function<void()> onAsked) {
-  const auto request = co_await Shared<Services::Review>().RequestReviewFlow();
+  const auto request = co_await Shared<Services::Review>().RequestReviewDialogToken();
   if (!request.Succeeded()) {
     ReportInformation("RateUsPanel | Could not show the rating prompt!");
     ReportInformation("{}", request.error);
     co_return;
   }
   ReportInformation("RateUsPanel | review info {}", request.value);
-  const Services::Outcome launch = co_await Shared<Services::Review>().LaunchReviewFlow(request.value);
+  const Services::Outcome launch = co_await Shared<Services::Review>().ShowReviewDialog(request.value);
   ReportInformation("RateUsPanel | is done true");
   ReportInformation("RateUsPanel | is IsSuccessful {}", launch.Succeeded());
   if (!launch.Succeeded()) OpenGamePageInAppStore();

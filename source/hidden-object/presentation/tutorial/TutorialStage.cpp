@@ -125,7 +125,7 @@ Routine TutorialStage::WaitForAnyTap() {
   const Pointer& touch = World::Current().Get<Input>().Primary();
   const auto isOnTutorial = [this](Vec2 position) {
     const RectNode* node = World::Current().Get<Canvases>().TopmostAt(position);
-    return !node || Canvas::OrderOf(*node) <= Canvas::OrderOf(dialogBox->Self());
+    return !node || Canvas::DrawingOrderOf(*node) <= Canvas::DrawingOrderOf(dialogBox->Self());
   };
   co_await NextFrame{};
   co_await Until([&] { return mustEndStep_ || (touch.wentDown && isOnTutorial(touch.pressedAt)); });
@@ -214,8 +214,8 @@ void TutorialStage::ResumeGameAfterTutorial() {
 
 void TutorialStage::RaiseAboveBackdrop(RectNode& node, bool alsoAboveSpeaker) {
   if (node.Get<Canvas>()) return;
-  const int order =
-      alsoAboveSpeaker ? Canvas::OrderOf(dialogBox->Self()) + 1 : Canvas::OrderOf(*contentLevel);
+  const int order = alsoAboveSpeaker ? Canvas::DrawingOrderOf(dialogBox->Self()) + 1
+                                     : Canvas::DrawingOrderOf(*contentLevel);
   raisedNodes_.emplace_back(node.Add<Canvas>())->SetOrder(order);
 }
 

@@ -218,7 +218,7 @@ void ObjectPlacement::ShowStandaloneTexture(std::shared_ptr<Texture> texture) {
 }
 
 bool ObjectPlacement::IsHitBy(const Ray& ray) const {
-  const auto toLocal = Body().FromWorld();
+  const auto toLocal = Body().WorldToLocal();
   return renderer_->mesh && toLocal && DistanceAlong(ray.Transformed(*toLocal), renderer_->mesh->Shape());
 }
 

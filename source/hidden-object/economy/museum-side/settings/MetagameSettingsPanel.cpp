@@ -62,14 +62,14 @@ void MetagameSettingsPanel::ShowHelp() {
 }
 
 Routine MetagameSettingsPanel::AskForReview() {
-  const auto request = co_await Shared<Services::Review>().RequestReviewFlow();
+  const auto request = co_await Shared<Services::Review>().RequestReviewDialogToken();
   if (!request.Succeeded()) {
     ReportInformation("Could not show the rating prompt!");
     ReportInformation("{}", request.error);
     co_return;
   }
   ReportInformation("{}", request.value);
-  Shared<Services::Review>().LaunchReviewFlow(request.value);
+  Shared<Services::Review>().ShowReviewDialog(request.value);
   GameAnalytics::AF_Rate();
 }
 

@@ -12,12 +12,12 @@ namespace Vantorel::Tooling {
 // A WebSocket server on the loopback address for web pages of one origin. Any page in the browser can reach
 // that address, and any program can send a false origin. So a page must also send a secret token, which is
 // new in each run.
-class PageServer {
+class WebSocketServer {
  public:
   // Port 0 selects any free port. The greetings are messages that are sent to each page when it connects.
   // Throws if the server can't be started.
-  PageServer(std::string origin, int port, std::vector<std::string> greetings);
-  ~PageServer();
+  WebSocketServer(std::string origin, int port, std::vector<std::string> greetings);
+  ~WebSocketServer();
 
   // The address including the token: "ws://127.0.0.1:8137/tooling?token=..."
   const std::string& Address() const { return address_; }
@@ -25,7 +25,7 @@ class PageServer {
   // Sends the message to all connected pages.
   void Send(const std::string& message);
   // Returns the messages that were received since the last call.
-  std::vector<std::string> TakeMessages();
+  std::vector<std::string> TakeReceivedMessages();
 
  private:
   void Start(int port);

@@ -1,4 +1,4 @@
-#include "services/local/LocalDatabase.h"
+#include "services/local/SimulatedServerDatabase.h"
 
 #include <sqlite3.h>
 
@@ -22,13 +22,13 @@ constexpr char kSchema[] = R"(
 
 }  // namespace
 
-LocalDatabase::~LocalDatabase() {
+SimulatedServerDatabase::~SimulatedServerDatabase() {
   sqlite3_close(connection_);
 }
 
-std::vector<LocalDatabase::Row> LocalDatabase::Run(const char* statement,
-                                                   std::initializer_list<std::string_view> values) {
-  sqlite3* connection = Engine::Shared<LocalDatabase>().Connection();
+std::vector<SimulatedServerDatabase::Row> SimulatedServerDatabase::Run(
+    const char* statement, std::initializer_list<std::string_view> values) {
+  sqlite3* connection = Engine::Shared<SimulatedServerDatabase>().Connection();
   sqlite3_stmt* prepared = nullptr;
   if (sqlite3_prepare_v2(connection, statement, -1, &prepared, nullptr) != SQLITE_OK) {
     throw std::runtime_error(sqlite3_errmsg(connection));
@@ -54,7 +54,7 @@ std::vector<LocalDatabase::Row> LocalDatabase::Run(const char* statement,
   return rows;
 }
 
-sqlite3* LocalDatabase::Connection() {
+sqlite3* SimulatedServerDatabase::Connection() {
   if (connection_) return connection_;
   const std::filesystem::path folder = Engine::DataFolder() / "services";
   create_directories(folder);

@@ -12,13 +12,13 @@ namespace Services {
 
 // The data that a server would store, in the file "services/cloud.sqlite" of the data folder. The file is
 // opened at the first access.
-class LocalDatabase {
+class SimulatedServerDatabase {
  public:
   using Row = std::vector<std::string>;
 
-  LocalDatabase() = default;
-  LocalDatabase(const LocalDatabase&) = delete;
-  ~LocalDatabase();
+  SimulatedServerDatabase() = default;
+  SimulatedServerDatabase(const SimulatedServerDatabase&) = delete;
+  ~SimulatedServerDatabase();
 
   // Runs one SQL statement. The values replace the question marks in it. Throws an exception if the statement
   // fails.
@@ -30,9 +30,9 @@ class LocalDatabase {
   sqlite3* connection_ = nullptr;
 };
 
-inline std::vector<LocalDatabase::Row> Sql(const char* statement,
-                                           std::initializer_list<std::string_view> values = {}) {
-  return LocalDatabase::Run(statement, values);
+inline std::vector<SimulatedServerDatabase::Row> Sql(const char* statement,
+                                                     std::initializer_list<std::string_view> values = {}) {
+  return SimulatedServerDatabase::Run(statement, values);
 }
 
 // Simulates a request to a server: calls `handleRequest` and returns its result. The result contains an error

@@ -1,4 +1,4 @@
-#include "tools/content-bridge/PageServer.h"
+#include "tools/content-bridge/WebSocketServer.h"
 
 #include <civetweb.h>
 
@@ -21,13 +21,13 @@ void Write(mg_connection* connection, const std::string& message) {
   mg_websocket_write(connection, MG_WEBSOCKET_OPCODE_TEXT, message.data(), message.size());
 }
 
-PageServer& ServerOf(void* data) {
-  return *static_cast<PageServer*>(data);
+WebSocketServer& ServerOf(void* data) {
+  return *static_cast<WebSocketServer*>(data);
 }
 
 }  // namespace
 
-PageServer::PageServer(std::string origin, int port, std::vector<std::string> greetings)
+WebSocketServer::WebSocketServer(std::string origin, int port, std::vector<std::string> greetings)
     : allowedOrigin_(std::move(origin)),
       expectedQuery_("token=" + NewToken()),
       greetings_(std::move(greetings)) {
@@ -38,7 +38,7 @@ PageServer::PageServer(std::string origin, int port, std::vector<std::string> gr
   AcceptBrowserConnections();
 }
 
-void PageServer::Start(int port) {
+void WebSocketServer::Start(int port) {
   const std::string address = fmt::format("127.0.0.1:{}", port);
   // The server has no document root, so it serves no files. A client that connects and sends nothing blocks
   // one of the server's threads, so the request timeout is short.
@@ -53,7 +53,7 @@ void PageServer::Start(int port) {
   }
 }
 
-void PageServer::AcceptBrowserConnections() {
+void WebSocketServer::AcceptBrowserConnections() {
   const auto isRefused = [](const mg_connection* connection, void* server) -> int {
     return !ServerOf(server).IsAllowed(connection);
   };
@@ -69,34 +69,34 @@ void PageServer::AcceptBrowserConnections() {
   mg_set_websocket_handler(server_, kPath, isRefused, onConnected, onData, onClosed, this);
 }
 
-PageServer::~PageServer() {
+WebSocketServer::~WebSocketServer() {
   mg_stop(server_);
   mg_exit_library();
 }
 
-void PageServer::Send(const std::string& message) {
+void WebSocketServer::Send(const std::string& message) {
   const std::scoped_lock lock(mutex_);
   for (const Page& page : pages_) Write(page.connection, message);
 }
 
-std::vector<std::string> PageServer::TakeMessages() {
+std::vector<std::string> WebSocketServer::TakeReceivedMessages() {
   const std::scoped_lock lock(mutex_);
   return std::exchange(received_, {});
 }
 
-bool PageServer::IsAllowed(const mg_connection* connection) const {
+bool WebSocketServer::IsAllowed(const mg_connection* connection) const {
   const char* origin = mg_get_header(connection, "Origin");
   const char* query = mg_get_request_info(connection)->query_string;
   return origin && query && origin == allowedOrigin_ && query == expectedQuery_;
 }
 
-void PageServer::AddBrowserPage(mg_connection* connectionToPage) {
+void WebSocketServer::AddBrowserPage(mg_connection* connectionToPage) {
   const std::scoped_lock lock(mutex_);
   pages_.push_back({connectionToPage});
   for (const std::string& message : greetings_) Write(connectionToPage, message);
 }
 
-bool PageServer::ReceiveFragment(const mg_connection* connection, int flags, std::string_view data) {
+bool WebSocketServer::ReceiveFragment(const mg_connection* connection, int flags, std::string_view data) {
   const int opcode = flags & kOpcodeMask;
   constexpr bool kKeepConnection = true, kCloseConnection = false;
   if (opcode == MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE) return kCloseConnection;
@@ -110,7 +110,7 @@ bool PageServer::ReceiveFragment(const mg_connection* connection, int flags, std
   return kKeepConnection;
 }
 
-void PageServer::RemoveBrowserPage(const mg_connection* connectionToPage) {
+void WebSocketServer::RemoveBrowserPage(const mg_connection* connectionToPage) {
   const std::scoped_lock lock(mutex_);
   std::erase_if(pages_, [&](const Page& known) { return known.connection == connectionToPage; });
 }
