@@ -91,6 +91,12 @@ void AddPiece(MeshData& mesh, const ClipperLib::Path& piece, float height) {
   }
 }
 
+// With `tileAlternate` 1, the even tiles of a checkerboard are gaps, and with 2, the odd ones.
+bool IsGapInCheckerboard(int x, int z, int tileAlternate) {
+  const bool isOddTile = (x + z) % 2 != 0, areEvenTilesGaps = tileAlternate % 2 != 0;
+  return isOddTile != areEvenTilesGaps;
+}
+
 ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
   ClipperLib::Path path;
   for (const Vec3& point : outline) {
@@ -130,7 +136,7 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
   const auto [firstTile, lastTile] = FindTilesToBuild(*this);
   const ClipperLib::Path outline = ToClipperPath(Boundary);
-  const bool isCheckerboard = TileAlternate > 0, keepsOddTiles = TileAlternate % 2 != 0;
+  const bool isCheckerboard = TileAlternate > 0;
   // One large block is drawn much faster than many single tiles.
   const bool canMergeAllTiles = !isCheckerboard && CustomUvs.empty();
   const glm::ivec2 tilesPerBlock = canMergeAllTiles ? lastTile - firstTile + 1 : glm::ivec2(1);
@@ -138,9 +144,7 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   MeshData mesh{.OwnSubmesh = true};
   for (int x = firstTile.x; x <= lastTile.x; x += tilesPerBlock.x) {
     for (int z = firstTile.y; z <= lastTile.y; z += tilesPerBlock.y) {
-      const bool isOddTile = (x + z) % 2 != 0;
-      const bool isGapInCheckerboard = isCheckerboard && isOddTile != keepsOddTiles;
-      if (isGapInCheckerboard) continue;
+      if (isCheckerboard && IsGapInCheckerboard(x, z, TileAlternate)) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tilesPerBlock)) AddPiece(mesh, piece, height);
     }
   }

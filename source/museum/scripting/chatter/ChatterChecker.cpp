@@ -101,7 +101,7 @@ Routine WalkAndLookAt(Ref<WorldCharacterManager> characters, CharacterId id, Vec
     character->PropManager->SpawnProp(pastime);
   co_await Stroll(*characters, id, place);
   if (characters && furniture)
-    co_await characters->LookTowards(id, *furniture, kSecondsToTurn, /*mustForgetLookTarget=*/true);
+    co_await characters->LookTowards(id, *furniture, kSecondsToTurn, /*forgetPreviousTarget=*/true);
   if (characters && !pastime.empty()) co_await characters->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
   co_await Seconds{kSecondsUndisturbed};
 }

@@ -99,7 +99,7 @@ std::optional<FurnitureWorker> PlanWork(const CharacterNearFurniture& candidate,
   if (!approach) return std::nullopt;
   const Vec3 workplace = character.Self().WorldPosition() + approach->step;
   if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) return std::nullopt;
-  const float penalty = approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0;
+  const float penalty = approach->IsCharacterSeenFromBehind() ? kPenaltyFromBehind : 0;
   return FurnitureWorker{candidate.id, workplace, approach->direction, approach->seconds + penalty};
 }
 
@@ -337,7 +337,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
     const Vec3 nearestFurniture = FindFurnitureNearest(id, furnitureCentres);
     characters.push_back({id, nearestFurniture});
     CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, nearestFurniture, 0, /*mustForgetLookTarget=*/true));
+        Characters().LookTowards(id, nearestFurniture, 0, /*forgetPreviousTarget=*/true));
   }
   return characters;
 }

@@ -10,7 +10,7 @@ CameraControls::CameraControls(Camera& camera) : camera_(camera), multitouch_(ca
   pinchStarts_ = multitouch_.ZoomStart.Subscribe([this] { gestureStart_.CameraSize = camera_->size; });
 }
 
-void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLimits limits,
+void CameraControls::ReadTouches(const std::vector<Touch>& touches, ZoomLimits limits,
                                  CameraState& targetState) {
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
@@ -25,7 +25,7 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLi
     targetState.CameraSize = limits.Clamp(gestureStart_.CameraSize - multitouch_.ZoomDelta);
 }
 
-void CameraControls::ReadWheel(float steps, float sensitivity, CameraSizeLimits limits, CameraState& target) {
+void CameraControls::ReadWheel(float steps, float sensitivity, ZoomLimits limits, CameraState& target) {
   constexpr float kZoomPerStep = 0.1f, kMinZoom = 0.001f;
   if (const float zoom = steps * kZoomPerStep; std::abs(zoom) > kMinZoom)
     target.CameraSize = limits.Clamp(target.CameraSize * (1 + zoom * sensitivity));

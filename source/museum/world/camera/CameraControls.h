@@ -10,7 +10,7 @@ struct CameraState {
   Engine::Vec3 CameraPosition{0};
 };
 
-struct CameraSizeLimits {
+struct ZoomLimits {
   float closest, farthest;
 
   float Clamp(float size) const { return std::min(std::max(size, closest), farthest); }
@@ -22,9 +22,8 @@ class CameraControls {
   explicit CameraControls(Engine::Camera& camera);
   CameraControls(const CameraControls&) = delete;
 
-  void ReadTouches(const std::vector<Touch>& touches, CameraSizeLimits limits, CameraState& targetState);
-  static void ReadWheel(float wheelSteps, float sensitivity, CameraSizeLimits limits,
-                        CameraState& targetState);
+  void ReadTouches(const std::vector<Touch>& touches, ZoomLimits limits, CameraState& targetState);
+  static void ReadWheel(float wheelSteps, float sensitivity, ZoomLimits limits, CameraState& targetState);
   void ReadMouse(Engine::Vec2 position, bool isHeld, CameraState& targetState);
   // Ends the current gesture. Fingers or a mouse button that are still held begin a new gesture when they are
   // read again.

@@ -47,7 +47,7 @@ void SimpleCameraMovement::OnCreate() {
   Cam = Self().Get<Camera>();
   if (!Cam) Cam = Self().Add<Camera>();
   controls_.emplace(*Cam);
-  target_ = {Cam->size, Self().WorldPosition()};
+  targetState_ = {Cam->size, Self().WorldPosition()};
   SaveSections::Current().CameraPosition.Subscribe(*this, [this](Vec3 point) { SetPosition(point, false); });
 }
 
@@ -62,15 +62,15 @@ void SimpleCameraMovement::OnDisable() {
 
 void SimpleCameraMovement::SetPosition(Vec3 pointToLookAt, bool instant) {
   ++latestMoveId_;
-  target_.CameraPosition = PositionToCameraTarget(pointToLookAt);
-  if (instant) Self().SetWorldPosition(target_.CameraPosition);
+  targetState_.CameraPosition = PositionToCameraTarget(pointToLookAt);
+  if (instant) Self().SetWorldPosition(targetState_.CameraPosition);
 }
 
 void SimpleCameraMovement::Cut() {
   constexpr float kRemainingZoom = 1.06f;
   velocity_ = {};
-  Cam->size = kRemainingZoom * target_.CameraSize;
-  Self().SetWorldPosition(target_.CameraPosition);
+  Cam->size = kRemainingZoom * targetState_.CameraSize;
+  Self().SetWorldPosition(targetState_.CameraPosition);
 }
 
 void SimpleCameraMovement::Follow(SpaceNode& followTransform, Vec3 offset) {
@@ -94,13 +94,13 @@ std::array<Vec3, 4> SimpleCameraMovement::GetCameraRectOnPlane() const {
   return {groundAt(0, 0), groundAt(0, 1), groundAt(1, 1), groundAt(1, 0)};
 }
 
-CameraSizeLimits SimpleCameraMovement::GetSizeLimits() const {
+ZoomLimits SimpleCameraMovement::GetZoomLimits() const {
   return {MaxZoomLevel, EditorMode ? kEditorMaxSize : MinZoomLevel};
 }
 
 float SimpleCameraMovement::GetZoom(float levelFromFarToClose) const {
   const float extraSize = std::max(1 / Cam->Aspect() - kTallScreenAspect, 0.f) * TallAspectRelief;
-  return Mix(GetSizeLimits().farthest, GetSizeLimits().closest, std::clamp(levelFromFarToClose, 0.f, 1.f)) +
+  return Mix(GetZoomLimits().farthest, GetZoomLimits().closest, std::clamp(levelFromFarToClose, 0.f, 1.f)) +
          extraSize;
 }
 
@@ -122,39 +122,40 @@ void SimpleCameraMovement::OnFrame() {
   } else {
     controls_->EndGesture();
   }
-  MoveSmoothlyToTarget(isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime, seconds);
+  MoveSmoothlyToTarget(isControlledByGame, seconds);
 }
 
 void SimpleCameraMovement::KeepFollowedObjectInView(float frameSeconds) {
   if (const auto pointToLookAt = follow_->Step(*Cam, frameSeconds))
-    target_.CameraPosition = PositionToCameraTarget(*pointToLookAt);
+    targetState_.CameraPosition = PositionToCameraTarget(*pointToLookAt);
 }
 
-void SimpleCameraMovement::MoveSmoothlyToTarget(float secondsToReachTarget, float frameSeconds) {
-  Cam->size =
-      SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, secondsToReachTarget, frameSeconds);
-  Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), target_.CameraPosition, velocity_.CameraPosition,
-                                     secondsToReachTarget, frameSeconds));
+void SimpleCameraMovement::MoveSmoothlyToTarget(bool isControlledByGame, float frameSeconds) {
+  const float secondsToReachTarget = isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime;
+  Cam->size = SmoothDamp(Cam->size, targetState_.CameraSize, velocity_.CameraSize, secondsToReachTarget,
+                         frameSeconds);
+  Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), targetState_.CameraPosition,
+                                     velocity_.CameraPosition, secondsToReachTarget, frameSeconds));
 }
 
 void SimpleCameraMovement::ReadInput() {
   const auto& input = World::Current().Get<Input>();
   // Touch controls don't disable the wheel, because a computer may have both.
-  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, GetSizeLimits(), target_);
+  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, GetZoomLimits(), targetState_);
   if (EnableMobileControls) {
     const auto touches =
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
-    return controls_->ReadTouches(touches, GetSizeLimits(), target_);
+    return controls_->ReadTouches(touches, GetZoomLimits(), targetState_);
   }
   const bool isDragButtonHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
-  controls_->ReadMouse(input.Primary().position, isDragButtonHeld, target_);
+  controls_->ReadMouse(input.Primary().position, isDragButtonHeld, targetState_);
 }
 
 void SimpleCameraMovement::OnLateFrame() {
   const Vec3 offset = OffsetIntoBounds(0);
   Self().SetWorldPosition(Self().WorldPosition() + offset);
   if (!controls_->IsDraggingMouse())
-    target_.CameraPosition += offset + kSoftBorderFraction * OffsetIntoBounds(SoftBounds);
+    targetState_.CameraPosition += offset + kSoftBorderFraction * OffsetIntoBounds(SoftBounds);
 }
 
 Box SimpleCameraMovement::ViewableGroundArea(float excludedBorderWidth) const {

@@ -45,7 +45,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   bool Locked() const { return runningTweens_ > 0; }
 
   // Returns the target, which the camera may not have reached yet.
-  CameraState GetCurrentState() const { return target_; }
+  CameraState GetCurrentState() const { return targetState_; }
   // Makes the camera look at a point.
   void SetPosition(Engine::Vec3 pointToLookAt, bool instant);
   // 0 is the farthest view, and 1 the closest.
@@ -53,7 +53,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Sets the camera size. There are no limits.
   void SetZoom(float zoom) {
     ++latestZoomId_;
-    target_.CameraSize = zoom;
+    targetState_.CameraSize = zoom;
   }
   // Moves the camera to its target at once, except for a last bit of zoom, which stays animated.
   void Cut();
@@ -93,7 +93,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Spare: not called in this repository, but code outside it may use these functions.
   Engine::Routine TweenZoomLevel(float zoomLevel, float seconds);
   void BeginTweenTo(Engine::Vec3 pointToLookAt, float seconds);
-  void RestoreStateImmediate(const CameraState& state) { target_ = state; }
+  void RestoreStateImmediate(const CameraState& state) { targetState_ = state; }
 
  private:
   using CameraRef = Engine::Ref<SimpleCameraMovement>;
@@ -104,12 +104,12 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void OnFrame() override;
   void OnLateFrame() override;
 
-  CameraSizeLimits GetSizeLimits() const;
+  ZoomLimits GetZoomLimits() const;
   float GetZoom(float levelFromFarToClose) const;
   bool IsControlledByGame() const;
   void KeepFollowedObjectInView(float frameSeconds);
   void ReadInput();
-  void MoveSmoothlyToTarget(float secondsToReachTarget, float frameSeconds);
+  void MoveSmoothlyToTarget(bool isControlledByGame, float frameSeconds);
   // Returns how far the camera must move so that the view stays within the allowed area, and at least
   // `border` units away from its edge.
   Engine::Vec3 OffsetIntoBounds(float border) const;
@@ -120,7 +120,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   static Engine::Routine MoveAlongPath(CameraRef camera, Path path, float secondsOnPath,
                                        float secondsToPathStart);
 
-  CameraState target_, velocity_;
+  CameraState targetState_, velocity_;
   std::optional<CameraControls> controls_;
   std::optional<CameraFollow> follow_;
   std::optional<Engine::Vec3> presetSortAxis_;

@@ -51,6 +51,15 @@ bool IsHiddenFromCamera(Vec3 point) {
                              hidesPoint);
 }
 
+Routine MoveAlongParabola(MoveOrder order, Vec3 start, Vec3 end, float height, double seconds) {
+  const auto move = [=](float fraction) {
+    const Vec3 offsetUpwards = kUp * 4.f * height * fraction * (1 - fraction);
+    if (!order.IsCancelled())
+      order.Character().MoveTo(Mix(start, end, fraction) + offsetUpwards, kExactPosition);
+  };
+  return Tween::Start(seconds, move, {}, Ease::Linear);
+}
+
 }  // namespace
 
 void CharacterInstance::OnCreate() {
@@ -73,7 +82,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(Movement.CurrentOrder(), place, kFixToNavmesh);
+    return TeleportWithFade(Movement.CurrentOrder(), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -173,30 +182,26 @@ Routine CharacterInstance::LeapIfNearElseTeleport(MoveOrder order, Vec3 place, b
   const bool canLeap =
       !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
   if (canLeap) co_await LeapTo(order, place);
-  co_await PlaceAndFadeIfFar(order, place, fixToNavmesh);
+  co_await TeleportWithFade(order, place, fixToNavmesh);
 }
 
 Routine CharacterInstance::LeapTo(MoveOrder order, Vec3 place) {
   constexpr float kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
-  const Vec3 start = order.Character().Self().WorldPosition();
-  order.Character().bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
-  const Ref animator = order.Character().Animation->Animator;
+  CharacterInstance& character = order.Character();
+  const Vec3 start = character.Self().WorldPosition();
+  character.bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
+  const Ref animator = character.Animation->Animator;
   animator->Trigger(kLeap);
   const ScopeExit clearTrigger([&] {
     if (animator) animator->ForgetTrigger(kLeap);
   });
   co_await Seconds{kSecondsToCrouch};
-  const auto moveAlongParabola = [=](float fraction) {
-    const Vec3 offsetUpwards = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
-    if (!order.IsCancelled())
-      order.Character().MoveTo(Mix(start, place, fraction) + offsetUpwards, kExactPosition);
-  };
-  co_await Tween::Start(kLeapSeconds, moveAlongParabola, {}, Ease::Linear);
+  co_await MoveAlongParabola(order, start, place, kLeapHeight, kLeapSeconds);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::TeleportWithFade(MoveOrder order, Vec3 place, bool fixToNavmesh) {
   const bool isFar = !order.IsCancelled() && !order.Character().IsVeryCloseTo(place);
   if (isFar) co_await order.Character().FadeOutAndIn(kTeleportFadeSeconds);
   if (!order.IsCancelled()) order.Character().MoveTo(place, fixToNavmesh);
@@ -310,9 +315,9 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
 
 Routine CharacterInstance::Walk(MoveOrder order, WalkParameters parameters) {
   if (order.IsCancelled()) co_return;
-  order.Character().Movement.BeginWalk();
-  const ScopeExit endWalk([&] {
-    if (!order.IsCancelled()) order.Character().Movement.EndWalk();
+  order.Character().Movement.MarkCurrentOrderAsWalk();
+  const ScopeExit markWalkAsEnded([&] {
+    if (!order.IsCancelled()) order.Character().Movement.MarkWalkAsEnded();
   });
   order.Character().Locomotion->CurrentDestination = parameters.destination;
   co_await MoveOrders::PrepareForWalk(order, parameters.destination.y);

@@ -337,19 +337,19 @@ void WorldCharacterManager::LookAt(CharacterId characterId, SpaceNode* lookTarge
 }
 
 void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 position,
-                                                 bool mustForgetLookTarget) {
-  TurnBody(characterId, position, /*instant=*/true, mustForgetLookTarget);
+                                                 bool forgetPreviousTarget) {
+  TurnBody(characterId, position, /*instant=*/true, forgetPreviousTarget);
 }
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
-                                           bool mustForgetLookTarget) {
-  return Wait(TurnBody(characterId, position, /*instant=*/false, mustForgetLookTarget) ? wait : 0);
+                                           bool forgetPreviousTarget) {
+  return Wait(TurnBody(characterId, position, /*instant=*/false, forgetPreviousTarget) ? wait : 0);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
                                                         bool force) {
   if (CanChangeLookTarget(characterId, lookAtCharacter, force))
-    TurnBody(characterId, GetPosition(lookAtCharacter), /*instant=*/true, /*mustForgetLookTarget=*/false);
+    TurnBody(characterId, GetPosition(lookAtCharacter), /*instant=*/true, /*forgetPreviousTarget=*/false);
 }
 
 Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
@@ -358,14 +358,14 @@ Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, Cha
   const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
   CharacterAnimationManager& animation = *GetCharacterVisuals(characterId)->Animation;
   animation.GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
-  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*mustForgetLookTarget=*/false);
+  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*forgetPreviousTarget=*/false);
 }
 
 bool WorldCharacterManager::TurnBody(CharacterId characterId, Vec3 position, bool instant,
-                                     bool mustForgetLookTarget) {
+                                     bool forgetPreviousTarget) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return false;
-  if (mustForgetLookTarget) character->Animation->StopLooking();
+  if (forgetPreviousTarget) character->Animation->StopLooking();
   character->LookTowards(position, instant);
   return true;
 }

@@ -70,9 +70,9 @@ class WorldCharacterManager : public Engine::Component {
 
   // Turns only the character's head to the target. If it is null, the character looks straight ahead.
   void LookAt(CharacterId characterId, Engine::SpaceNode* lookTarget);
-  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool mustForgetLookTarget);
+  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool forgetPreviousTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
-                              bool mustForgetLookTarget);
+                              bool forgetPreviousTarget);
   // Without `force`, these functions do nothing if the character has just got another look target.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
@@ -80,8 +80,8 @@ class WorldCharacterManager : public Engine::Component {
 
   // Saves the positions and directions of the characters in the list, or of all characters if the list is
   // empty.
-  void SaveCharacterStates(const std::string& arrangementKey, const std::vector<CharacterId>& allowList);
-  void LoadCharacterStates(const std::string& arrangementKey);
+  void SaveCharacterStates(const std::string& saveKey, const std::vector<CharacterId>& allowList);
+  void LoadCharacterStates(const std::string& saveKey);
 
   // For developers: all characters walk side by side.
   void CharacterTestDemo();
@@ -97,7 +97,7 @@ class WorldCharacterManager : public Engine::Component {
   std::vector<Engine::Vec3> ExitPositions() const;
   void WalkOutAndDestroy(CharacterInstance& character) const;
   // Returns false if the character isn't spawned.
-  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool mustForgetLookTarget);
+  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool forgetPreviousTarget);
   bool CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget, bool force) const;
 
   std::vector<Engine::Ref<CharacterInstance>> spawned_;

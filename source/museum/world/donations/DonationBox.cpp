@@ -72,14 +72,14 @@ void DonationBox::OnFrame() {
   if (clock.IsBefore(lastExecutionTime_ + kSecondsBetweenSteps)) return;
   lastExecutionTime_ = clock.now;
   const double passedSeconds = clock.realNow - std::exchange(lastRealTime_, clock.realNow);
-  if (!IsCollecting()) return;
+  if (!IsReceivingDonations()) return;
   donations.Step(static_cast<float>(passedSeconds));
   UpdateCoinAmount();
 }
 
 // Returns whether the box collects coins. Reading the player's data is slow, so this is only checked every
 // few seconds until the box is unlocked.
-bool DonationBox::IsCollecting() {
+bool DonationBox::IsReceivingDonations() {
   if (isUnlocked_) return true;
   if (GameClock().IsBefore(lastCheckTime_ + kSecondsBetweenChecks)) return false;
   lastCheckTime_ = GameClock().now;

@@ -49,7 +49,7 @@ class DonationBox : public Engine::Component {
   void SubscribeToPlayerData();
   void SubscribeToSaveEvents();
   void OnCurrencyChanged(const RenovationGame::Currency& currency);
-  bool IsCollecting();
+  bool IsReceivingDonations();
   void AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence);
   void UpdateCoinAmount();
   void NotifyListenersOfCoinAmount() const;

@@ -31,8 +31,8 @@ class CustomFurnisher : public Engine::SpaceComponent {
 
   // These two functions are for developer tools. They change all materials of the object:
   //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
-  void ReplaceShaders(const std::string& shaderOfWallsAndFloors) {
-    SetMaterialShaderProperty(&Engine::MeshMaterial::shader, shaderOfWallsAndFloors);
+  void ReplaceShaders(const std::string& newShaderOfWallsAndFloors) {
+    SetMaterialShaderProperty(&Engine::MeshMaterial::shader, newShaderOfWallsAndFloors);
   }
   template <class T>
   void SetMaterialShaderProperty(T Engine::MeshMaterial::* property, const std::type_identity_t<T>& value) {

@@ -84,6 +84,14 @@ void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReacti
   }
 }
 
+// Tilted furniture sinks into the floor with one side, which would be hidden there. A small shift towards the
+// camera keeps this side visible.
+Vec3 ShiftInFrontOfFloor(float tiltDegrees) {
+  constexpr float kMaxShift = 0.06f;
+  const Vec3 directionToCamera = -kViewAxis;
+  return kMaxShift * std::min(std::abs(tiltDegrees), 1.f) * directionToCamera;
+}
+
 }  // namespace
 
 void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMovement,
@@ -155,17 +163,13 @@ void FurnitureReaction::AnimateTiltAndShake(const Movement& furnitureMovement, b
 }
 
 void FurnitureReaction::OnLateFrame() {
-  // Moves tilted furniture towards the camera, or one side would sink into the floor.
-  constexpr float kMaxShiftToCamera = 0.06f;
   SpaceNode& body = Self();
   const Pose poseFromClip{body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
   poseToRestoreInNextFrame_ = poseFromClip;
   const Quat rotation = RotationAbout(kViewAxis, tilt_);
   const Vec3 tiltedPosition = tiltPivot_ + rotation * (poseFromClip.position - tiltPivot_);
-  const Vec3 directionToCamera = -kViewAxis;
-  const Vec3 shiftToStayAboveFloor = kMaxShiftToCamera * std::min(std::abs(tilt_), 1.f) * directionToCamera;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);
-  body.SetLocalPosition(tiltedPosition + slide_ + shake_ + shiftToStayAboveFloor);
+  body.SetLocalPosition(tiltedPosition + slide_ + shake_ + ShiftInFrontOfFloor(tilt_));
   body.SetLocalRotation(rotation * poseFromClip.rotation);
   body.SetLocalScale(poseFromClip.scale * squashScale * fractionOfOriginalSize_);
 }

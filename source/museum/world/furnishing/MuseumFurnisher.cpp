@@ -201,8 +201,8 @@ void MuseumFurnisher::SetupEngineObjects(bool replaceExistingDatabaseRecords) {
   }
 }
 
-void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shaderOfWallsAndFloors) {
-  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shaderOfWallsAndFloors);
+void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& newShaderOfWallsAndFloors) {
+  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(newShaderOfWallsAndFloors);
 }
 
 ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& object) {

@@ -65,7 +65,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void UpdateEngineObject(const std::string& idOfWallOrFloorGroup);
   void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
   // These two functions are for developer tools; see CustomFurnisher.
-  void ReplaceCustomFurnisherShaders(const std::string& shaderOfWallsAndFloors);
+  void ReplaceCustomFurnisherShaders(const std::string& newShaderOfWallsAndFloors);
   template <class T>
   void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::* property,
                                         const std::type_identity_t<T>& value) {

@@ -190,12 +190,12 @@ void ObjectPlacement::ShowPlaceholder() {
   ++loadCancellations_;
   if (textureState_ == LoadState::Loading) textureState_ = LoadState::Failed;
   renderer_->mesh = Mesh::Basic("cube");
-  ShowStandaloneTexture(PlaceholderTexture());
+  ShowWholeTexture(PlaceholderTexture());
 }
 
 void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
   textureState_ = texture ? LoadState::Loaded : LoadState::Failed;
-  ShowStandaloneTexture(texture ? texture : PlaceholderTexture());
+  ShowWholeTexture(texture ? texture : PlaceholderTexture());
 }
 
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
@@ -209,7 +209,7 @@ void ObjectPlacement::ShowSprite(const SheetSprite& sprite) {
       sprite.sheet->GetMaterial(*DefaultMaterial, roomId_, design_.BlendMode, design_.DrawOrder));
 }
 
-void ObjectPlacement::ShowStandaloneTexture(std::shared_ptr<Texture> texture) {
+void ObjectPlacement::ShowWholeTexture(std::shared_ptr<Texture> texture) {
   const MaterialRef material = DefaultMaterial->Copy();
   SetRenderingMode(*material, RenderingModeFor(design_.BlendMode), design_.DrawOrder);
   material->texture = std::move(texture);

@@ -96,8 +96,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void ShowPlaceholder();
   void ShowMesh(Engine::MeshRef mesh);
   void ShowSprite(const SheetSprite& sprite);
-  void RemoveTexture() { ShowStandaloneTexture(nullptr); }
-  void ShowStandaloneTexture(std::shared_ptr<Engine::Texture> texture);
+  void RemoveTexture() { ShowWholeTexture(nullptr); }
+  void ShowWholeTexture(std::shared_ptr<Engine::Texture> texture);
 
   PlacementDefinition design_;
   ObjectId objectId_;

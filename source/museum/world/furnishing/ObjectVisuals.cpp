@@ -63,26 +63,26 @@ ObjectPlacement* ObjectVisuals::DesignAt(int index) const {
   return index >= 0 && index < std::ssize(Placements) ? Placements[index].Get() : nullptr;
 }
 
-int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId designId) const {
+int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId id) const {
   const auto found = std::ranges::find_if(
-      Placements, [&](const auto& design) { return design->Definition().PlacementId == designId; });
-  return designId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
+      Placements, [&](const auto& design) { return design->Definition().PlacementId == id; });
+  return id == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newIndex, Mode mode) {
   FinishRunningTransition();
-  ObjectPlacement* oldFurniture = ShownFurniture();
-  indexOfShownFurniture_ = newDesignIndex;
-  ObjectPlacement* newFurniture = ShownFurniture();
+  ObjectPlacement* oldDesign = ShownDesign();
+  indexOfShownDesign_ = newIndex;
+  ObjectPlacement* newDesign = ShownDesign();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
-      wasPreview && mode == Mode::Animated && oldFurniture && oldFurniture == newFurniture;
-  const bool needsTransition = oldFurniture != newFurniture || hasPlayerAcceptedPreview;
+      wasPreview && mode == Mode::Animated && oldDesign && oldDesign == newDesign;
+  const bool needsTransition = oldDesign != newDesign || hasPlayerAcceptedPreview;
   if (mode != Mode::AtOnce && needsTransition) {
-    runningTransition_ = CoroutineDirector::StartCoroutine(RunTransition(oldFurniture, newFurniture, mode));
+    runningTransition_ = CoroutineDirector::StartCoroutine(RunTransition(oldDesign, newDesign, mode));
     return runningTransition_;
   }
-  ShowOnlyCurrentFurniture();
+  ShowOnlyCurrentDesign();
   SetupAnimation();
   return {};
 }
@@ -90,11 +90,11 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mo
 void ObjectVisuals::FinishRunningTransition() {
   if (!runningTransition_.Running()) return;
   runningTransition_.Stop();
-  ShowOnlyCurrentFurniture();
+  ShowOnlyCurrentDesign();
 }
 
-Routine ObjectVisuals::PreloadObjectPlacementIndex(int designIndex) {
-  ObjectPlacement* design = DesignAt(designIndex);
+Routine ObjectVisuals::PreloadObjectPlacementIndex(int index) {
+  ObjectPlacement* design = DesignAt(index);
   if (!design) return {};
   design->Preload();
   return design->ContinueWhenVisualsLoaded();
@@ -104,54 +104,53 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
   for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
 }
 
-Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
-                                     Mode mode) {
-  if (!MustHold(oldFurniture || newFurniture)) co_return;
-  const bool hasPlayerChosenPreview = oldFurniture == newFurniture;
-  if (!newFurniture) {
-    co_await Transitions::Vanish(*oldFurniture);
+Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign, Mode mode) {
+  if (!MustHold(oldDesign || newDesign)) co_return;
+  const bool hasPlayerChosenPreview = oldDesign == newDesign;
+  if (!newDesign) {
+    co_await Transitions::Vanish(*oldDesign);
   } else if (hasPlayerChosenPreview) {
-    const auto* celebration = FindAnimationForChosenFurniture(*newFurniture);
-    if (celebration) co_await Transitions::Celebrate(*newFurniture, *celebration);
+    const auto* celebration = FindAnimationForChosenDesign(*newDesign);
+    if (celebration) co_await Transitions::Celebrate(*newDesign, *celebration);
   } else if (mode == Mode::Preview) {
-    co_await ChangeToPreview(oldFurniture, *newFurniture);
-  } else if (newFurniture->Definition().Transition == "Tween") {
-    co_await Transitions::SlideInFromOldPosition(oldFurniture, *newFurniture);
+    co_await ChangeToPreview(oldDesign, *newDesign);
+  } else if (newDesign->Definition().Transition == "Tween") {
+    co_await Transitions::SlideInFromOldPosition(oldDesign, *newDesign);
   } else {
-    co_await Transitions::Play(oldFurniture, *newFurniture, TransitionBetween(oldFurniture, *newFurniture));
+    co_await Transitions::Play(oldDesign, *newDesign, TransitionBetween(oldDesign, *newDesign));
   }
-  ShowOnlyCurrentFurniture();
+  ShowOnlyCurrentDesign();
   SetupAnimation();
 }
 
-Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture) {
-  if (const auto ruinTransition = TransitionFromRuin(oldFurniture, newFurniture)) {
-    co_await Transitions::Play(oldFurniture, newFurniture, &*ruinTransition);
+Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldDesign, ObjectPlacement& newDesign) {
+  if (const auto ruinTransition = TransitionFromRuin(oldDesign, newDesign)) {
+    co_await Transitions::Play(oldDesign, newDesign, &*ruinTransition);
   } else {
-    co_await Transitions::CrossFade(oldFurniture, newFurniture, FindAnimation(kPreviewAnimation));
+    co_await Transitions::CrossFade(oldDesign, newDesign, FindAnimation(kPreviewAnimation));
   }
 }
 
-const PlacementAnimationDefinition* ObjectVisuals::FindAnimationForChosenFurniture(
-    const ObjectPlacement& chosenFurniture) const {
-  const auto* transition = FindAnimation(chosenFurniture.Definition().Transition);
+const PlacementAnimationDefinition* ObjectVisuals::FindAnimationForChosenDesign(
+    const ObjectPlacement& chosenDesign) const {
+  const auto* transition = FindAnimation(chosenDesign.Definition().Transition);
   const bool hasOwnCelebration = transition && !transition->Choice.empty();
   return hasOwnCelebration ? FindAnimation(transition->Choice) : transition;
 }
 
-const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(
-    const ObjectPlacement* oldFurniture, const ObjectPlacement& newFurniture) const {
-  const auto* oldTransition = oldFurniture ? FindAnimation(oldFurniture->Definition().Transition) : nullptr;
+const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const ObjectPlacement* oldDesign,
+                                                                     const ObjectPlacement& newDesign) const {
+  const auto* oldTransition = oldDesign ? FindAnimation(oldDesign->Definition().Transition) : nullptr;
   if (oldTransition && oldTransition->IsParting) return oldTransition;
-  return FindAnimation(newFurniture.Definition().Transition);
+  return FindAnimation(newDesign.Definition().Transition);
 }
 
 // When the player tries out new furniture in place of a ruin, the ruin can disappear in an animated
 // transition. Returns this transition, or nullopt if a quick change is enough.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
-    const ObjectPlacement* oldFurniture, const ObjectPlacement& newFurniture) const {
-  const auto* transition = TransitionBetween(oldFurniture, newFurniture);
-  const bool isRuin = oldFurniture && !oldFurniture->Definition().Selectable;
+    const ObjectPlacement* oldDesign, const ObjectPlacement& newDesign) const {
+  const auto* transition = TransitionBetween(oldDesign, newDesign);
+  const bool isRuin = oldDesign && !oldDesign->Definition().Selectable;
   if (!isRuin || !transition) return std::nullopt;
   const bool isAlwaysPlayedCompletely = transition->IsGreat || transition->IsParting;
   if (isAlwaysPlayedCompletely) return *transition;
@@ -162,23 +161,23 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
   return previewTransition;
 }
 
-// Shows the current furniture, and hides all its other designs. This is the last step of each change, so
-// that the result doesn't depend on the transition.
-void ObjectVisuals::ShowOnlyCurrentFurniture() {
+// Shows the current design, and hides all others. This is the last step of each change, so that the result
+// doesn't depend on the transition.
+void ObjectVisuals::ShowOnlyCurrentDesign() {
   for (const auto& design : Placements) {
-    if (design != ShownFurniture() && design->VisualsEnabled()) design->Disable();
+    if (design != ShownDesign() && design->VisualsEnabled()) design->Disable();
   }
-  if (!ShownFurniture()) return;
-  ShownFurniture()->Enable();
-  ShownFurniture()->SetOpacity(1);
+  if (!ShownDesign()) return;
+  ShownDesign()->Enable();
+  ShownDesign()->SetOpacity(1);
 }
 
 void ObjectVisuals::SetupAnimation() {
-  if (ShownFurniture()) PlayAnimation(ShownFurniture()->Definition().Animation);
+  if (ShownDesign()) PlayAnimation(ShownDesign()->Definition().Animation);
 }
 
 void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* design) {
-  if (!design) design = ShownFurniture();
+  if (!design) design = ShownDesign();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
   if (!animation || !design) return;
   if (animation->AnimateCurrentKeyframePlacement) design->Play(animation->CurrentKeyframeClip);
@@ -192,7 +191,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
 
 std::string ObjectVisuals::NameOfCharactersWorkAnimation(int newDesignIndex) const {
   const ObjectPlacement* design = DesignAt(newDesignIndex);
-  const auto* transition = design ? TransitionBetween(ShownFurniture(), *design) : nullptr;
+  const auto* transition = design ? TransitionBetween(ShownDesign(), *design) : nullptr;
   return transition ? transition->Work : "";
 }
 

@@ -28,14 +28,14 @@ class ObjectVisuals : public Engine::SpaceComponent {
   // Returns null if there is no such design.
   ObjectPlacement* DesignAt(int index) const;
   // Returns -1 if there is no such design, and for the id -1.
-  int GetPlacementIndexFromPlacementId(PlacementId designId) const;
-  bool HasBeenShownBefore() const { return indexOfShownFurniture_.has_value(); }
+  int GetPlacementIndexFromPlacementId(PlacementId id) const;
+  bool HasBeenShownBefore() const { return indexOfShownDesign_.has_value(); }
 
   // Changes to another design. An index without a design hides the object. If another change is still
   // running, it jumps to its end first. The change continues while the museum is hidden.
-  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newDesignIndex, DesignChange::Mode mode);
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newIndex, DesignChange::Mode mode);
   // Loads a design without showing it.
-  Engine::Routine PreloadObjectPlacementIndex(int designIndex);
+  Engine::Routine PreloadObjectPlacementIndex(int index);
   // Tries again to load the missing pictures of all designs.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
   // Plays an animation on one of the object's designs, by default on the visible one. It replaces the
@@ -51,23 +51,22 @@ class ObjectVisuals : public Engine::SpaceComponent {
  private:
   void OnDestroy() override { runningTransition_.Stop(); }
 
-  ObjectPlacement* ShownFurniture() const { return DesignAt(indexOfShownFurniture_.value_or(-1)); }
+  ObjectPlacement* ShownDesign() const { return DesignAt(indexOfShownDesign_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
-  const PlacementAnimationDefinition* FindAnimationForChosenFurniture(
-      const ObjectPlacement& chosenFurniture) const;
-  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldFurniture,
-                                                        const ObjectPlacement& newFurniture) const;
-  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldFurniture,
-                                                                 const ObjectPlacement& newFurniture) const;
+  const PlacementAnimationDefinition* FindAnimationForChosenDesign(const ObjectPlacement& chosenDesign) const;
+  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldDesign,
+                                                        const ObjectPlacement& newDesign) const;
+  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldDesign,
+                                                                 const ObjectPlacement& newDesign) const;
   // Ends a running change at once, and shows its result.
   void FinishRunningTransition();
-  void ShowOnlyCurrentFurniture();
+  void ShowOnlyCurrentDesign();
   void SetupAnimation();
-  Engine::Routine RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
+  Engine::Routine RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign,
                                 DesignChange::Mode mode);
-  Engine::Routine ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
+  Engine::Routine ChangeToPreview(ObjectPlacement* oldDesign, ObjectPlacement& newDesign);
 
-  std::optional<int> indexOfShownFurniture_;
+  std::optional<int> indexOfShownDesign_;
   bool isPreview_ = false;
   Zelbrook::Utils::CoroutinePlus runningTransition_;
 };

@@ -37,11 +37,12 @@ class ScopedShineShader {
   std::string originalShader_;
 };
 
-Routine PlayAll(std::deque<FloorTransition>& transitions) {
+Routine ShrinkMasks(std::deque<FloorTransition>& maskTransitions) {
   float duration = 0;
-  for (const FloorTransition& transition : transitions) duration = std::max(duration, transition.Duration());
-  const auto showAllAt = [&transitions](float seconds) {
-    for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
+  for (const FloorTransition& transition : maskTransitions)
+    duration = std::max(duration, transition.Duration());
+  const auto showAllAt = [&maskTransitions](float seconds) {
+    for (FloorTransition& transition : maskTransitions) transition.ShowTransitionStateAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
 }
@@ -80,28 +81,26 @@ void FloorMaterialSet::Show(int materialSlot, const Covering& flooring) {
   Materials[materialSlot]->stencil = {};
 }
 
-// During the transition, invisible covers mark the area of the old flooring on the screen. The old flooring
-// is drawn only there, and the new one everywhere else.
-void FloorMaterialSet::ShowOldFlooringOnlyInStencilMask(int materialSlot) {
+void FloorMaterialSet::DrawOldFlooringOnlyInsideMasks(int materialSlot) {
   Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 }
 
-MaterialRef FloorMaterialSet::CreateMaterialDrawnOutsideStencilMask(int materialSlot,
-                                                                    const Covering& newFlooring) const {
+MaterialRef FloorMaterialSet::CreateMaterialDrawnOutsideMasks(int materialSlot,
+                                                              const Covering& newFlooring) const {
   MaterialRef material = Materials[materialSlot]->Copy();
   newFlooring.ApplyTo(*material);
   material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
   return material;
 }
 
-void FloorMaterialSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newMaterial,
-                                               std::deque<FloorTransition>& transitions) const {
+void FloorMaterialSet::AddMaskToEachFloorPart(int materialSlot, const MaterialRef& newMaterial,
+                                              std::deque<FloorTransition>& maskTransitions) const {
   for (const RoomFloor& floor : floors_) {
     const FloorTransitionStyle style{.hasMovingEdge = !floor.NoStencil,
                                      .hasDroppingTiles = !floor.NoTileDropAnimation};
     for (const auto& part : floor.FloorParts) {
       auto& cover = *FloorAnimationDirector::Instance()->GetStencilCover();
-      transitions.emplace_back(part->Renderer(), materialSlot, newMaterial, cover, style);
+      maskTransitions.emplace_back(part->Renderer(), materialSlot, newMaterial, cover, style);
     }
   }
 }
@@ -115,14 +114,13 @@ Routine FloorMaterialSet::PlayTransition(int materialSlot, Covering newFlooring)
 }
 
 Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering newFlooring) {
-  const MaterialRef newMaterial = CreateMaterialDrawnOutsideStencilMask(materialSlot, newFlooring);
-  ShowOldFlooringOnlyInStencilMask(materialSlot);
-  std::deque<FloorTransition> transitions;
-  AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
-  co_await PlayAll(transitions);
-  // The old material is still in use, but is drawn only where invisible covers mark the screen. The
-  // transition of another floor also uses such covers, and the old flooring would appear there again. So
-  // change the old material to the new flooring.
+  const MaterialRef newMaterial = CreateMaterialDrawnOutsideMasks(materialSlot, newFlooring);
+  DrawOldFlooringOnlyInsideMasks(materialSlot);
+  std::deque<FloorTransition> maskTransitions;
+  AddMaskToEachFloorPart(materialSlot, newMaterial, maskTransitions);
+  co_await ShrinkMasks(maskTransitions);
+  // The old material is still in use, but is drawn only inside masks. The transition of another floor also
+  // has masks, and the old flooring would appear there again. So change the old material to the new flooring.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }

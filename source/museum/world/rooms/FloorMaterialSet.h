@@ -28,11 +28,13 @@ class FloorMaterialSet : public MaterialSet {
   // them.
   void ApplySettingsToSharedMaterials(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
-  void ShowOldFlooringOnlyInStencilMask(int materialSlot);
-  Engine::MaterialRef CreateMaterialDrawnOutsideStencilMask(int materialSlot,
-                                                            const Covering& newFlooring) const;
-  void AddTransitionOfEachPart(int materialSlot, const Engine::MaterialRef& newMaterial,
-                               std::deque<FloorTransition>& transitions) const;
+  // During a transition, each part of the floors has a mask (see FloorDitheredStencilCover). The old flooring
+  // is drawn only inside the masks, and the new one only outside. The masks get narrower, so more and more of
+  // the new flooring appears.
+  void DrawOldFlooringOnlyInsideMasks(int materialSlot);
+  Engine::MaterialRef CreateMaterialDrawnOutsideMasks(int materialSlot, const Covering& newFlooring) const;
+  void AddMaskToEachFloorPart(int materialSlot, const Engine::MaterialRef& newMaterial,
+                              std::deque<FloorTransition>& maskTransitions) const;
 
   std::vector<RoomFloor> floors_;
 };

@@ -38,7 +38,7 @@ void MaterialSet::ChangeCovering(int materialSlot, Covering wallpaperOrFlooring,
   if (isUnchanged && isTransitionRunning) return;
   if (skipTransition || isFirst) return ShowWithoutTransition(materialSlot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
-  if (!willAppearAfterRunningTransition) StartTransition(materialSlot, isUnchanged);
+  if (!willAppearAfterRunningTransition) StartTransition(materialSlot, /*playsOnlyEffect=*/isUnchanged);
 }
 
 void MaterialSet::ShowWithoutTransition(int materialSlot) {
@@ -46,13 +46,13 @@ void MaterialSet::ShowWithoutTransition(int materialSlot) {
   Show(materialSlot, wantedCoverings_[materialSlot]);
 }
 
-void MaterialSet::StartTransition(int materialSlot, bool isWallpaperOrFlooringUnchanged) {
+void MaterialSet::StartTransition(int materialSlot, bool playsOnlyEffect) {
   transitions_[materialSlot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      PlayTransitionOrEffect(materialSlot, isWallpaperOrFlooringUnchanged));
+      PlayTransitionOrEffect(materialSlot, playsOnlyEffect));
 }
 
-Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool isWallpaperOrFlooringUnchanged) {
-  if (isWallpaperOrFlooringUnchanged) {
+Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool playsOnlyEffect) {
+  if (playsOnlyEffect) {
     co_await PlayEffectOnMaterial(materialSlot);
   } else {
     co_await PlayTransition(materialSlot, wantedCoverings_[materialSlot]);

@@ -51,8 +51,8 @@ class MaterialSet : public Engine::Component {
  private:
   void OnDestroy() override;
   void ShowWithoutTransition(int materialSlot);
-  void StartTransition(int materialSlot, bool isWallpaperOrFlooringUnchanged);
-  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool isWallpaperOrFlooringUnchanged);
+  void StartTransition(int materialSlot, bool playsOnlyEffect);
+  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool playsOnlyEffect);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

@@ -47,8 +47,8 @@ struct Music : Object {
     });
   }
 
-  void FadeOut(float seconds) const {
-    if (crossfader) crossfader->Pause(seconds);
+  void Pause(float fadeSeconds) const {
+    if (crossfader) crossfader->Pause(fadeSeconds);
   }
 
   Ref<AudioCrossfader> crossfader;
@@ -60,7 +60,7 @@ struct Music : Object {
 };
 
 void UseCrossfader(Music& music, const Ref<AudioCrossfader>& crossfader) {
-  if (music.crossfader != crossfader) music.FadeOut(kWithoutFade);
+  if (music.crossfader != crossfader) music.Pause(kWithoutFade);
   music.crossfader = crossfader;
   music.trackEndSubscription = crossfader->TrackApproachingEnd.Subscribe([&music] {
     if (!music.enabled) return;
@@ -113,7 +113,7 @@ bool MetagameMusicManager::NextTrack(float crossfade) {
   if (!music.playlist) return false;
   const std::vector<AssetId>& tracks = music.playlist->AssetIds;
   if (tracks.empty()) {
-    music.FadeOut(crossfade);
+    music.Pause(crossfade);
     return false;
   }
   return PlayMusicTrackByAsset(tracks[music.nextTrackIndex++ % tracks.size()], kTrackFadeSeconds);
@@ -122,7 +122,7 @@ bool MetagameMusicManager::NextTrack(float crossfade) {
 bool MetagameMusicManager::PlayMusicTrackByAsset(AssetId assetId, float crossfade) {
   const auto* asset = RenoDatabase::AssetDefinition(assetId, "Loading audio track from asset pool");
   if (asset) return PlayMusicTrackByAsset(*asset, crossfade);
-  Shared<Music>().FadeOut(crossfade);
+  Shared<Music>().Pause(crossfade);
   return false;
 }
 

@@ -44,9 +44,9 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   // Loads the sheet, keeps it loaded, and shows its texture.
   void UseSheet(const SpritesheetRef& sheet);
   void ShowSprite(const SheetSprite& sprite);
-  void ShowStandaloneTexture(const AssetDefinition& asset);
-  void EnlargePictureToFillMenuCard();
-  void RepeatPictureToFillMenuCard();
+  void ShowWholeTexture(const AssetDefinition& asset);
+  void EnlargePictureToFillCard();
+  void RepeatPictureToFillCard();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;

@@ -72,7 +72,7 @@ const Work* Acts::FindWorkOnFurniture(const std::string& animationId) const {
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  OverrideDistancesFromCharacterToFurniture();
+  OverrideDefaultDistancesToFurniture();
   AllowAnimationsWhileCharacterStandsOrSits();
   AddCharacterAnimationsToAnimator();
   AddListeningGesturesToCharacterAnimator();
@@ -98,7 +98,7 @@ void Acts::AddCharacterAnimationsToAnimator() {
   InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[animator_->start].transitions);
 }
 
-void Acts::OverrideDistancesFromCharacterToFurniture() {
+void Acts::OverrideDefaultDistancesToFurniture() {
   for (const auto& [animationId, distanceToFurniture] : ownReach)
     acts.at(animationId).work.value().reach = distanceToFurniture;
 }
@@ -126,7 +126,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
                                       float fadeSecondsWhenInterrupted) {
   const Act& act = acts.at(id);
   const bool endsWhenCharacterWalks = act.idle;
-  SetCharactersFaceForState(state, act.face);
+  SetFaceDuringState(state, act.face);
   animator_->states[state] = {
       .clip = clip,
       .startsAt = "reached-" + id,
@@ -142,7 +142,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
   return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeOfIdleAnimation : kFadeIn};
 }
 
-void Acts::SetCharactersFaceForState(const std::string& animatorState, const std::string& mood) const {
+void Acts::SetFaceDuringState(const std::string& animatorState, const std::string& mood) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
   if (face && !mood.empty()) face->Faces.try_emplace(animatorState, mood);
@@ -154,7 +154,7 @@ void Acts::AddListeningGesturesToCharacterAnimator() const {
   const auto listenersLayer = std::ranges::find(animator_->layers, kListeningState, &StateChart::start);
   if (listenersLayer == animator_->layers.end()) return;
   for (const auto& [id, gesture] : answers) {
-    SetCharactersFaceForState(id, gesture.face);
+    SetFaceDuringState(id, gesture.face);
     listenersLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
     listenersLayer->states[id] = GestureState(ClipPathOf(id, gesture), kListeningState);
   }

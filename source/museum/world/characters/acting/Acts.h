@@ -81,11 +81,11 @@ class Acts : public Engine::SpaceComponent {
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
-  void OverrideDistancesFromCharacterToFurniture();
+  void OverrideDefaultDistancesToFurniture();
   // Adds the gestures in `answers`, such as nodding, to the animator. Each one becomes a state of the layer
   // for listening characters.
   void AddListeningGesturesToCharacterAnimator() const;
-  void SetCharactersFaceForState(const std::string& animatorState, const std::string& mood) const;
+  void SetFaceDuringState(const std::string& animatorState, const std::string& mood) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

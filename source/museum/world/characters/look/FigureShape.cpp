@@ -380,17 +380,17 @@ void ApplyFaceProfile(MeshShape& mesh, const ValuesByHeight& profile) {
   }
 }
 
-// Removes the points of an outline that change the solid's shape by less than `minDistance`, measured after
-// the solid has been scaled to `solidSize`.
+// Removes the points of an outline that change its shape by less than `minDistanceAfterScaling`.
 template <class Point>
-void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& solidSize, float minDistance) {
+void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
+                                float minDistanceAfterScaling) {
   const auto distanceFromLineBetweenNeighbours = [&](size_t i) {
-    const Point offset = (outline[i] - outline[i - 1]) * solidSize,
-                line = (outline[i + 1] - outline[i - 1]) * solidSize;
+    const Point offset = (outline[i] - outline[i - 1]) * scale,
+                line = (outline[i + 1] - outline[i - 1]) * scale;
     return glm::length(offset - line * (glm::dot(offset, line) / glm::dot(line, line)));
   };
   for (size_t i = 1; i + 1 < outline.size();) {
-    const bool isNearlyStraight = distanceFromLineBetweenNeighbours(i) < minDistance;
+    const bool isNearlyStraight = distanceFromLineBetweenNeighbours(i) < minDistanceAfterScaling;
     if (isNearlyStraight)
       outline.erase(outline.begin() + static_cast<ptrdiff_t>(i));
     else

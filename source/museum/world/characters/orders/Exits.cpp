@@ -45,11 +45,11 @@ Routine WalkOutAndHide(MoveOrder order, std::vector<Vec3> exits) {
   HideCharacter(order.Character(), /*mustVanishAtOnce=*/exits.empty());  // see LeaveCameraView
 }
 
-Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
+Routine WalkBack(MoveOrder order, Vec3 home, float waitSeconds) {
   constexpr float kMaxSeconds = 4;
-  order.Character().Movement.BeginWalk();
+  order.Character().Movement.MarkCurrentOrderAsWalk();
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
-  co_await Seconds{wait};
+  co_await Seconds{waitSeconds};
   if (order.IsCancelled()) co_return;
   // WalkTo cancels `order`, and order.Character() can't be called afterwards.
   CharacterInstance& character = order.Character();

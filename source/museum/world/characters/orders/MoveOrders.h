@@ -36,8 +36,8 @@ class MoveOrders {
   MoveOrder CurrentOrder() const { return {owner_, currentNumber_}; }
   // Marks the current movement as a walk. Call this before the character prepares for the walk, for example
   // by getting up from a seat.
-  void BeginWalk() { walkNumber_ = currentNumber_; }
-  void EndWalk() { walkNumber_ = -1; }
+  void MarkCurrentOrderAsWalk() { walkNumber_ = currentNumber_; }
+  void MarkWalkAsEnded() { walkNumber_ = -1; }
   bool IsWalkOrder() const { return walkNumber_ == currentNumber_; }
   void Halt();
   void ClearReturnPositionAndLookTarget();

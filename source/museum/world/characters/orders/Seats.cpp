@@ -139,14 +139,14 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination,
   character->Halt();  // ends an order to sit down that has just been given
   if (mustWalkAway) StartMovingToFloorInFrontOfSeat(*character, destination->y);
   if (destination) character->Locomotion->ReservePlace(*destination);
-  const MoveOrder orderToGetUp = character->Movement.CurrentOrder();
+  const MoveOrder orderBeforeStandingUp = character->Movement.CurrentOrder();
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  const bool wasInterrupted = orderToGetUp.IsCancelled();
+  const bool wasInterrupted = orderBeforeStandingUp.IsCancelled();
   if (wasInterrupted) co_return;
   if (destination)
-    co_await GoFromSeatTo(*destination, orderToGetUp.Character());
+    co_await GoFromSeatTo(*destination, *character);
   else
-    co_await LowerToFloor(orderToGetUp.Character(), seatHeight);
+    co_await LowerToFloor(*character, seatHeight);
 }
 
 void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight) {

@@ -10,12 +10,12 @@ void SwayJoint::ChangePose(float frameSeconds) {
   const Vec3 restPositionOfFreeEnd =
       TransformPoint(Self().ParentSpaceNode()->ToWorld(), pivot + kUp * height);
   SwingFreeEndTowards(restPositionOfFreeEnd, frameSeconds);
-  const Quat tilt = RotationTowardsFreeEnd(restPositionOfFreeEnd);
+  const Quat tilt = TiltFromRestPosition(restPositionOfFreeEnd);
   Self().SetLocalRotation(tilt * Self().LocalRotation());
   Self().SetLocalPosition(pivot + tilt * (Self().LocalPosition() - pivot));
 }
 
-Quat SwayJoint::RotationTowardsFreeEnd(Vec3 restPositionOfFreeEnd) const {
+Quat SwayJoint::TiltFromRestPosition(Vec3 restPositionOfFreeEnd) const {
   const float maxTiltDegrees = most;
   const float maxOffset = std::abs(height) * std::tan(glm::radians(maxTiltDegrees));
   const Vec3 offset =

@@ -21,7 +21,7 @@ class SwayJoint : public Engine::PoseLayer {
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
-  Engine::Quat RotationTowardsFreeEnd(Engine::Vec3 restPositionOfFreeEnd) const;
+  Engine::Quat TiltFromRestPosition(Engine::Vec3 restPositionOfFreeEnd) const;
   void SwingFreeEndTowards(Engine::Vec3 restPosition, float frameSeconds);
 
   Engine::Ref<Engine::MeshRenderer> renderer_;

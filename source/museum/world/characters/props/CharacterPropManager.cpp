@@ -148,14 +148,17 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  const bool isPreviousPropPutAway = currentProp_ == nullptr;
-  MustHold(isPreviousPropPutAway);
+  MustHold(currentProp_ == nullptr);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
-  SetHoldingPose(true);
-  if (prop.LookTarget) ScheduleCharacterLookAt(*prop.LookTarget);
+  TakePoseForCurrentProp();
   OnPropSpawned.Raise(prop);
+}
+
+void CharacterPropManager::TakePoseForCurrentProp() {
+  SetHoldingPose(true);
+  if (currentProp_->LookTarget) ScheduleCharacterLookAt(*currentProp_->LookTarget);
 }
 
 void CharacterPropManager::ScheduleCharacterLookAt(SpaceNode& target) {

@@ -59,6 +59,8 @@ class CharacterPropManager : public Engine::Component {
   PropDefinition* FindProp(const std::string& nameOfPropOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
+  // Begins the pose that belongs to the prop. If it is a book, for example, the character also looks at it.
+  void TakePoseForCurrentProp();
   void ScheduleCharacterLookAt(Engine::SpaceNode& target);
   void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
   // Lets the character reach for the prop. If armNeedsTimeToPutPreviousAway is true, the character puts away

@@ -76,21 +76,21 @@ void PropDefinition::UpdateTransform() {
   isMoving_ = move_.IsActive();
   Self().SetLocalPosition(positionInHand_);
   const bool comesFromBehindBack = IsFetched;
-  if (comesFromBehindBack) return PlaceBetweenBodyAndHand();
+  if (comesFromBehindBack) return PlaceOnWayToHand();
   Self().SetLocalScale(fullScale_ * progressToHand_);
 }
 
-void PropDefinition::PlaceBetweenBodyAndHand() {
+void PropDefinition::PlaceOnWayToHand() {
   constexpr float kMinScale = 0.35f, kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
   Self().SetLocalScale(fullScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
   const float fractionToHand = std::min(progressToHand_ / kProgressAtHand, 1.f);
   const Vec3 hand = Self().WorldPosition();
-  Self().SetWorldPosition(Mix(PositionBehindBody(), hand, fractionToHand));
+  Self().SetWorldPosition(Mix(PositionBehindCharacter(), hand, fractionToHand));
 }
 
 // Returns a place where the character's body is between the prop and the camera.
-Vec3 PropDefinition::PositionBehindBody() const {
+Vec3 PropDefinition::PositionBehindCharacter() const {
   constexpr float kDistanceBehindBody = 0.3f;
   // The position of the body, which isn't that of the character's node while the character works on
   // furniture.
@@ -185,14 +185,13 @@ void TorchAim::LetNearestCharacterInBeamCastShadow() {
 }
 
 const CharacterLocomotion* TorchAim::FindNearestCharacterInBeam() const {
-  const SpaceNode& lens = Light->Self();
+  const SpaceNode &lens = Light->Self(), &torchHolder = headLook_->Self();
   const CharacterLocomotion* nearest = nullptr;
   float smallestDistance = Light->reach;
   const auto& activeCharacters = CharacterLocomotion::Running();
   for (const CharacterLocomotion* character : activeCharacters) {
-    const bool isHoldingTorch = &character->Self() == &headLook_->Self();
-    const bool isInvisible = !character->IsObstacle();
-    if (isHoldingTorch || isInvisible) continue;
+    const bool isTorchHolder = &character->Self() == &torchHolder;
+    if (isTorchHolder || !character->IsVisible()) continue;
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
     if (!IsInBeam(offset, distance, Light->spread) || distance >= smallestDistance) continue;

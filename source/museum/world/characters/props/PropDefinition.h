@@ -52,8 +52,8 @@ class PropDefinition : public Engine::SpaceComponent {
   // Animates progressToHand_ to 1 (in the hand) or 0 (put away).
   void AnimateMovement(bool isMovingIntoHand);
   void UpdateTransform();
-  void PlaceBetweenBodyAndHand();
-  Engine::Vec3 PositionBehindBody() const;
+  void PlaceOnWayToHand();
+  Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
   // The transform from the template, relative to the hand.

@@ -31,7 +31,8 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
   std::vector<Rect> areas;
-  for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
+  const auto& activeCharacters = CharacterLocomotion::Running();
+  for (const CharacterLocomotion* locomotion : activeCharacters) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     const bool isVisible = character && character->Opacity() != 0;
     if (!isVisible) continue;
@@ -72,10 +73,10 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
-// Position of the bubble relative to the speaker. The bubble's tail leads from one to the other, and its
-// rotation and stretch are those of SpeechBubbleCalloutPositioner.
+// Position of the bubble relative to the speaker. The values are those of Rotation and Stretch in
+// SpeechBubbleCalloutPositioner: the bubble's tail leads to the speaker.
 struct BubblePosition {
-  float tailRotation, tailStretch;
+  float directionToSpeaker, distanceToSpeaker;
 };
 
 // Returns the first position with a low penalty. If there is none, returns the one with the lowest penalty.
@@ -92,8 +93,8 @@ BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const P
   for (const float stretch : kTriedStretches) {
     for (const float rotation : kTriedRotations) {
       if (lowestPenalty <= kLowPenalty) return best;
-      const BubblePosition position{.tailRotation = SpeechBubbleCalloutPositioner::kDown + rotation,
-                                    .tailStretch = stretch};
+      const BubblePosition position{.directionToSpeaker = SpeechBubbleCalloutPositioner::kDown + rotation,
+                                    .distanceToSpeaker = stretch};
       const float penalty = penaltyFor(position);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
@@ -212,27 +213,28 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
   const auto penaltyFor = [&](const BubblePosition& position) {
-    return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
+    return PenaltyForPosition(position.directionToSpeaker, position.distanceToSpeaker, speakerInViewport,
                               areasToKeepVisible);
   };
-  const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
-                                       .tailStretch = Positioner->Stretch};
+  const BubblePosition currentPosition{.directionToSpeaker = Positioner->Rotation,
+                                       .distanceToSpeaker = Positioner->Stretch};
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && penaltyFor(currentPosition) <= kAcceptablePenalty;
   if (canStay) return;
   const BubblePosition newPosition = FindBetterPosition(currentPosition, penaltyFor);
-  Positioner->Rotation = newPosition.tailRotation;
-  Positioner->Stretch = newPosition.tailStretch;
+  Positioner->Rotation = newPosition.directionToSpeaker;
+  Positioner->Stretch = newPosition.distanceToSpeaker;
 }
 
 // Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
 // cover, and much more if the bubble would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
+float IdleSpeechHandler::PenaltyForPosition(float directionToSpeaker, float distanceToSpeaker,
+                                            Vec2 speakerInViewport,
                                             const std::vector<Rect>& areasToKeepVisible) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft =
-      speakerInViewport * screen + Positioner->BubbleCentreFor(tailRotation, tailStretch) - size / 2.f;
+  const Vec2 lowerLeft = speakerInViewport * screen +
+                         Positioner->BubbleCentreFor(directionToSpeaker, distanceToSpeaker) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlapWithButtons =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;

@@ -262,12 +262,12 @@ bool CharacterLocomotion::HasToGiveWayTo(const CharacterLocomotion& other) const
   return std::ranges::find(Running(), &other) < std::ranges::find(Running(), this);
 }
 
-bool CharacterLocomotion::IsObstacle() const {
+bool CharacterLocomotion::IsVisible() const {
   return IsAlive() && look_->Opacity() > 0;
 }
 
 bool CharacterLocomotion::HasToAvoid(const CharacterLocomotion& other) const {
-  return &other != this && other.IsObstacle() && secondsWithoutProgress_ < kMaxWaitSeconds;
+  return &other != this && other.IsVisible() && secondsWithoutProgress_ < kMaxWaitSeconds;
 }
 
 float CharacterLocomotion::AllowedClosenessToOthers() const {
@@ -361,7 +361,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
   constexpr double kMaxSecondsAside = 4;
   reservedPlace_ = home;
   secondsWithoutProgress_ = 0;
-  co_await StepSidewaysTo(placeAside);
+  co_await WalkWithoutTurning(placeAside);
 
   const auto isWalkingNearHome = [&](const CharacterLocomotion* other) {
     return other != this && !other->Idle() && glm::distance(other->Position(), home) < kNear;
@@ -383,24 +383,24 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
     const auto path = Path::GetNavmeshPath(Position(), home, /*followFloorHeights=*/true);
     std::vector<Vec3> points = path ? FindPathAroundOthers(*path).Waypoints() : std::vector<Vec3>();
     points.push_back(home);
-    for (const Vec3 point : points) co_await StepSidewaysTo(point);
+    for (const Vec3 point : points) co_await WalkWithoutTurning(point);
   }
   reservedPlace_.reset();
   secondsWithoutProgress_ = 0;
 }
 
-// Moves the character sideways or backwards to the place. It waits while others are in the way, but ignores
+// The character walks sideways or backwards if necessary. It waits while others are in the way, but ignores
 // them after waiting for too long.
-Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
-  constexpr float kSpeed = 1.6f, kMinSecondsUntilContact = 0.1f, kExtraSeconds = 0.1f;
-  const float walkSeconds = glm::distance(Position(), place) / kSpeed;
-  const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kExtraSeconds;
-  while (GameClock().IsBefore(deadline) && Position() != place) {
-    const Vec3 velocity = DirectionOf(Horizontal(place - Position())) * kSpeed;
+Routine CharacterLocomotion::WalkWithoutTurning(Vec3 destination) {
+  constexpr float kSpeed = 1.6f, kMinSecondsUntilContact = 0.1f, kToleranceSeconds = 0.1f;
+  const float walkSeconds = glm::distance(Position(), destination) / kSpeed;
+  const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kToleranceSeconds;
+  while (GameClock().IsBefore(deadline) && Position() != destination) {
+    const Vec3 velocity = DirectionOf(Horizontal(destination - Position())) * kSpeed;
     const auto frameSeconds = static_cast<float>(GameClock().delta);
     const bool isWayFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;
     if (isWayFree)
-      Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * frameSeconds));
+      Self().SetWorldPosition(MoveTowards(Position(), destination, kSpeed * frameSeconds));
     else
       secondsWithoutProgress_ += frameSeconds;
     AnimateSteps(isWayFree ? kSpeed : 0);
@@ -411,7 +411,7 @@ Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
 
 bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 place, float spacing) const {
   constexpr float kMinHeightApart = 1.2f;
-  if (&other == this || !other.IsObstacle()) return false;
+  if (&other == this || !other.IsVisible()) return false;
   const bool standsThereForNow =
       other.IsSteppingAside() && glm::distance(other.Position(), place) < ContactDistance(other);
   if (standsThereForNow) return true;

@@ -46,18 +46,27 @@ const RoutineHandle& BodyTurner::TurnBeforeWalk(const Quat& rotation) {
 
 void BodyTurner::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
   auto* footwork = withSteps ? character_.Self().Get<Footwork>() : nullptr;
-  if (footwork) footwork->StartStepsOfTurn(rotation, seconds);
-  if (footwork && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
   // Characters without Footwork, such as the cat, play their walking animation instead of steps.
-  const bool playsWalkAnimation = withSteps && !footwork;
-  const auto rotateCharacter = [=, this, start = character_.Self().WorldRotation()](float fraction) {
+  if (!footwork)
+    return RotateCharacter(rotation, seconds, Ease::QuadEaseInOut, /*playsWalkAnimation=*/withSteps);
+  footwork->StartStepsOfTurn(rotation, seconds);
+  if (character_.FacialExpressions) character_.FacialExpressions->BlinkNow();
+  RotateCharacter(rotation, seconds, Curve(EaseTurnWithSteps), /*playsWalkAnimation=*/false);
+}
+
+void BodyTurner::RotateCharacter(const Quat& rotation, float seconds, Curve curve, bool playsWalkAnimation) {
+  const auto rotate = [=, this, start = character_.Self().WorldRotation()](float fraction) {
     character_.Self().SetWorldRotation(Slerp(start, rotation, fraction));
-    const float fractionToNearerEnd = std::min(fraction, 1 - fraction);
-    const float walkSpeed = std::min(4 * fractionToNearerEnd, 1.f);
-    if (playsWalkAnimation && character_.Locomotion) character_.Locomotion->AnimateSteps(walkSpeed);
+    if (playsWalkAnimation) PlayWalkAnimationOnSpot(fraction);
   };
-  const Curve curve = footwork ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);
-  turn_ = World::Current().routines.Start(Tween::Start(seconds, rotateCharacter, {}, curve));
+  turn_ = World::Current().routines.Start(Tween::Start(seconds, rotate, {}, std::move(curve)));
+}
+
+// The steps are fastest in the middle of the turn.
+void BodyTurner::PlayWalkAnimationOnSpot(float fractionOfTurn) {
+  const float fractionToNearerEnd = std::min(fractionOfTurn, 1 - fractionOfTurn);
+  const float walkSpeed = std::min(4 * fractionToNearerEnd, 1.f);
+  if (character_.Locomotion) character_.Locomotion->AnimateSteps(walkSpeed);
 }
 
 }  // namespace Vantorel::Museum

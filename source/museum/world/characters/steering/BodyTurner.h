@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/Curve.h"
 #include "engine/routines/Routine.h"
 #include "engine/space/SpaceNode.h"
 
@@ -23,6 +24,9 @@ class BodyTurner {
 
  private:
   void StartTurn(const Engine::Quat& rotation, float seconds, bool withSteps);
+  void RotateCharacter(const Engine::Quat& rotation, float seconds, Engine::Curve curve,
+                       bool playsWalkAnimation);
+  void PlayWalkAnimationOnSpot(float fractionOfTurn);
 
   CharacterInstance& character_;
   Engine::RoutineHandle turn_;

@@ -200,7 +200,7 @@ void CharacterLocomotion::TurnTowards(Vec3 direction) {
 
 // Counts the seconds in which the character doesn't get nearer to its destination. They also count while it
 // moves, because it may walk to and fro in front of a door.
-void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, float speed) {
+void CharacterLocomotion::TrackProgress(float remainingDistance, float speed) {
   constexpr float kMinProgress = 0.3f;
   const bool hasComeNearer =
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
@@ -219,7 +219,7 @@ void CharacterLocomotion::ReduceSecondsWithoutProgress(bool isFarFromOthers) {
 
 bool CharacterLocomotion::IsFarEnoughFromOthers(float speed) const {
   constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
-  return DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
+  return DistanceToNearestCharacter(&CharacterLocomotion::IsVisible) >
          kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
 }
 
@@ -227,7 +227,7 @@ bool CharacterLocomotion::IsPassingOther() const {
   constexpr float kTouching = 1;
   const bool walksThroughOthers = secondsWithoutProgress_ >= kMaxWaitSeconds;
   const CharacterCondition isInWay =
-      walksThroughOthers ? &CharacterLocomotion::IsObstacle : &CharacterLocomotion::IsStandingObstacle;
+      walksThroughOthers ? &CharacterLocomotion::IsVisible : &CharacterLocomotion::IsVisibleAndStanding;
   return DistanceToNearestCharacter(isInWay) <= kTouching;
 }
 
@@ -250,14 +250,13 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 nearestOnPath = path.FindClosestPoint(position, progressOnPath);
   const bool isWayFree = SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
-  const float remainingDistance =
-      std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
-  CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
+  const float distanceToEnd = std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
+  TrackProgress(/*remainingDistance=*/distanceToEnd + distanceToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
-  const bool isNearEnd = remainingDistance < stopDistance;
+  const bool isNearEnd = distanceToEnd < stopDistance;
   const bool isMakingDetour = !isWayFree;
-  const bool isTooFarFromPath = !isMakingDetour && distanceToPath > CorrectionDistance;
-  CorrectPosition(nearestOnPath, /*pullsTowardsPath=*/isNearEnd || isTooFarFromPath,
+  const bool mustReturnToPath = !isMakingDetour && distanceToPath > CorrectionDistance;
+  CorrectPosition(nearestOnPath, /*pullsTowardsPath=*/isNearEnd || mustReturnToPath,
                   /*keepsOutOfWalls=*/isMakingDetour);
   const bool mustContinueWalking = !isNearEnd;
   return mustContinueWalking;

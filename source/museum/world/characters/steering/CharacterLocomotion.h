@@ -50,8 +50,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   bool Idle() const { return !walkComplete_; }
   // Returns whether the character has stepped aside to let another one pass, and will come back.
   bool IsSteppingAside() const { return sidestep_.IsRunning(); }
-  // Returns whether others have to avoid this character, which is the case unless it is hidden.
-  bool IsObstacle() const;
+  // Returns whether the character is visible at all, also outside the camera's view. Others avoid only
+  // visible characters.
+  bool IsVisible() const;
   // Returns another character who stands or walks at the place, or null.
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
   // Factors for the distance between standing characters: the smallest one and the usual one.
@@ -114,7 +115,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
-  void CountSecondsWithoutProgress(float remainingDistance, float speed);
+  void TrackProgress(float remainingDistance, float speed);
   // Called when the character has come nearer to its destination, but not while it is still passing others: a
   // high value of secondsWithoutProgress_ lets it pass them closely or even walk through them.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
@@ -171,11 +172,11 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Moves the character to `placeAside`, and back to `home` when the walker has passed.
   Engine::Routine WaitAsideFor(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 walkDirection,
                                Engine::Vec3 placeAside, Engine::Vec3 home);
-  Engine::Routine StepSidewaysTo(Engine::Vec3 place);
+  Engine::Routine WalkWithoutTurning(Engine::Vec3 destination);
 
   // Returns the first character by whom the place is taken, or null. See IsPlaceTakenBy.
   const CharacterLocomotion* FindOccupant(Engine::Vec3 place, float spacing) const;
-  bool IsStandingObstacle() const { return IsObstacle() && Idle(); }
+  bool IsVisibleAndStanding() const { return IsVisible() && Idle(); }
   // Returns the distance to the nearest other character for whom `condition` is true. A distance of 1 means
   // that their bodies touch.
   float DistanceToNearestCharacter(CharacterCondition condition) const;

@@ -32,6 +32,15 @@ std::optional<Vec3> FindHandholdIn(const Node* node) {
   return found == activeHandholds.end() ? std::nullopt : std::optional((*found)->Self().WorldPosition());
 }
 
+// Returns whether the character can stand at the place, whichever design the furniture gets.
+bool IsPlaceClearOfAllDesigns(const ObjectPlacement& furniture, Vec3 place) {
+  std::vector<ObjectPlacement*> designs;
+  const Node& parentOfAllDesigns = *furniture.Self().Parent();
+  parentOfAllDesigns.GetAllInChildren(designs);
+  return std::ranges::all_of(
+      designs, [&](const ObjectPlacement* design) { return IsPlaceClearOfFurniture(design->Self(), place); });
+}
+
 }  // namespace
 
 void AtWork::OnCreate() {
@@ -101,7 +110,7 @@ void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReacti
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
   const FurnitureReaction::TouchByCharacter touch{BlockingBox(furniture), characterPosition, contactPoint,
-                                                  OffsetToFinalPosition(furniture)};
+                                                  OffsetToFinalPositionOf(furniture)};
   FurnitureReaction::Strike(*furniture_, *movement, touch);
 }
 
@@ -129,17 +138,10 @@ void AtWork::StepBackFromFurniture() {
 
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
-  std::vector<ObjectPlacement*> designsOfFurniture;
-  const Node& parentOfAllDesigns = *furniture_->Self().Parent();
-  parentOfAllDesigns.GetAllInChildren(designsOfFurniture);
-  const auto isClearOfAllDesigns = [&](Vec3 place) {
-    return std::ranges::all_of(designsOfFurniture, [&](const ObjectPlacement* design) {
-      return IsPlaceClearOfFurniture(design->Self(), place);
-    });
-  };
   const Vec3 backwards = DirectionInWhichCharacterStepsBack();
   float distance = kMinDistance;
-  while (distance < kMaxDistance && !isClearOfAllDesigns(characterPosition + backwards * distance))
+  while (distance < kMaxDistance &&
+         !IsPlaceClearOfAllDesigns(*furniture_, characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }
