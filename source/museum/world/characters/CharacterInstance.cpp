@@ -82,7 +82,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return TeleportWithFade(Movement.CurrentOrder(), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(Movement.CurrentOrder(), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -182,7 +182,7 @@ Routine CharacterInstance::LeapIfNearElseTeleport(MoveOrder order, Vec3 place, b
   const bool canLeap =
       !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
   if (canLeap) co_await LeapTo(order, place);
-  co_await TeleportWithFade(order, place, fixToNavmesh);
+  co_await PlaceAndFadeIfFar(order, place, fixToNavmesh);
 }
 
 Routine CharacterInstance::LeapTo(MoveOrder order, Vec3 place) {
@@ -201,7 +201,7 @@ Routine CharacterInstance::LeapTo(MoveOrder order, Vec3 place) {
   co_await MoveAlongParabola(order, start, place, kLeapHeight, kLeapSeconds);
 }
 
-Routine CharacterInstance::TeleportWithFade(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::PlaceAndFadeIfFar(MoveOrder order, Vec3 place, bool fixToNavmesh) {
   const bool isFar = !order.IsCancelled() && !order.Character().IsVeryCloseTo(place);
   if (isFar) co_await order.Character().FadeOutAndIn(kTeleportFadeSeconds);
   if (!order.IsCancelled()) order.Character().MoveTo(place, fixToNavmesh);

@@ -138,7 +138,7 @@ class CharacterInstance : public CharacterLook {
   static Engine::Routine LeapTo(MoveOrder order, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine TeleportWithFade(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine PlaceAndFadeIfFar(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   // Moves the character in a straight line while its legs make steps. If another character is walking through
   // the destination, this one waits for a moment before it begins.
   static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 destination, float seconds,

@@ -41,7 +41,7 @@ std::optional<PersistedCharacters> ParseSavedCharacters(const std::string& key, 
 
 }  // namespace
 
-void WorldCharacterManager::SaveCharacterStates(const std::string& saveKey,
+void WorldCharacterManager::SaveCharacterStates(const std::string& arrangementKey,
                                                 const std::vector<CharacterId>& allowList) {
   PersistedCharacters charactersToSave;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
@@ -52,12 +52,12 @@ void WorldCharacterManager::SaveCharacterStates(const std::string& saveKey,
     const Quat rotation = character.Self().WorldRotation();
     charactersToSave.Characters.push_back({id, home, {rotation.x, rotation.y, rotation.z, rotation.w}});
   }
-  Progression::PersistString(kKeyPrefix + saveKey, ToJson(charactersToSave).dump());
+  Progression::PersistString(kKeyPrefix + arrangementKey, ToJson(charactersToSave).dump());
 }
 
-void WorldCharacterManager::LoadCharacterStates(const std::string& saveKey) {
-  const std::string* text = Progression::TryGetPersistedString(kKeyPrefix + saveKey);
-  const auto saved = text ? ParseSavedCharacters(kKeyPrefix + saveKey, *text) : std::nullopt;
+void WorldCharacterManager::LoadCharacterStates(const std::string& arrangementKey) {
+  const std::string* text = Progression::TryGetPersistedString(kKeyPrefix + arrangementKey);
+  const auto saved = text ? ParseSavedCharacters(kKeyPrefix + arrangementKey, *text) : std::nullopt;
   if (!saved) return;
   for (const auto& [id, position, rotation] : saved->Characters) {
     CharacterInstance* character = SpawnOrMoveTo(id, position);

@@ -80,8 +80,8 @@ class WorldCharacterManager : public Engine::Component {
 
   // Saves the positions and directions of the characters in the list, or of all characters if the list is
   // empty.
-  void SaveCharacterStates(const std::string& saveKey, const std::vector<CharacterId>& allowList);
-  void LoadCharacterStates(const std::string& saveKey);
+  void SaveCharacterStates(const std::string& arrangementKey, const std::vector<CharacterId>& allowList);
+  void LoadCharacterStates(const std::string& arrangementKey);
 
   // For developers: all characters walk side by side.
   void CharacterTestDemo();

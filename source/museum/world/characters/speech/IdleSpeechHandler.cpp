@@ -73,10 +73,10 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
-// Position of the bubble relative to the speaker. The values are those of Rotation and Stretch in
-// SpeechBubbleCalloutPositioner: the bubble's tail leads to the speaker.
+// Position of the bubble relative to the speaker. The bubble's tail leads to the speaker, and its rotation
+// and stretch are those of SpeechBubbleCalloutPositioner.
 struct BubblePosition {
-  float directionToSpeaker, distanceToSpeaker;
+  float tailRotation, tailStretch;
 };
 
 // Returns the first position with a low penalty. If there is none, returns the one with the lowest penalty.
@@ -93,8 +93,8 @@ BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const P
   for (const float stretch : kTriedStretches) {
     for (const float rotation : kTriedRotations) {
       if (lowestPenalty <= kLowPenalty) return best;
-      const BubblePosition position{.directionToSpeaker = SpeechBubbleCalloutPositioner::kDown + rotation,
-                                    .distanceToSpeaker = stretch};
+      const BubblePosition position{.tailRotation = SpeechBubbleCalloutPositioner::kDown + rotation,
+                                    .tailStretch = stretch};
       const float penalty = penaltyFor(position);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
@@ -213,28 +213,27 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
   const auto penaltyFor = [&](const BubblePosition& position) {
-    return PenaltyForPosition(position.directionToSpeaker, position.distanceToSpeaker, speakerInViewport,
+    return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
                               areasToKeepVisible);
   };
-  const BubblePosition currentPosition{.directionToSpeaker = Positioner->Rotation,
-                                       .distanceToSpeaker = Positioner->Stretch};
+  const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
+                                       .tailStretch = Positioner->Stretch};
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && penaltyFor(currentPosition) <= kAcceptablePenalty;
   if (canStay) return;
   const BubblePosition newPosition = FindBetterPosition(currentPosition, penaltyFor);
-  Positioner->Rotation = newPosition.directionToSpeaker;
-  Positioner->Stretch = newPosition.distanceToSpeaker;
+  Positioner->Rotation = newPosition.tailRotation;
+  Positioner->Stretch = newPosition.tailStretch;
 }
 
 // Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
 // cover, and much more if the bubble would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyForPosition(float directionToSpeaker, float distanceToSpeaker,
-                                            Vec2 speakerInViewport,
+float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
                                             const std::vector<Rect>& areasToKeepVisible) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft = speakerInViewport * screen +
-                         Positioner->BubbleCentreFor(directionToSpeaker, distanceToSpeaker) - size / 2.f;
+  const Vec2 lowerLeft =
+      speakerInViewport * screen + Positioner->BubbleCentreFor(tailRotation, tailStretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlapWithButtons =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;

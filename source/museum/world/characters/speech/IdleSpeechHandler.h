@@ -42,7 +42,7 @@ class IdleSpeechHandler : public Engine::Component {
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);
   void ChooseBubblePosition();
-  float PenaltyForPosition(float directionToSpeaker, float distanceToSpeaker, Engine::Vec2 speakerInViewport,
+  float PenaltyForPosition(float tailRotation, float tailStretch, Engine::Vec2 speakerInViewport,
                            const std::vector<Engine::Rect>& areasToKeepVisible) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
