@@ -55,22 +55,22 @@ void Spotlight::OnFrame() {
 void TutorialArrow::OnFrame() {
   if (!target_) return;
   const Vec2 targetPosition = CentreOf(*target_, *Self().ParentRect());
-  MoveTextNextTo(targetPosition);
-  MoveArrowNextTo(targetPosition);
+  const float fraction = FractionThisFrame(positioningLerpAmount);
+  MoveTextNextTo(targetPosition, fraction);
+  MoveArrowNextTo(targetPosition, fraction);
 }
 
-void TutorialArrow::MoveTextNextTo(Vec2 target) {
+void TutorialArrow::MoveTextNextTo(Vec2 target, float fraction) {
   const bool isBelowTarget = target.y > kMaxYForTextAbove;
   const float y =
       target.y + (isBelowTarget ? -kDialogDistanceFactor : kDialogDistanceFactor) * dialogDistance;
   const float maxOffset = std::max(kBalancesHeight, (Self().ParentRect()->Size().y - dialog->Size().y) / 2);
   const Vec2 goal{dialog->Position().x,
                   std::clamp(y, kBottomMargin - maxOffset, maxOffset - kBalancesHeight)};
-  dialog->SetPosition(glm::mix(dialog->Position(), goal, FractionThisFrame(positioningLerpAmount)));
+  dialog->SetPosition(glm::mix(dialog->Position(), goal, fraction));
 }
 
-void TutorialArrow::MoveArrowNextTo(Vec2 target) {
-  const float fraction = FractionThisFrame(positioningLerpAmount);
+void TutorialArrow::MoveArrowNextTo(Vec2 target, float fraction) {
   const Vec2 towardsMiddle{target.x > 0 ? -1 : 1, 0};
   direction_ = glm::mix(direction_, towardsMiddle, fraction);
   Self().SetTurn(glm::degrees(std::atan2(direction_.y, direction_.x)));

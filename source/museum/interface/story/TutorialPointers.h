@@ -34,8 +34,9 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  void MoveTextNextTo(Engine::Vec2 targetPosition);
-  void MoveArrowNextTo(Engine::Vec2 targetPosition);
+  // `fractionOfDistance` is the part of the remaining distance that is covered in this frame.
+  void MoveTextNextTo(Engine::Vec2 targetPosition, float fractionOfDistance);
+  void MoveArrowNextTo(Engine::Vec2 targetPosition, float fractionOfDistance);
 
   Engine::Ref<Engine::RectNode> target_;
   Engine::Vec2 direction_{1, 0};

@@ -33,7 +33,7 @@ const char* ContextForLog(const DesignChoice& choice) {
              : "Referenced from the object placement (see data) when trying to show placement choices";
 }
 
-// The present design costs nothing.
+// The current design costs nothing.
 std::vector<UpgradeChoice> SelectableDesignsOf(const ObjectDefinition& object, int priceOfNewDesign,
                                                const char* contextForLog) {
   std::vector<UpgradeChoice> designs;

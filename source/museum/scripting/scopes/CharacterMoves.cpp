@@ -34,11 +34,6 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
-// Returns whether a new character comes from an exit of the museum instead of appearing at the destination.
-bool StartsAtExit(const MethodCall& spawnCall) {
-  return spawnCall.Get("fade_in", true);
-}
-
 // Creates the character at an exit of the museum, from which it can walk to the destination, or at the
 // destination itself. If the character already exists, it stays where it is.
 CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool startsAtExit) {
@@ -104,7 +99,7 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool isNew = !Characters().GetCharacterVisuals(id);
-  const bool startsAtExit = StartsAtExit(call);
+  const bool startsAtExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character = CreateIfMissing(id, destination, startsAtExit);
   if (!character) co_return;
   const bool wasAtDestination = !isNew && character->IsVeryCloseTo(destination);
