@@ -24,8 +24,8 @@ constexpr double kLongestOverlapSeconds = 1.5;
 // Ids that SimulatedPlayer doesn't use for its finger.
 constexpr int kFirstImpatientFinger = 10, kSecondImpatientFinger = 11;
 
-// Returns the screen in front of all others, or null if a script or nothing is in front. The screen or script
-// in front handles the back key, and scripts are not components. Tutorials are ignored.
+// Returns the screen of the activity in front, or null if this activity has no screen, such as a script or a
+// level. The activity in front handles the back key, and only screens are components. Tutorials are ignored.
 const Component* FindFrontScreen() {
   return dynamic_cast<const Component*>(PlayerActivityStack::Current().BackKeyHandler());
 }
@@ -218,13 +218,14 @@ bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   if (!AreMuseumButtonsCovered()) return;
   const Component* frontScreen = latestState_.frontScreen;
-  const std::string nameOfCover = frontScreen ? frontScreen->Self().Path() : "the story";
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
     const bool takesTaps = button->IsActiveAndEnabled() && CanBeTapped(&button->Self());
-    if (takesTaps && IsOnCoveredPanel(*button, frontScreen))
+    if (takesTaps && IsOnCoveredPanel(*button, frontScreen)) {
+      const std::string nameOfCover = frontScreen ? frontScreen->Self().Path() : "the story";
       Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(), nameOfCover));
+    }
   }
 }
 

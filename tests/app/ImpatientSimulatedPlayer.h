@@ -18,7 +18,7 @@ struct ActivityState {
   std::optional<Activity> currentActivity;
   // The next frame may destroy both objects. Afterwards, only compare the pointers.
   const Engine::Object* backKeyHandler = nullptr;
-  const Engine::Component* frontScreen = nullptr;  // null if a script or nothing is in front
+  const Engine::Component* frontScreen = nullptr;  // null if the activity in front has no screen
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };

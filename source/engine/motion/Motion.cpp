@@ -20,7 +20,7 @@ struct Motion::State {
   // The callbacks are stored separately, because most motions have none, and the state of a motion should
   // stay small for the loop that updates all motions in each frame.
   struct Callbacks {
-    SharedCall onStart, onStep, onLoop, onEnd;
+    SharedCall onStart, onValueChange, onLoop, onEnd;
   };
 
   Motions* motions = nullptr;
@@ -77,7 +77,7 @@ void Motion::State::RunRepetitions() {
 void Motion::State::Apply(double progress) {
   const bool backwards = backAndForth && repetition % 2 == 1;
   if (track) track->Apply(curve(static_cast<float>(backwards ? 1 - progress : progress)));
-  Call(&Callbacks::onStep);
+  Call(&Callbacks::onValueChange);
 }
 
 void Motion::State::Finish() {
@@ -142,7 +142,7 @@ Motion& Motion::OnStart(std::function<void()> call) {
   return *this;
 }
 Motion& Motion::OnValueChange(std::function<void()> call) {
-  state_->Set(&State::Callbacks::onStep, std::move(call));
+  state_->Set(&State::Callbacks::onValueChange, std::move(call));
   return *this;
 }
 Motion& Motion::OnLoop(std::function<void()> call) {
