@@ -30,10 +30,10 @@ bool IsMainBackground(const HogSceneItemVO& layer) {
 }
 
 // Some screens cut off the strip along an edge of the picture, and everything beyond that edge. Returns
-// whether they also cut off the whole item. For this, it checks only the corner of the item that is nearest
-// to the middle of the picture.
-bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 itemCornerNearestToMiddle) {
-  return strip.Overlaps(item) && strip.Contains(itemCornerNearestToMiddle);
+// whether they also cut off the whole item. For this, it checks only one corner on the item's inner side,
+// which faces the middle of the picture.
+bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 cornerOnInnerSide) {
+  return strip.Overlaps(item) && strip.Contains(cornerOnInnerSide);
 }
 
 // Returns whether the item is outside the picture, or invisible on some screens.
