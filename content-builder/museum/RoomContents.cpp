@@ -188,8 +188,8 @@ class RoomFileReader {
                             const std::string& defaultName) const {
     const auto chosenName = arguments.FindOption(option);
     if (!chosenName) return defaultName;
-    const Json documentWithAnimations = ReadJson(content_ / "museum/furnisher.json");
-    for (const Json& component : documentWithAnimations.at("components")) {
+    const Json furnitureAnimationsFile = ReadJson(content_ / "museum/furnisher.json");
+    for (const Json& component : furnitureAnimationsFile.at("components")) {
       for (const Json& animation : component.value("Animations", Json::array())) {
         if (animation.at("name") == *chosenName) return *chosenName;
       }

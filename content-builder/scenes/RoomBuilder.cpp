@@ -384,8 +384,7 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
 // the one that the room has used least, so that a painting is only repeated if there are no others.
-std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar,
-                                            const Scope& materialParameters) {
+std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByBar, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   // If several paintings have been used equally often, the random order decides between them.
@@ -393,7 +392,7 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);
   const std::string& chosenName = areAllPaintings ? FindLeastUsedMaterial(names) : names.front();
-  return ReplaceParameterByMaterial(chosenName, materialParameters);
+  return ReplaceParameterByMaterial(chosenName, variables);
 }
 
 // Returns the material that the fewest faces of the room have. If several materials are used equally, returns

@@ -49,7 +49,7 @@ class RoomBuilder {
   void PlaceClutter(ScriptArguments& arguments);
   void AddPartAtOrigin(const std::string& partName);
 
-  std::string ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& materialParameters);
+  std::string ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables);
   bool IsMaterialOfFramedPainting(const std::string& materialName) const;
   const std::string& FindLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.

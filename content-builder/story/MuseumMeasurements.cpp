@@ -248,7 +248,7 @@ std::vector<Vec3> WorkerPositionsNearNorthWestAndSouthEastCorner(const Box& furn
 // Returns places behind and beside an object, as the camera sees it. The camera looks to the north-east. The
 // places behind the object are for low objects, above which a character remains visible.
 std::vector<Vec3> WorkerPositionsBehindAndBeside(const Box& furniture) {
-  // Distances to the east and to the north.
+  // Directions on the floor: x leads to the east, and y to the north.
   constexpr Vec2 kBehindOnRight(1, -0.3f), kBehindOnLeft(-0.3f, 1), kRightOnScreen(1, -1),
       kLeftOnScreen(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
