@@ -85,9 +85,9 @@ void UseGroupMethodIfObjectIsGroup(ScriptLine& call, const SymbolTable& symbols)
   call.values["group"] = call.PopValue("object");
 }
 
-// The game describes its script methods in tables, with one row for each method. If a row doesn't set the
-// field Effect, the method has the effect of its scope. For the scope "Character", that is Acts, an action on
-// the spot, which is wrong for a method with a waypoint.
+// If a method of the scope (group of methods) "Character" has a waypoint, its row in the game's table of
+// methods must set the field Effect. Otherwise the method gets the scope's own effect, MethodEffect::Acts:
+// the character does something on the spot. Most methods with a waypoint move the character instead.
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;

@@ -154,7 +154,9 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueS
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& spokenLine) {
-  constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
+  // The camera moves only if it gets clearly nearer: the size of the new shot must be at most this fraction
+  // of the present shot's size.
+  constexpr float kLargestRelativeSize = 0.93f;
   const bool mustStayDuringThisLine = std::exchange(mustLetPlayerLookAround_, false);
   if (mustStayDuringThisLine) return std::nullopt;
   CameraSubject speakersWithoutObject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
@@ -234,8 +236,10 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
-  constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
-  constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
+  // For floors and walls, the view shows the characters and this much space around them, in floor tiles.
+  constexpr float kPaddingForRoom = 3.2f;
+  // A character in front of the furniture may hide at most this fraction of it.
+  constexpr float kLargestHiddenFraction = 0.12f;
   mustLetPlayerLookAround_ = false;
   isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();

@@ -16,8 +16,8 @@ class CameraPlanner {
   CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& storyCompilerState)
       : characters_(characters), state_(storyCompilerState) {}
 
-  // Applies a method call of the script, such as a camera movement. CharacterTracker::SimulateMethodCall
-  // must have been called for it before.
+  // Updates CurrentShot() and the planner's other data for a method call of the script, such as a camera
+  // movement. Call CharacterTracker::SimulateMethodCall for the same method call first.
   void SimulateMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
@@ -40,13 +40,14 @@ class CameraPlanner {
 
   // Returns whether the camera has to move before the object is visible.
   bool IsOutOfView(const std::string& objectName) const;
-  // Returns the position from which the player sees an object while choosing its design. It also shows nearby
-  // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
-  // Mistake if a character stands in front of the object or behind the list of designs.
+  // Returns the camera position from which the player sees an object while choosing its design. Characters
+  // near the object are also in view if they fit in. For floors and walls, all characters are in view, with
+  // some space around them. Throws a Mistake if a character stands in front of the object, or if the list of
+  // designs would cover a character.
   std::optional<CameraShot> SwitchToShotForFurnitureChoice(const std::string& furnitureName);
-  // Returns the camera position for the time after a task, until the player starts the next one. It shows the
-  // middle of the room, and as much as possible of the object that has changed last, the largest objects and
-  // the characters.
+  // Returns the camera position for the time after a task, until the player starts the next one. From there,
+  // the player sees the middle of the room, and as much as possible of the object that has changed last, the
+  // largest objects and the characters.
   CameraShot FindShotOfWholeRoom(const Engine::Box& room) const;
 
  private:
@@ -66,13 +67,15 @@ class CameraPlanner {
   std::optional<CameraShot> FindShotAimedAtFurniture(const std::string& name, float shotSize) const;
   // Leaves out characters who aren't present.
   Characters FindCharactersNamedIn(const ScriptLine& cameraCall) const;
-  // Applies a call of Camera.PanToCharacters.
+  // Updates CurrentShot() for a call of Camera.PanToCharacters, the script method that moves the camera to
+  // the characters named in the call.
   void SwitchToShotOfNamedCharacters(const ScriptLine& cameraCall);
-  // Returns a camera position that shows these characters. `space` is the space around them in
-  // tiles (the museum's unit of length), which the script has set.
+  // Returns a camera position that shows these characters. `space` is the distance that the script wants
+  // between the characters and the edge of the view, in floor tiles.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
   std::optional<CameraShot> SwitchToBetterShot(CameraSubject subject);
-  // Returns whether the present camera position is almost as good as the best one, or very near to it.
+  // Returns whether the camera can stay where it is, because the present position is almost as good as the
+  // best one, or because the camera would have to move only a very short way.
   bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const CameraSubject& subject) const;
   // Leaves out characters who aren't present.
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;

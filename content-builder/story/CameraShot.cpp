@@ -52,7 +52,8 @@ std::vector<Vec3> PointsOnUnitCubeSidesFacingIsometricCamera() {
   return points;
 }
 
-// Returns for which fraction of the sides that face the camera the condition is true.
+// Tests points on the three sides of the box that face the camera. Returns the fraction of these points for
+// which the condition is true.
 float FractionOfFrontSides(const Box& box, const auto& isTrueForPoint) {
   static const std::vector<Vec3> pointsOnUnitCube = PointsOnUnitCubeSidesFacingIsometricCamera();
   const auto countedPoints = std::ranges::count_if(
@@ -103,8 +104,8 @@ struct RatingWeights {
   float costOfCutOffCharacter = 0.5f;
 };
 
-// How much the visibility of an object counts if the player has seen it before, compared to a new one. It
-// counts less because a smaller part of the object has to be visible.
+// Factor for RatingWeights::worthOfVisibleObject if the player has already seen the object. Less of such an
+// object has to be visible than of a new one, so its visibility changes the rating less.
 constexpr float kRelativeWorthOfSeenObject =
     CameraSubject::kMinVisibleFractionOfKnownObject / CameraSubject::kMinVisibleFractionOfNewObject;
 
@@ -177,14 +178,16 @@ Vec3 PointInMuseum(Vec2 screenOffset) {
 constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
-// During a dialogue, text covers the lower end of objects. So most rows of test points are near the top.
+// CoveredFractionOfObject tests at several rows of points whether an object is visible. During a dialogue,
+// most rows are near the top of the object, because text may cover its lower end.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;
 }
 
-// Returns the distance between a row of test points and the top of the object, as a fraction of the object's
-// height. `relativeRow` is 0 for the highest row and 1 for the lowest.
+// CoveredFractionOfObject tests at several rows of points whether an object is visible. Returns how far a row
+// is below the top of the object, as a fraction of the object's height. `relativeRow` is 0 for the highest
+// row and 1 for the lowest.
 float DistanceOfRowFromTop(float relativeRow, UiOverlay overlay) {
   constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
   const float distance = overlay == UiOverlay::Dialogue ? DistanceOfRowFromTopInDialogue(relativeRow)

@@ -48,8 +48,9 @@ struct ImportantArea {
   float importance;
 };
 
-// A position of the camera. It is described by the middle of its view, in the coordinates of ScreenOffset(),
-// and by its size, which is half the height of the view in tiles.
+// A position of the camera. It is described by the centre and the size of the view. The centre is a 2D
+// position in the plane of the screen, as ScreenOffset() computes it from a point in the museum. The size is
+// half the height of the view, in floor tiles.
 class CameraShot {
  public:
   // The largest sizes for a shot of characters. At kLargestUsualSize, a character fills about a third of the
@@ -60,10 +61,10 @@ class CameraShot {
       : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
   // Returns a shot of these characters. `padding` is the space around them in tiles.
   static CameraShot Around(const std::vector<Engine::Vec3>& characterPositions, float padding);
-  // Returns a shot with this position in the museum in its middle.
+  // Returns a shot in which this point of the museum is in the middle of the view.
   static CameraShot AimedAt(Engine::Vec3 position, float size);
-  // Returns the best shot of a subject. It is as near as possible, with much of the object and little of what
-  // lies outside the rooms. Returns nullopt if the characters stand too far apart.
+  // Returns the best shot of a subject. A good shot is near, and shows much of `subject.objectToShow` and
+  // little of the area outside the rooms. Returns nullopt if the characters stand too far apart for one shot.
   static std::optional<CameraShot> FindBest(const CameraSubject& subject, const MuseumMeasurements& museum);
   // Returns the shot for the time between two tasks. It is near the middle of the room, and buttons cover as
   // little as possible of the given objects and characters.
@@ -119,8 +120,9 @@ class CameraShot {
   // makes the search for the best shot much faster.
   std::optional<float> RateIfBetter(float ratingToExceed, const CameraSubject& subject,
                                     Engine::Vec2 middleOfSubject, const MuseumMeasurements& museum) const;
-  // Converts the coordinates of ScreenOffset() to a position in this shot. (0, 0) is the middle of the
-  // screen, and the unit is half its height.
+  // Returns where a point is on the screen in this shot. In the result, (0, 0) is the middle of the screen,
+  // and the unit is half the screen's height. `point` is a position in the museum that ScreenOffset() has
+  // converted to 2D.
   Engine::Vec2 PositionInView(Engine::Vec2 point) const { return (point - centre_) / size_; }
   // Returns whether a room of the museum is visible at this position in the view.
   bool ShowsRoomAt(Engine::Vec2 positionInView, const std::vector<Engine::Box>& rooms) const;

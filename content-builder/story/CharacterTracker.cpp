@@ -29,7 +29,8 @@ void CharacterTracker::SimulateMethodCall(const ScriptLine& methodCall) {
 void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
   if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-  RecordThatAllLookAt(furnitureName);  // the game turns them to it
+  // While the player chooses furniture, the game turns the characters to this furniture.
+  RecordThatAllLookAt(furnitureName);
 }
 
 void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {

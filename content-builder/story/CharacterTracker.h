@@ -49,7 +49,8 @@ class CharacterTracker {
   // furniture.
   void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
-  // Moves a character to the waypoint of the call, or adds the character there.
+  // Records that a character is now at the waypoint of this call. If the character wasn't present before,
+  // adds it to the characters in the scene.
   void RecordMoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
@@ -58,8 +59,8 @@ class CharacterTracker {
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
-  // Returns how a character works on furniture in the animation of this call, such as "Sweep". Returns null
-  // if the call has no animation of this kind.
+  // If the call plays an animation in which a character works on furniture, such as "Sweep", returns the
+  // settings of this work. Otherwise returns null.
   const Work* FindWorkOnFurniture(const ScriptLine& methodCall) const;
   // Throws a Mistake if the player can't see a character who works on furniture.
   void ThrowIfWorkIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;

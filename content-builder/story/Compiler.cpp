@@ -144,11 +144,13 @@ class Compiler {
     return chatter;
   }
 
-  // A condition compares the list of completed tasks with one task.
+  // Conditions for a chatter, a short background conversation: the list of completed tasks contains a certain
+  // task, or doesn't contain it.
   static constexpr auto kTaskIsCompleted = ConditionalOperator::Contains,
                         kTaskIsNotCompleted = ConditionalOperator::DoesNotContain;
 
-  // If the line has this option, lets the chatter depend on whether the task that it names is completed.
+  // Adds a condition to a chatter if its line has this option, for example "after=lobby-desk". Depending on
+  // `comparison`, the game then plays the chatter only if this task is completed, or only if it isn't.
   void AddTaskCondition(ScriptLine& line, const char* option, ConditionalOperator comparison,
                         ChatterDefinition& chatter) {
     const auto taskName = line.PopOptionalValue(option);

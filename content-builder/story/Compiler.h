@@ -10,7 +10,7 @@ struct SourceFile {
 
 // A picture, sound, film or subtitle file that has to be copied to the place where the game looks for it.
 struct FileToCopy {
-  std::string location;  // file and line of the story that names it
+  std::string location;  // the line of the story that needs this file, such as "assets.story:12"
   std::string source, target;
 };
 

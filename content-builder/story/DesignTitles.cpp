@@ -34,11 +34,12 @@ std::map<ModelId, std::string> DesignNamesByModelId(const std::vector<ModelDefin
   return names;
 }
 
-// Replaces the internal names of models with the titles that players see.
+// Removes the internal names of all models, such as "lobby/bench/shell". Models that are rewards for quests
+// get the title that players see instead.
 void ReplaceModelNamesWithTitles(const TitlesByDesignName& titles, std::vector<ModelDefinition>& models) {
   for (ModelDefinition& model : models) {
     const auto title = titles.find(model.Name);
-    // The launch options for developers contain a list of all quest rewards with their titles.
+    // A launch option for developers prints a list of all quest rewards with their titles.
     const bool isListedInLaunchOptions = model.QuestReward;
     model.Name = isListedInLaunchOptions && title != titles.end() ? title->second : "";
   }

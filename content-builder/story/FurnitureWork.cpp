@@ -42,7 +42,8 @@ class AnimationSettingsChecker {
   void CheckReactionsOfListeners() {
     for (const auto& [moodName, mood] : Mood::All()) {
       const std::string location = "moods.json: " + moodName;
-      // Moods without reactions of their own have got those of the neutral mood.
+      // When moods.json was loaded, each mood without reactions of its own got the reactions of the neutral
+      // mood. So no mood has to be skipped here.
       ReportIfTooFewReactions(location, mood.answers);
       for (const std::string& reaction : AllReactionsIn(mood)) ReportUnlessReactionExists(location, reaction);
     }
@@ -86,7 +87,9 @@ class AnimationSettingsChecker {
   }
 
   void ReportIfTooFewReactions(const std::string& location, const std::vector<std::string>& reactions) {
-    constexpr size_t kFewestReactions = 3;  // a listener doesn't repeat its last two reactions
+    // Characters who listen react to the spoken words, for example by nodding. The game avoids the last two
+    // reactions that it has played, so it needs a third one to choose from.
+    constexpr size_t kFewestReactions = 3;
     const std::set<std::string> differentReactions(reactions.begin(), reactions.end());
     if (differentReactions.size() < kFewestReactions)
       mistakes_.push_back(fmt::format("{}: it needs {} answers or none", location, kFewestReactions));

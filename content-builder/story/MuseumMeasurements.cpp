@@ -32,8 +32,9 @@ int MeshIdOf(const PlacementDefinition& design, const RenoJsonContainer& records
   return model == records.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-// A heap of rubbish is visible in its first design and has disappeared in its second one. Its other designs
-// are visible only while the rubbish is cleared away. This function removes them.
+// Removes the designs of rubbish that are visible only for a moment, while a character clears it away.
+// Designs are the forms in which an object can appear. The first design of rubbish is a heap, and the second
+// one is invisible, because the heap is gone. This function removes all later ones.
 RenoJsonContainer WithoutTemporaryDesigns(RenoJsonContainer records) {
   for (ObjectDefinition& object : records.Objects) {
     auto& designs = object.Placements;
@@ -82,8 +83,8 @@ std::map<int, Rect> ScreenBoundsOfFurniturePictures() {
   return boundsByMeshId;
 }
 
-// The museum for measurements. Its furniture is invisible and only takes up space, so that paths and lines of
-// sight can be checked.
+// The museum with its furniture, for measurements such as where characters can walk and where furniture hides
+// them from the camera. The furniture only takes up space and isn't drawn.
 class FurnishedMuseum {
  public:
   explicit FurnishedMuseum(const RenoJsonContainer& records) : records_(records) {
@@ -267,8 +268,9 @@ constexpr float kFeetHeight = 0.2f, kChestHeight = 1, kFaceHeight = 1.5f, kCatCh
 
 using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
-// Checks the positions of workers for the designs that all furniture has at the moment. Removes the positions
-// that a character can't reach, and those where furniture hides the character.
+// Removes the positions at which a character can't work: those that the character can't reach, and those
+// where furniture hides the character. Furniture can take up other space in each of its designs, so this
+// function has to be called once for each design.
 void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
                                    PositionsByFurniture& fallbackPositions) {
   const auto isBlocked = [&](Vec3 position) {

@@ -8,8 +8,8 @@
 namespace ContentBuilder::Story {
 
 // The size of a piece of furniture, and the places from which characters can work at it. Furniture has
-// several designs: it is found as a ruin, and repaired by the player. Furniture without a ruined design is
-// found as an empty place.
+// several designs, the forms in which it can appear. The first design is usually a ruin, and sometimes
+// invisible. The later designs appear after the repair.
 struct Furniture {
   Engine::Box box;  // space that contains the furniture in each of its designs
   // Bounding rectangles of the furniture's pictures on the screen, in the first design and in all later
@@ -21,9 +21,9 @@ struct Furniture {
 
 // The measurements of the museum.
 struct MuseumMeasurements {
-  // Waypoints to which characters can't walk, and waypoints where furniture hides a person or a cat. The
-  // value tells which furniture is in the way, and in which of its numbered designs, such as "'lobby/desk'
-  // has look 1".
+  // Waypoints that can't be used while a piece of furniture has a certain design, because it then blocks the
+  // way to the waypoint, or hides a person or a cat there. The values name the furniture and the number of
+  // its design, for example "'lobby/desk' has look 1" for design 1.
   std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
   std::map<std::string, Furniture> furniture;
   std::vector<Engine::Box> rooms;
@@ -49,9 +49,9 @@ MuseumMeasurements MeasureRoomsAndFurniture(const Vantorel::Museum::RenoJsonCont
 std::map<std::string, Vantorel::Museum::Work> LoadAndCheckAnimationsOfWorkingCharacters(
     std::vector<std::string>& mistakes);
 
-// Some script methods need a single object, but scripts can also call them with the name of a group of
-// objects. Returns the object of the group that is then used. It is the one nearest to the waypoint with the
-// group's name, at which characters meet.
+// Returns the object that represents a group of objects. Scripts can name a group where a script method needs
+// a single object, and the method then uses this one. It is the object nearest to the waypoint that has the
+// same name as the group.
 const Vantorel::Museum::ObjectDefinition* SingleObjectOfGroup(
     const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& records);
 

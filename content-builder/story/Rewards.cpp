@@ -10,7 +10,8 @@ constexpr int kMaxPercent = 100;
 RewardDefinition ParseReward(const std::string& rewardName, const std::string& quantity) {
   const auto* rewardType = Vantorel::RenovationGame::FindRewardByNameInStory(rewardName);
   if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
-  // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
+  // Store the name as the game spells it, for example "coin" if the story contains "Coin". Some parts of the
+  // game distinguish upper and lower case.
   return {std::string(rewardType->storyName), ParseInt(quantity)};
 }
 

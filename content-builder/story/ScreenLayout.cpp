@@ -12,8 +12,9 @@ using namespace Engine;
 
 namespace {
 
-// The borders of one node of a game screen, measured on a display that is twice as wide as high. They are
-// rounded to hundredths, so that tiny changes to a screen don't change camera positions.
+// The borders of one node of a game screen, measured on a display that is twice as wide as high. The unit is
+// half the display's height. The story's camera positions depend on these values. They are rounded to
+// hundredths, so that tiny changes to a screen don't change the camera positions.
 struct NodeBorders {
   float fromRight, bottom, top;
 };
@@ -73,8 +74,8 @@ const ScreenMeasurements& MeasurementsOfGameScreens() {
 
 // During a dialogue, there is a portrait at the left and at the right edge of the screen.
 bool IsBehindPortrait(float heightOnScreen, float distanceToScreenEdge) {
-  // How far hair and hats extend beyond the usual area of a portrait, to the side and upwards. Voru's hair is
-  // higher, and the hats of other characters are wider.
+  // Hair and hats can extend beyond the usual area of a portrait: by x to the side, and by y upwards. The
+  // hair of the main character, Voru, is high, but narrower than the usual area, so its x is negative.
   constexpr Vec2 kExtentOfHair{-0.05f, 0.15f}, kExtentOfHat{0.04f, 0.06f};
   const NodeBorders& portrait = MeasurementsOfGameScreens().portrait;
   return std::ranges::any_of(std::array{kExtentOfHair, kExtentOfHat}, [&](Vec2 extent) {

@@ -40,7 +40,7 @@ void SwapPortraits(DialogueSlideDefinition& spokenLine) {
   spokenLine.TalkingSide = 1 - spokenLine.TalkingSide;
 }
 
-// The position of a line in its script.
+// Tells what follows a line in its script.
 struct LineContext {
   bool isLast = false;
   bool doesNextLineCallMethod = false;  // false if the next line is spoken, or if there is none
@@ -59,9 +59,10 @@ class ScriptCompiler {
     if (endsScript && !script_.sequence.RoomId.empty()) AddCameraMoveToWholeRoom(line);
   }
 
-  // During a dialogue, the portraits of two characters are at the left and right edge of the screen. If the
-  // characters themselves stand the other way round during most spoken lines, exchanges the portraits in all
-  // lines of the script, so that each portrait stays on the same side during the conversation.
+  // In a dialogue, the portraits of two characters are at the left and right edge of the screen. Each
+  // portrait should be on the same side as the character in the museum. If the portraits are on the wrong
+  // sides in most spoken lines, this function exchanges them in all lines of the script. If it did so only in
+  // some lines, portraits would jump from side to side during the conversation.
   void SwapPortraitsIfMostAreOnWrongSides() {
     if (linesWithPortraitsOnWrongSides_ <= 0) return;
     std::for_each(spokenLines_.begin() + firstSpokenLineOfScript_, spokenLines_.end(), SwapPortraits);
@@ -197,8 +198,8 @@ class ScriptCompiler {
     return newShot.has_value();
   }
 
-  // Compares the sides of the portraits with those of the characters. SwapPortraitsIfMostAreOnWrongSides uses
-  // the result at the end of the script.
+  // Remembers whether the portraits of this line are on the same sides of the screen, left or right, as the
+  // characters themselves. SwapPortraitsIfMostAreOnWrongSides needs this at the end of the script.
   void RememberWhetherToSwapPortraits(const DialogueSlideDefinition& spokenLine) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithPositions(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
@@ -250,7 +251,8 @@ class ScriptCompiler {
     return distance > kFarAway ? "0.7" : kWithoutWaiting;
   }
 
-  // Moves the camera nearer to the speakers, unless something other than a spoken line follows.
+  // Moves the camera nearer to the speakers if possible. Does nothing if the next line of the script is a
+  // method call.
   void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
     const auto closerShot = camera_.SwitchToCloserShot(spokenLine);
@@ -275,8 +277,9 @@ class ScriptCompiler {
     indexOfItemThatStartsWalk_.reset();
   }
 
-  // Returns whether a camera movement can begin at the same time as a walk before it. It can't if the script
-  // sets the space around the characters.
+  // If a character walks in an earlier line of the script, a camera movement can sometimes start together
+  // with this walk. Returns whether that is possible: the camera must move to characters, and the script must
+  // not set the space around them.
   static bool CanStartTogetherWithWalk(const ScriptLine& cameraCall) {
     const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
     return ShowsCharacters(cameraCall) && !doesScriptSetSpaceAroundCharacters;
@@ -313,9 +316,10 @@ class ScriptCompiler {
     return timing;
   }
 
-  // Adds two calls for a close-up. The first is the script's own call. Unlike AddCameraMove, it can move the
-  // camera nearer to faces than the player can zoom. But then the text of the dialogue covers the lower half
-  // of the characters. So the second call lowers the camera, and the characters are further up on the screen.
+  // Adds two calls for a close-up. The first is the script's own call, because AddCameraMove can't move the
+  // camera nearer than the player can zoom. At this distance, the text of the dialogue would cover the lower
+  // part of the characters. So the second call lowers the camera, which moves the characters up on the
+  // screen.
   void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     Values argumentsToShowFacesAboveText = timing.ToArguments();

@@ -10,9 +10,9 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-// Returns whether the rest of a line begins with the colon before its text, as in "voru happy: Hello!". After
-// this colon, there is a space or the end of the line. A colon inside a word, as in "intent:/Note", doesn't
-// count.
+// Returns whether `restOfLine` begins with the colon that separates the words of a line from its text, as in
+// "voru happy: Hello!". This colon is followed by a space or by the end of the line. A colon inside a word,
+// as in "intent:/Note", doesn't count.
 bool BeginsWithColonAndSpace(std::string_view restOfLine) {
   return restOfLine == ":" || restOfLine.starts_with(": ");
 }

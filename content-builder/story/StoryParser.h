@@ -41,7 +41,8 @@ struct ScriptLine {
   void ThrowIfHasValuesOrText() const { ThrowIfHasUnreadParts(words.size()); }
 };
 
-// Number of words for ThrowIfHasUnreadParts. For example, "day 3" has a keyword and a name.
+// Pass this number to ThrowIfHasUnreadParts if a line may have only two words: a keyword and a name, as in
+// "task other-desk".
 inline constexpr size_t kWordCountOfKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.

@@ -37,8 +37,11 @@ class SymbolTable {
                                           const std::string& characterOrObjectName);
 
  private:
-  using Key = std::pair<std::string, std::string>;  // kind and name in values_, kind and value in names_
+  using Key = std::pair<std::string, std::string>;
 
+  // `values_` contains the value of each name, and `names_` the name of each value. The keys of `values_`
+  // consist of a kind and a name, such as "Task" and "other-desk". Those of `names_` consist of a kind and a
+  // value.
   std::map<Key, std::string> values_, names_;
 };
 

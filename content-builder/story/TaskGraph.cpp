@@ -104,7 +104,8 @@ void TaskGraph::ReportUnreachableTask() {
     }
   }
 
-  // The tasks after this one can't be reached either, so it is enough to report the first.
+  // Report only the first task that can't be reached. Later tasks usually can't be reached either, because
+  // they wait for it.
   const auto unreachable = std::ranges::find_if_not(requirements_, isReachable, &TaskRequirements::taskName);
   if (unreachable != requirements_.end())
     state_.mistakes.Add(unreachable->location,

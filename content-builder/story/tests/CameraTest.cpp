@@ -158,7 +158,7 @@ TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
 
 TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   const Engine::Box largeObject{{-2, 0, 2}, {2, 5, 4}};
-  // The picture of the object is much lower than its bounding box.
+  // On the screen, the picture of the object is only about half as tall as its bounding box.
   const Engine::Rect pictureOnScreen{-2.5f, 1, 5, 3};
   CameraSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &largeObject};
   const auto shotOfBox = CameraShot::FindBest(subject, museum);
