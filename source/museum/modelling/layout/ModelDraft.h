@@ -13,8 +13,8 @@ inline constexpr SmoothingContribution kSharp{0, 0}, kSmooth{1, 1};
 Line Moved(Line line, Vec3 offset);
 Line MovedToHeight(Line line, float y);
 
-// Returns the outline of the band between two lines: the values for the first line, followed by those for the
-// second one in reverse order.
+// Returns the first list, followed by the second list in reverse order. If the lists contain the points of
+// two lines that run side by side, the result is the outline of the area between these lines.
 template <class T>
 std::vector<T> AppendReversed(std::vector<T> first, const std::vector<T>& second) {
   first.insert(first.end(), second.rbegin(), second.rend());

@@ -8,7 +8,8 @@ namespace {
 using Cell = glm::ivec2;  // row and column in the plan, which become x and z in the world
 using Grid = std::vector<std::vector<uint8_t>>;
 
-// The outer sides of the walls at the plan's right edge belong to an additional empty column.
+// A wall has two sides, and each side belongs to the cell next to it. So the walls at the right edge of the
+// plan need an additional empty column for their outer sides.
 constexpr size_t kEmptyColumnsForOuterWalls = 1;
 
 // One of the four edges of a cell in the plan.
@@ -59,9 +60,10 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns how one end of a wall is slanted (its mitre): 1 or -1, as in WallSettings::Top. At an inner corner
-// of the room, the side of the wall that faces the room gets shorter. At an outer corner, where the room
-// continues around the wall's end, it gets longer. Returns nullopt if the wall continues in a straight line.
+// Returns the mitre of a wall, which is the slant at one of its ends. 1 makes the front side of the wall
+// longer at this end and the back side shorter, and -1 does the opposite. At an inner corner of the room, the
+// side that faces the room must be shorter. At an outer corner, where the room continues around the end of
+// the wall, this side must be longer. Returns nullopt if the wall continues in a straight line.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

@@ -50,7 +50,7 @@ Line HorizontalHalfCircle(Vec3 start, Vec3 end, float radius, float rotationSign
   return arc;
 }
 
-// Adds a half circle to both ends of the first step.
+// Adds a half circle to the left and the right end of the lowest step.
 void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& secondEdge, int divisions) {
   const Vec3 stepOffset = secondEdge.front() - firstEdge.front();
   const float radius = std::hypot(stepOffset.x, stepOffset.z) / 2;

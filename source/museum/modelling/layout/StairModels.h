@@ -26,8 +26,9 @@ struct StairSettings {
 
 VantorelModelFile BuildStairsModel(const StairSettings& stairs);
 
-// Settings of one of the two banisters of a flight of stairs. Only the right banister has a handrail, because
-// the camera doesn't see the top of the left one.
+// Settings of one banister of a flight of stairs. LeftBanister decides whether this is the left or the right
+// one, and only the offset for this side is used. Only the right banister has a handrail, because the camera
+// doesn't see the top of the left one.
 struct BanisterSettings {
   bool LeftBanister = false;
   Vec3 HandrailOffset{0, 0, 0.15f};

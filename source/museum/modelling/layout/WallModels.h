@@ -7,12 +7,11 @@
 
 namespace Vantorel::Modelling {
 
-// A wall has two submeshes: 0 is the wallpaper, and 1 is the top of the wall. The texture coordinates are
-// made for the museum's camera, which looks along (1, -1, 1). On a wall that stands with its back to this
-// camera, the wallpaper would be turned by 90 degrees.
+// A wall has two submeshes: 0 is the wallpaper, and 1 is the top of the wall.
 
-// A straight wall along the x axis, with its face towards -z. Its node must be unrotated or rotated by 90
-// degrees. The back side (Backface) has no wallpaper.
+// A straight wall along the x axis, with its front towards -z. Its node must be unrotated or rotated by 90
+// degrees, so that the front faces the museum's camera, which looks along (1, -1, 1). If
+// WallSettings::Backface is true, the back side is built instead of the front. It has no wallpaper.
 struct StraightWallSettings : WallSettings {
   float Width = 1, XOffset = 0;  // the wall's length, and the x coordinate of its middle
   bool FlipUvX = false;
@@ -27,8 +26,9 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
                                          Engine::Quat rotation);
 
 // A wall along an arc around the origin of its node, which must be unrotated. Angle 0 is at -x, and 90
-// degrees are at -z. The camera sees the outside of the wall between -45 and 135 degrees, and the inside
-// (Backface) in the other half of the circle.
+// degrees are at -z. The museum's camera always looks along (1, -1, 1), so it sees the outside of the wall
+// between -45 and 135 degrees. In the other half of the circle, it sees the inside, which is built if
+// WallSettings::Backface is true.
 struct CurvedWallSettings : WallSettings {
   float Radius = 3;
   float MinAngle = 0, MaxAngle = std::numbers::pi_v<float>;  // in radians

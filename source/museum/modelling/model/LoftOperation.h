@@ -15,17 +15,16 @@ struct LoftOperation {
   std::vector<SmoothingContribution> Smoothing;  // one for each point of the path
   Vec3 Offset{0};
   bool FlipFace = false;
-  // Texture coordinates of the first vertices, four for each quad; the others are computed.
+  // Replaces the texture coordinates of the first vertices. There are four values for each quad.
   std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
-  // Builds the mesh. The corners of each quad are ordered so that the museum's camera, which always looks in
-  // the same direction, sees the quad's front, or its back if FlipFace is true. The order depends on
-  // `nodeYawDegrees`, the rotation of the node that shows the mesh. But values other than 0 are only correct
-  // for straight walls that are rotated by 90 degrees, so use 0 for all other models. If
-  // `loftThatSetsTextureHeight` isn't null, the texture is as high as that loft and not as high as this one.
-  // Throws ModelError.
+  // Builds the strip of quads. They are visible to the museum's camera, which always looks in the same
+  // direction. If FlipFace is true, they are visible from the other side instead. `nodeYawDegrees` is the
+  // rotation of the node that shows the mesh: pass 90 for a straight wall that is rotated by 90 degrees, and
+  // 0 for all other models. If `loftThatSetsTextureHeight` isn't null, the texture is as high as that loft.
+  // Otherwise it is as high as this one. Throws ModelError.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

@@ -47,8 +47,9 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
-// Returns the loft whose height the texture has on all lofts. Returns null if the texture is stretched to the
-// height of each loft instead.
+// A loft is a surface of the model, such as the face of a wall. If the texture has the same height on all
+// lofts, returns the loft that it fits exactly. If the texture is stretched to the height of each loft,
+// returns null.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;

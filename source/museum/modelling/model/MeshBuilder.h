@@ -5,15 +5,16 @@
 
 namespace Vantorel::Modelling {
 
-// Combines the operations of a model into one shape. Call the functions in the order of their declaration.
+// Builds the shape of a model from its surfaces, which are strips of quads (lofts) and polygons. Call the
+// functions in the order of their declaration.
 class MeshBuilder {
  public:
   // Throws ModelError.
   void AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees);
   void RoundVertexPositions();
-  // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
-  // coordinates yet. `uvsOfPictureCorners` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does
-  // nothing if the picture has no size.
+  // Projects the model's painted picture onto all vertices that have no texture coordinates yet.
+  // `uvsOfPictureCorners` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing if the
+  // picture has no size.
   void ProjectPictureOntoMesh(Vec2 pictureSize, Vec2 pictureCentre,
                               const std::array<Vec2, 3>& uvsOfPictureCorners);
   Engine::MeshShape Finish() &&;

@@ -31,8 +31,9 @@ struct VtModelInfo {
 struct ModelOperations {
   std::vector<LoftOperation> Lofts;  // built before the polygons
   std::vector<PolygonOperation> Polygons;
-  // If true, the texture isn't stretched to the height of each loft. Instead, it has the same height and
-  // position on all lofts, and exactly fits the loft with the index PeggedLoftUvsOperation.
+  // A loft is a surface such as the face of a wall. If PegLoftUvs is false, the texture is stretched to the
+  // height of each loft. If it is true, the texture has the same height and position on all lofts, and
+  // exactly fits the loft with the index PeggedLoftUvsOperation.
   bool PegLoftUvs = false;
   int PeggedLoftUvsOperation = 0;
   FIELDS(Lofts, Polygons, PegLoftUvs, PeggedLoftUvsOperation)

@@ -17,8 +17,10 @@ struct PolygonOperation {
   // If true, only one tile is built. Its centre is at the next integers above the x and z of SingleTileCoord.
   bool SingleTile = false;
   Vec3 SingleTileCoord{0};
-  bool IsAutoCap = false;       // for authoring tools
-  std::vector<Vec2> CustomUvs;  // for the first points of Boundary or, if Tiled, for the first vertices
+  bool IsAutoCap = false;  // for authoring tools
+  // Replaces the texture coordinates of the first points of Boundary or, if Tiled is true, of the first
+  // vertices of the mesh. The list can be empty or shorter than the number of points.
+  std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, TileAlternate, SmoothingY, Boundary, SingleTile, SingleTileCoord, IsAutoCap,
          CustomUvs, ForceSubmesh)

@@ -101,8 +101,8 @@ class EarCutter {
     return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, isInside);
   }
 
-  // Returns the corner whose removal changes the outline least. It is used if an invalid outline has no
-  // corner that can be cut off properly.
+  // Returns the corner whose removal changes the outline least. If no corner can be cut off as a triangle,
+  // for example because the outline crosses itself, this corner is removed without creating a triangle.
   int FlattestCorner() const {
     constexpr int kNone = -1;
     int flattest = kNone;

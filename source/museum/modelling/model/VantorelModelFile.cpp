@@ -20,7 +20,7 @@ bool HasDistantPoint(const std::vector<Vec3>& points) {
   return std::ranges::any_of(points, [](Vec3 p) { return glm::dot(p, p) > kMaxDistance * kMaxDistance; });
 }
 
-// Removes the geometry of a model that reaches too far from its origin.
+// Removes all lofts and polygons of the model if any of their points is too far from the model's origin.
 void RemoveGeometryIfTooLarge(ModelOperations& operations) {
   const bool isTooLarge =
       std::ranges::any_of(operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||

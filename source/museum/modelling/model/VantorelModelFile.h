@@ -24,14 +24,15 @@ class VantorelModelFile {
   FIELDS(UvBottomLeft, UvTopRight, UvTopLeft, RoundVerts, ModelInfo, Operations)
 
   // Reads the text of a model file. Members that are missing in the text keep their values. If the model
-  // reaches farther than 100 units from its origin, its operations are removed. If the text can't be read,
-  // the function throws Engine::JsonProblem and changes nothing.
+  // reaches farther than 100 units from its origin, all its operations are removed. If the text can't be
+  // read, the function throws Engine::JsonProblem and changes nothing.
   void LoadFileData(std::string data);
   bool Loaded() const { return loaded_; }
   std::string ToJson(bool prettyPrint) const;
 
-  // Build the mesh for a node that is rotated by `nodeYawDegrees` degrees. If an operation is invalid, they
-  // throw ModelError, and an existing mesh stays unchanged.
+  // These functions build the mesh. `nodeYawDegrees` is the rotation of the node that shows it: pass 90 for a
+  // straight wall that is rotated by 90 degrees, and 0 for all other models. If the model is invalid, the
+  // functions throw ModelError, and `meshToReplace` stays unchanged.
   Engine::MeshRef BuildMesh(float nodeYawDegrees) const;
   void BuildMeshOverride(Engine::Mesh& meshToReplace, float nodeYawDegrees) const;
 

@@ -40,7 +40,8 @@ void ObserveSkyDarkness(Component& owner, const std::function<void(float darknes
 }
 
 // Calls `show` with the darkness of the room to which the component's furniture belongs, now and after each
-// change. Does nothing outside of furniture, and in the open air, where only the sky's darkness counts.
+// change. Does nothing if the component isn't part of a piece of furniture. Also does nothing in the open-air
+// room, where only the sky's darkness counts.
 void ObserveRoomDarkness(Component& part, const std::function<void(float darkness)>& show) {
   const auto* furniture = part.Self().GetInParents<ObjectPlacement>();
   const auto* building = MuseumBuildingManager::Current();
@@ -69,8 +70,8 @@ void FlickerLight::OnFrame() {
   Light->intensity = Mix(MinBrightness, MaxBrightness, std::clamp(noise + 0.5f, 0.f, 1.f));
 }
 
-// Invisible until OnStart has set the right colour. Otherwise a light that is created in the middle of a
-// frame would flash.
+// Makes the mesh and the particles on this node transparent until OnStart has set the right colour. Otherwise
+// a light that is created in the middle of a frame would flash.
 void SkyTint::OnCreate() {
   SetTint({1, 1, 1, 0});
 }

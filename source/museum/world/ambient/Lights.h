@@ -5,7 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Fades a light in within one second each time it is enabled, and then disables itself.
+// Fades a light in within one second each time this component is enabled. Afterwards, the component disables
+// itself.
 class FadeLightIn : public Engine::Component {
  public:
   Engine::Ref<Engine::Light> Light;
@@ -54,7 +55,7 @@ class RoomLight : public Engine::Component {
   void OnStart() override;
 };
 
-// Makes a sound on the same node quieter as the sky gets darker, for example birdsong.
+// Makes the sound on the same node, for example birdsong, quieter as the sky gets darker.
 class DaytimeSound : public Engine::Component {
   void OnStart() override;
 };

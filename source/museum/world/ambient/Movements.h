@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 // Plays a rotation of its node once each time the component is enabled.
 class AnimateRotationOnEnable : public Engine::SpaceComponent {
  public:
-  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees, for a time from 0 to 1
+  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees, from the start (0) to the end (1)
   float Duration = 0;
   FIELDS(RotationX, RotationY, RotationZ, Duration)
 
@@ -33,7 +33,9 @@ class Rotate : public Engine::SpaceComponent {
 class ScalePulse : public Engine::Component {
  public:
   Engine::Vec3 MinScale{0.9f}, MaxScale{1.1f};
-  float Easing = 0.25f;            // fraction of the remaining difference that is applied in each frame
+  // The scale follows the pulse smoothly: in each frame, the difference between the node's present scale and
+  // the wanted scale is reduced by this fraction.
+  float Easing = 0.25f;
   float Speed = 0.5f, Offset = 0;  // radians per second, and radians
   FIELDS(MinScale, MaxScale, Easing, Speed, Offset)
 
@@ -47,12 +49,13 @@ class Shy : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> Animal;
   std::string Hunter;  // engine id of the character who hunts the animal
-  // The animation that the hunter plays afterwards, as if it hadn't wanted to catch the animal.
+  // The animation that the hunter plays after it has failed to catch the animal, as if it hadn't wanted to.
   std::string Excuse;
   FIELDS(Animal, Hunter, Excuse)
 
-  // Called by events in animation clips. If the hunter is near and doesn't walk, it looks at the animal. If
-  // it isn't playing an animation either, such as sitting, it also creeps up to the animal.
+  // Called by events in animation clips. The hunter looks at the animal if the hunter is near and isn't
+  // walking. If the hunter isn't busy with an animation either, such as sitting on a chair, the hunter also
+  // creeps up to the animal.
   void Tempt();
   METHODS(Tempt)
 

@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Makes a text rise and fade in each time it is enabled.
+// Moves its node up a little and fades the text in each time this component is enabled.
 class TextDisplayTween : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> Text;  // by default the one on the same node

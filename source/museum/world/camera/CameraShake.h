@@ -6,10 +6,10 @@
 
 namespace Vantorel::Museum {
 
-// Makes the camera on its node roll from side to side.
+// Makes the camera on the same node roll from side to side.
 class CameraShake : public Engine::SpaceComponent {
  public:
-  Engine::KeyCurve RotationCurve;  // degrees at intensity 1, for a time from 0 to 1
+  Engine::KeyCurve RotationCurve;  // degrees at intensity 1, from the start (0) to the end (1) of a shake
   FIELDS(RotationCurve)
 
   // Plays the rotation curve once.

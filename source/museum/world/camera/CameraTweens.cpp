@@ -53,9 +53,10 @@ Routine SimpleCameraMovement::FollowPath(Path path, float secondsOnPath, float s
   return MoveAlongPath(this, std::move(path), secondsOnPath, secondsToPathStart);
 }
 
-// Starts the movement even if the museum is hidden. If a level starts while the player chooses furniture, the
-// museum is hidden first, and then the dialog closes and moves the camera back. An inactive component can't
-// run routines, so the CoroutineDirector runs this movement.
+// Starts the movement even if the museum is hidden. This component is then inactive and can't run routines,
+// so the CoroutineDirector runs the movement. This happens, for example, if a level starts while the player
+// is choosing a design for furniture. The dialog for this choice closes only after the museum has been
+// hidden, and then it moves the camera back.
 void SimpleCameraMovement::RunTween(Routine tween) {
   if (IsActiveAndEnabled()) {
     StartRoutine(std::move(tween));

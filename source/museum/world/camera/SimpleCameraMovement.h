@@ -8,8 +8,9 @@
 
 namespace Vantorel::Museum {
 
-// Moves the camera on its node, which looks along (1, -1, 1). The player's input, a followed object and the
-// tweens below only set a target. The camera moves smoothly towards this target and stays within the bounds.
+// Moves the camera that is on the same node. The camera looks along (1, -1, 1). The player's input, a
+// followed object and the tweens below only set a target. The camera moves smoothly towards this target and
+// stays within the bounds.
 class SimpleCameraMovement : public Engine::SpaceComponent {
  public:
   // EnableMobileControls: the camera is moved with fingers instead of the mouse. EmulateTouches: the mouse
@@ -20,14 +21,14 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
   float TallAspectRelief = 1;  // extra size for screens that are more than twice as high as wide
-  // Only for developer tools: the camera can move in a larger area, its largest size differs from
-  // MinZoomLevel, and the view is dragged with the right mouse button.
+  // Only for developer tools. If true, the camera can move in a larger area, the right mouse button drags the
+  // view, and a constant replaces MinZoomLevel as the largest camera size.
   bool EditorMode = false;
   // Smoothing time in seconds while the game controls the camera, and while the player can move it.
   float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;
   float MouseZoomSensitivity = 0.5f;
-  // The area on the ground (x and z) that the camera may show. SoftBounds is the width of a border inside
-  // this area, out of which the view slowly moves back.
+  // The area on the ground (x and z) that the camera may show. Along the inside of its edge is a border with
+  // the width SoftBounds. If the view reaches into this border, the camera slowly moves back.
   Engine::Vec2 BoundsSize{100, 100}, BoundsCenter{0, 0};
   float SoftBounds = 10;
   bool EnableCustomSortAxis = false;
@@ -50,7 +51,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void SetPosition(Engine::Vec3 pointToLookAt, bool instant);
   // 0 is the farthest view, and 1 the closest.
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
-  // Sets the camera size. There are no limits.
+  // Sets the camera size that the camera smoothly approaches. The value isn't limited to the range from
+  // MaxZoomLevel to MinZoomLevel.
   void SetZoom(float zoom) {
     ++latestZoomId_;
     targetState_.CameraSize = zoom;
@@ -70,9 +72,9 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Returns the area on the ground that the camera may show, without a border of the given width.
   Engine::Box ViewableGroundArea(float excludedBorderWidth = 0) const;
 
-  // These routines move the camera's target. They can run on any object, and may continue after the camera
-  // has been destroyed. If several run at once, the latest one that changes the position determines the
-  // position, and the latest one that changes the size determines the size.
+  // These routines move the camera's target. Any component can start them, and they may continue after the
+  // camera has been destroyed. If several run at once, the latest one that changes the position determines
+  // the position, and the latest one that changes the size determines the size.
   Engine::Routine TweenTo(Engine::Vec3 pointToLookAt, float seconds);
   Engine::Routine TweenZoomTo(Engine::Vec3 pointToLookAt, float zoomLevel, float seconds);
   Engine::Routine TweenZoomSizeTo(Engine::Vec3 pointToLookAt, float cameraSize, float seconds,
@@ -84,8 +86,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Moves the camera along a path. First it glides to the start of the path in `secondsToPathStart` seconds.
   Engine::Routine FollowPath(Path path, float secondsOnPath, float secondsToPathStart = 0);
 
-  // These functions start a camera movement and return immediately. The movement ends early if the museum is
-  // hidden.
+  // These functions start a camera movement and return immediately. If the museum is hidden during the
+  // movement, the movement ends early.
   void BeginTweenZoomTo(Engine::Vec3 pointToLookAt, float zoomLevel, float seconds);
   void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float seconds, bool respectCameraZoomExtents);
   void RestoreStateTween(const CameraState& stateToMoveBackTo, float seconds);

@@ -60,8 +60,9 @@ void DonationBox::SubscribeToPlayerData() {
   });
 }
 
-// Loads the box's current state as if it had been saved at the start of the absence. This adds the coins that
-// the box has collected since then.
+// Adds the coins that the box has collected during an absence, for example while the computer was in sleep
+// mode. `Load` adds the coins for the time since the state was saved. So this function loads the current
+// state as if it had been saved at the start of the absence.
 void DonationBox::AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence) {
   const int64_t startOfAbsence = LocalNowInTicks() - absence.count() * Ticks::kPerMillisecond;
   Load(donations.GetPersistence(startOfAbsence));

@@ -18,8 +18,8 @@ class DonationBox : public Engine::Component {
   std::string donationBoxUi;  // name of its screen
   FIELDS(donations, donationBoxUi)
 
-  // When the number of coins changes, the first three events are raised in this order. After a Claim, only
-  // the second and the third are raised.
+  // When the number of coins changes, the first three events are raised in this order. CoinIncrement isn't
+  // raised if the coins change because Claim empties the box.
   Engine::Event<int> CoinIncrement;
   Engine::Event<> OnCoinStatusUpdated;
   Engine::Event<float> ProgressUpdate;

@@ -22,8 +22,9 @@ class Donations {
   int GetMaxStorage() const;
   float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rateBoost_.Factor(); }
 
-  // Adds the coins of one second of game time. `realSeconds` is the real time that has passed meanwhile. The
-  // remaining time of the multipliers is reduced by it.
+  // Adds the coins that the box gets in one second of game time. `realSeconds` is the real time that has
+  // passed meanwhile. It is subtracted from the remaining time of the temporary multipliers, which make the
+  // box fill faster or hold more coins.
   void Step(float realSeconds);
 
   // Restores the saved state and adds the coins that have come in since then.

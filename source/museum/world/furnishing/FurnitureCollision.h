@@ -5,9 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// Gives the node of a piece of furniture with this design a collider for ray casts. Adds an obstacle that
-// characters avoid, unless the furniture is tiny or can be walked on. An old collider and obstacle are
-// removed first. Without bounds, nothing is added.
+// Adds a collider for ray casts to the node of a piece of furniture. Also adds an obstacle that characters
+// avoid, unless the furniture is tiny or can be walked on. An old collider and obstacle are removed first. If
+// `meshBounds` is nullopt, nothing is added.
 void SetUpCollision(Engine::SpaceNode& node, const PlacementDefinition& design,
                     const std::optional<Engine::Box>& meshBounds);
 

@@ -20,8 +20,9 @@ namespace {
 constexpr float kMaxMovableSize = 5;
 constexpr float kLeftSide = -1, kRightSide = 1;
 
-// Returns how high a side is lifted (0 to 1) at a fraction of the movement: hands lift it slowly, and then it
-// falls.
+// When a character works on furniture, one side of the furniture is lifted slowly and then falls. Returns how
+// high this side is at a fraction of the movement's duration, from 0 (on the floor) to 1 (at the highest
+// point).
 float LiftAt(float fraction) {
   constexpr float kDropBegins = 0.6f, kDropEnds = 0.85f;
   if (fraction < kDropBegins) return std::sin(fraction / kDropBegins * std::numbers::pi_v<float> / 2);
@@ -72,8 +73,8 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Called if the furniture on which the character began to work has been replaced. If rubbish is visible in
-// its place, moves that instead.
+// Called if another design has replaced the furniture on which the character began to work. If the new design
+// is a heap of rubbish that will be removed next, the heap reacts to the character. Otherwise nothing moves.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

@@ -49,12 +49,13 @@ class FurnitureReaction : public Engine::SpaceComponent {
 
 // How the furniture reacts to one hand movement, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
-  // How far the furniture slides away from the character. It stays there. If it isn't at its final position
-  // yet, it slides half of the way to that position instead.
+  // How far the character pushes the furniture away. The furniture stays where it has been pushed. If ruined
+  // furniture stands in the wrong place, each hand movement pushes it half of the way to its proper place
+  // instead.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
-  float squash = 0;  // fraction of the height by which it is squashed for a moment
-  float shiver = 0;  // how far it shakes from side to side
+  float squash = 0;  // fraction of its height by which the furniture is squashed for a moment
+  float shiver = 0;  // how far the furniture shakes from side to side
   // For heaps of rubbish that a task is about to remove: the fraction of its size that the heap loses.
   float dwindle = 0;
   double seconds = 0.4;

@@ -14,8 +14,9 @@ class LastShownModels {
   static const ModelDefinition* FindModelToShow(ObjectId objectId, const PlacementDefinition& design);
   static void RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel);
 
-  // A save contains the design, but not the model that a design of the type "keep" shows. SaveLastShownModel
-  // saves the id of this model separately, and RestoreLastShownModelFromSave reads it.
+  // If the model of a design has the type "keep", the object continues to show the model of its previous
+  // design. The save contains only the new design. So SaveLastShownModel saves the id of the model that the
+  // object shows, and RestoreLastShownModelFromSave reads it.
   static void SaveLastShownModel(ObjectId objectId);
   static void RestoreLastShownModelFromSave(ObjectId objectId);
 };

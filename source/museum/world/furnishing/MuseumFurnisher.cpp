@@ -60,8 +60,8 @@ void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIn
 }
 
 void MuseumFurnisher::RestoreModelOfPreviousDesign(ObjectId id) {
-  // When an object is shown for the first time, SetPlacement first shows its initial design. This must happen
-  // before the model is restored, because it would replace the restored model.
+  // If the object hasn't been shown yet, show its initial design now. Otherwise SetPlacement would do this
+  // later, and the model of the initial design would replace the restored model.
   UpdateObject(id);
   LastShownModels::RestoreLastShownModelFromSave(id);
 }

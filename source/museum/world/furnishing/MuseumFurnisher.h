@@ -12,8 +12,9 @@ class MuseumBuildingManager;
 //   co_await furnisher.SetPlacement(bench, 1).AwaitFinish();
 //   furnisher.SetPlacement(wallpaper, 2, DesignChange::kPreview);
 //
-// The template museum/world/furnisher contains a MuseumFurnisher with all transitions. This component also
-// restores the designs of all objects from the save.
+// The template museum/world/furnisher contains a MuseumFurnisher with all animations of furniture, for
+// example for the change from a ruined bench to a new one. This component also restores the designs of all
+// objects from the save.
 class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFurnisher> {
  public:
   Engine::MaterialRef DefaultModelMaterial = std::make_shared<Engine::MeshMaterial>();
@@ -77,7 +78,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   void OnCreate() override;
   void RestoreDesign(const ObjectDefinition& object, int designIndex);
-  // Called for a design without a model of its own. The save contains the id of the model that it shows.
+  // Called for a design that keeps the model of the object's previous design. The save contains the id of
+  // that model.
   void RestoreModelOfPreviousDesign(ObjectId id);
 
   Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,

@@ -58,8 +58,8 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
 }  // namespace
 
 // Animation clips can change the opacity of furniture. In each frame, this component applies the new opacity
-// to the furniture's materials. It is added together with the ClipPlayer, because only few designs play
-// clips.
+// to the furniture's materials. It is added when the furniture plays its first clip, because furniture
+// without clips doesn't need it.
 class ObjectPlacement::ClipOpacityUpdater : public SpaceComponent {
  public:
   ObjectPlacement* furniture = nullptr;
@@ -278,7 +278,8 @@ ObjectPlacement::LengthInSeconds ObjectPlacement::Play(const std::string& clipPa
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation) {
   if (!HasEffect(animation)) return;
   const bool isSameEffectRunning = animationEffect_ && animationTemplate_ == animation.SpawnTemplate;
-  if (isSameEffectRunning) return;  // for example a burning lamp
+  // An effect that is already running continues, for example the flame of a lamp.
+  if (isSameEffectRunning) return;
   animationTemplate_ = animation.SpawnTemplate;
   ReplaceEffect(animationEffect_, animation, Body());  // the effect moves with the furniture
   ApplyRoomDarknessToEffect();

@@ -114,8 +114,10 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
 
   enum class LoadState { NotRequested, Loading, Failed, Loaded };
   LoadState meshState_ = LoadState::NotRequested, textureState_ = LoadState::NotRequested;
-  int loadCancellations_ = 0;  // counts the cancellations; the results of loads that began before are ignored
-  double loadDeadline_ = 0;    // deadline for all routines that wait for the model, in game time
+  // Increased each time that running loads are cancelled. If it has changed since a load began, the result of
+  // this load is ignored.
+  int loadCancellations_ = 0;
+  double loadDeadline_ = 0;  // deadline for all routines that wait for the model, in game time
 };
 
 }  // namespace Vantorel::Museum

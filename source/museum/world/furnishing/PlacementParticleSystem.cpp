@@ -15,7 +15,7 @@ constexpr float kSparkleShiftToCamera = 5;
 constexpr Vec3 kJustInFront{-0.02f, 0.02f, -0.02f};
 constexpr float kMinHeightForDust = 0.05f;
 constexpr float kMaxLightWidth = 3, kMaxSheetWidth = 2.6f;
-// Moves the cloud towards the camera, so that the floor doesn't cut it off.
+// Moves particles towards the camera, so that the floor doesn't hide a part of them.
 constexpr Vec3 kShiftToCamera{-0.8f, 0.8f, -0.8f};
 
 // Returns the renderer of the old furniture, or null if none is visible when the new furniture appears.
@@ -72,7 +72,7 @@ void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
   if (pieces.sprite) pieces.PlayWithoutChildren();
 }
 
-// Makes the particles start within a box, and as dark as the furniture.
+// Lets particles appear at random positions within a box. They are as dark as the furniture.
 void SetEmissionBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 centre) {
   particles.shape = SpaceParticles::Shape::Box;
   particles.boxSize = size;

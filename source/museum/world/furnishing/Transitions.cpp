@@ -111,7 +111,8 @@ Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
   co_await Seconds{oldClipSeconds};
   if (oldFurniture) oldFurniture->Disable();
   newFurniture.SetOpacity(1);
-  // Without a clip, end in this frame, so that the new furniture's own animation starts without a gap.
+  // If the transition has no clip for the new furniture, it ends in this frame. The animation that the
+  // furniture plays after the transition then starts without a gap.
   const bool isNewClipPlaying = newClipSeconds > 0;
   if (!isNewClipPlaying) co_return;
   co_await Seconds{newClipSeconds - oldClipSeconds};
@@ -123,8 +124,8 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
   co_await Seconds{StartEffects(chosen, transition)};
 }
 
-// Each sound delays the return to full volume. But after any number of sounds, the next one has full volume
-// again if it follows at least 0.75 seconds later.
+// Sounds that follow each other quickly get quieter, and each of them delays the return to full volume. But a
+// sound always has full volume if it follows at least 0.75 seconds after the previous one.
 float SoundVolumeLimiter::VolumeOfNextSound(double now) {
   constexpr double kSecondsOfLowVolume = 0.5, kExtraSecondsForEachSound = 0.25;
   const bool isLongSinceLastSound = now >= nextFullVolumeTime_;

@@ -49,8 +49,9 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   // last entry counts.
   static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();
 
-  // Returns an unused cover or a new one, or null if there is no template. Pass it to RemoveStencilCover
-  // after use.
+  // Returns a cover that marks where the old flooring stays visible during a transition, or null if
+  // StencilCoverTemplate isn't set. Pass the cover to RemoveStencilCover after the transition, so that it can
+  // be used again.
   FloorDitheredStencilCover* GetStencilCover();
   void RemoveStencilCover(FloorDitheredStencilCover& cover);
 

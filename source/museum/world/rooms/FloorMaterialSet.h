@@ -9,7 +9,8 @@ namespace Vantorel::Museum {
 
 class FloorTransition;
 
-// Floors that change together. The second material is for every other tile of a checkerboard.
+// The materials of a group of floors that change their flooring together. The second material is for every
+// other tile of a checkerboard floor.
 class FloorMaterialSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);
@@ -24,8 +25,8 @@ class FloorMaterialSet : public MaterialSet {
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
   Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);
 
-  // All floors of this set have the same material objects, so a change to a material is visible on all of
-  // them.
+  // All floors that are added to this object use the same material objects, so a change to a material is
+  // visible on all of them.
   void ApplySettingsToSharedMaterials(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
   // During a transition, each part of the floors has a mask (see FloorDitheredStencilCover). The old flooring

@@ -54,9 +54,10 @@ float FloorTransition::Duration() const {
   return bounds_.Size().x / kUnitsPerSecond;
 }
 
-// The old flooring is visible only where the invisible cover lies. The cover gets narrower, so that more and
-// more of the new flooring appears. It must not move sideways instead, because it would then lie over the
-// next part of the floor.
+// An invisible cover lies on the floor and works as a mask: the old flooring is drawn only where the cover
+// lies, and the new flooring everywhere else. The cover gets narrower, so that more and more of the new
+// flooring appears. It must not move sideways instead, because it would then lie over the next part of the
+// floor.
 void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
   if (!cover_) return;
   const float fraction = secondsSinceStart < Duration() ? secondsSinceStart / Duration() : 1;

@@ -19,8 +19,9 @@ class FloorTransition {
   FloorTransition(const FloorTransition&) = delete;
   FloorTransition& operator=(const FloorTransition&) = delete;
 
-  // Returns whether the flooring is a lawn. A lawn is one large picture, and a piece of it wouldn't look like
-  // a tile. So grass grows along the edge during the change to a lawn, and no tiles drop there.
+  // Returns whether the flooring is a lawn. Usually, tiles drop onto the floor while it changes to new
+  // flooring. During the change to a lawn, grass grows there instead, because a lawn is one large picture,
+  // and a piece of this picture wouldn't look like a tile.
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;

@@ -31,12 +31,13 @@ class MaterialSet : public Engine::Component {
   void ChangeCovering(int materialSlot, Covering wallpaperOrFlooring, bool skipTransition);
 
  protected:
-  // Creates Materials and HighlightedMaterials as copies of these two.
+  // Fills Materials with copies of the two given materials, and HighlightedMaterials with yellow copies of
+  // them.
   void CreateMaterialsLike(const Engine::MeshMaterial& firstOriginal,
                            const Engine::MeshMaterial& secondOriginal);
   virtual void Show(int materialSlot, const Covering& wallpaperOrFlooring) = 0;
-  // Plays the transition to a new covering. It may be stopped at any time, so Show must undo all changes that
-  // it makes.
+  // Plays the transition to a new wallpaper or flooring. The transition may be stopped at any time, so Show
+  // must undo all temporary changes that the transition makes to the materials.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
   virtual Engine::Routine PlayEffectOnMaterial(int /*materialSlot*/) { return {}; }

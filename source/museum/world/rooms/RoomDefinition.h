@@ -13,7 +13,8 @@ namespace Vantorel::Museum {
 
 class ObjectPlacement;
 
-// One room of the museum. It is locked or unlocked, dark or lit, finished or not. Its node is in its middle.
+// One room of the museum. It is locked or unlocked, dark or lit, finished or not. The component is on a node
+// in the middle of the room.
 class RoomDefinition : public RoomSurfaces {
  public:
   static constexpr char kStepOnStone[] = "audio/museum/step";
@@ -36,8 +37,8 @@ class RoomDefinition : public RoomSurfaces {
             CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, IsOpenAir, FinishTask,
             FloorAnimationDirectors, StepSound)
 
-  // Prepares the walls and floors. Adds a SpritesheetZone, which loads the pictures of the room's furniture,
-  // if there is none.
+  // Prepares the walls and floors. If the room's node has no SpritesheetZone yet, adds one. The zone loads
+  // the pictures of the room's furniture.
   void Setup(const SurfaceMaterials& materials);
   RoomState State() const { return {RoomId, Unlocked, TargetDarkness(), finished_}; }
 

@@ -47,8 +47,9 @@ struct RoomFloor {
          NoTileDropAnimation, NoStencil, Transparent, NoDirectionalLighting, FloorParts)
 };
 
-// A part of the room that gets dark with it, but is neither a wall, a floor nor a piece of furniture from the
-// content: everything below the node SceneObject, and everything that has one of the materials.
+// Something in a room that must always be as dark as the room, in addition to the walls, the floors and the
+// furniture from the content. This is everything below the node SceneObject, and everything that has one of
+// the materials.
 struct StructuralPiece {
   std::string Name;
   Engine::Ref<Engine::Node> SceneObject;

@@ -8,10 +8,11 @@ namespace Vantorel::Museum {
 
 class MaterialSet;
 
-// The walls and floors of a room. They are objects whose designs are wallpapers and floorings.
+// The walls and floors of a room. Shows the wallpapers and floorings that are chosen for them.
 class RoomSurfaces : public CustomFurnisher {
  public:
-  // The layer of all floors for which the template sets no other layer.
+  // Floors are on this node layer, so that ray casts can find them. If the template of a floor sets another
+  // layer, the floor keeps that layer.
   static constexpr int kFloorLayer = 9;
 
   std::string RoomId;  // the room's id in content, scripts and saves, such as "main-lobby"
@@ -48,7 +49,7 @@ class RoomSurfaces : public CustomFurnisher {
   Set& GetOrCreateMaterialSet(const WallOrFloorGroup& surfaces, const SurfaceMaterials& defaultMaterials);
   StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
-  // By the kinds and numbers of the groups.
+  // The materials of each group of walls or floors. The key is the kind and the number of the group.
   std::map<std::pair<WallOrFloorGroup::Kind, int>, Engine::Ref<MaterialSet>> materialSets_;
 };
 

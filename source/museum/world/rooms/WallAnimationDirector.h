@@ -22,13 +22,14 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
   FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect, ShineAudio, ShineEffect)
 
   // Returns a copy of the material `base` that also contains the new wallpaper `covering`. The copy shows the
-  // new wallpaper above the height MeshMaterial::sweep, which begins at the top of the wall.
+  // new wallpaper above the height MeshMaterial::sweep, and the old one below it. At first, this height is 1,
+  // the top of the wall. The transition reduces it to 0, the bottom.
   Engine::MaterialRef SetupTempMaterial(const Engine::MeshMaterial& base, const Covering& covering) const;
 
   // Spare: not called in this repository, but code outside it may use this function.
 
-  // Plays the transition on a single wall that doesn't belong to a room. `material` comes from
-  // SetupTempMaterial.
+  // Changes the wallpaper of a single wall that doesn't belong to a room, with an animated transition.
+  // `material` comes from SetupTempMaterial.
   static Engine::Routine RunTransition(Engine::Ref<Engine::MeshRenderer> wall, int materialSlot,
                                        Engine::MaterialRef material);
 };

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Walls that change their wallpaper together. The first material is for their faces, and the second for their
-// tops. New wallpaper comes down from the top.
+// The materials of a group of walls that change their wallpaper together. The first material is for the faces
+// of the walls, and the second for their tops. New wallpaper comes down from the top.
 class WallMaterialSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);

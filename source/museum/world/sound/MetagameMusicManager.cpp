@@ -75,7 +75,8 @@ void UseCrossfader(Music& music, const Ref<AudioCrossfader>& crossfader) {
 
 }  // namespace
 
-// A save may be loaded or written before OnStart, so the state must exist now.
+// Creates the Music object, which reads the playlist from the save and writes it there. This can't wait until
+// OnStart, because the save may be loaded or written earlier.
 void MetagameMusicManager::OnCreate() {
   Shared<Music>();
 }

@@ -7,20 +7,21 @@
 
 namespace Vantorel::Museum {
 
-// Shows the picture of an asset on a canvas, as large as possible in the space that the image had at first.
-// If the picture is part of a sprite sheet, the sheet stays loaded meanwhile.
+// Shows the picture of an asset on a canvas. The picture is as large as possible within the original size of
+// this component's node. If it is part of a sprite sheet, the sheet stays loaded as long as the picture is
+// shown.
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
   // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object game calls
   // it as MetagameApi::ShowModelPicture.
   static bool ShowPictureOfModelIn(Engine::RectNode& frame, ModelId modelId);
 
-  // The available space.
+  // The space that is available for the picture.
   Engine::Vec2 ImageSize{0};
 
   void SetTextureAsset(const AssetDefinition& asset);
-  // If a record is missing, these functions log `messageToLogIfPictureIsMissing`, and the image stays
-  // unchanged.
+  // If the content doesn't contain the model or its picture, these functions log
+  // `messageToLogIfPictureIsMissing`, and the image stays unchanged.
   void SetModel(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
   void SetModelId(ModelId modelId, std::string_view messageToLogIfPictureIsMissing);
   void SetPlacement(const PlacementDefinition& design, std::string_view messageToLogIfPictureIsMissing);

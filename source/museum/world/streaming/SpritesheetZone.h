@@ -6,7 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// The sprite sheets of one room. The full sheets are needed only while the camera sees the zone's box.
+// The sprite sheets with the pictures of one room, and a box around this room. While the camera doesn't see
+// the box, small copies can replace the full textures of the sheets to save memory.
 class SpritesheetZone : public Engine::SpaceComponent {
  public:
   std::string RoomId;  // by default the node's name

@@ -17,7 +17,7 @@ namespace {
 using Zones = ZoneSpritesheetStreamer::Zones;
 
 constexpr int kMegabytesForAllZones = 2200;
-constexpr int kMaxParallelLoads = 4;  // more loads could time out while they wait for each other
+constexpr int kMaxParallelLoads = 4;  // if more loads ran at once, some could time out while waiting
 
 template <class T, class Load>
 Routine LoadInParallel(std::vector<T> items, Load load, int maxParallel = kMaxParallelLoads) {
@@ -72,9 +72,8 @@ void ZoneSpritesheetStreamer::OnFrame() {
   ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
 }
 
-// If there is enough memory for all sheets, loads them in parallel at the beginning. Otherwise, each sheet is
-// loaded when it is added to its zone, one after another. Subscribes to new sheets before it calls Init,
-// because more sheets may be registered while Init is running.
+// Loads all sprite sheets, and adds each of them to the zone of the room to which it belongs. If there is
+// enough memory for all sheets, they are loaded in parallel. Otherwise, they are loaded one after another.
 Routine ZoneSpritesheetStreamer::PrepareSheetsOfAllRooms() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
@@ -83,7 +82,7 @@ Routine ZoneSpritesheetStreamer::PrepareSheetsOfAllRooms() {
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
     co_await AddToZoneOfItsRoom(zones, BundledAssets::Spritesheets()[i], keepAllSheetsLoaded);
   if (!self) co_return;
-  SubscribeToNewSheets();
+  SubscribeToNewSheets();  // before Init, because more sheets may be registered while Init is running
   co_await Init();
 }
 
@@ -122,8 +121,8 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
-// If memory is low, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
-// before the next one is loaded.
+// Loads the sprite sheets of all zones (rooms). If memory is low, loads only one zone at a time. During
+// streaming, a zone that isn't visible can then be unloaded again before the next one is loaded.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
   return LoadInParallel(zones, &SpritesheetZone::LoadSheets, IsMemoryLow() ? 1 : kMaxParallelLoads);
 }

@@ -20,14 +20,16 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   // Called while the game starts. Fills the list `zones` if it is empty, adds all registered sheets to their
   // zones, and calls Init. Sheets that are registered later are added automatically.
   Engine::Routine PrepareSheetsOfAllRooms();
-  // Adds the sheet to its zone and loads it. If the zone's full sheets aren't loaded at the moment, only a
-  // small copy of the new sheet is kept. A sheet that belongs to no zone stays loaded.
+  // Loads a sprite sheet and adds it to the zone of the room to which it belongs. If only small copies of
+  // this room's sheets are loaded at the moment, the new sheet is replaced by a small copy, too. A sheet that
+  // belongs to no room stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
-  // Loads all sheets, or starts streaming if there isn't enough memory.
+  // Loads the sprite sheets of all rooms. If there isn't enough memory for them, starts streaming instead:
+  // only visible rooms then have full sheets, and the others have small copies.
   Engine::Routine Init();
 
   void ApplicationOnLowMemory();
-  // Stops streaming and loads all sheets.
+  // Stops streaming and loads the sprite sheets of all rooms.
   void TurnOff();
 
   Engine::Routine LoadAllZones();
@@ -35,13 +37,16 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   Engine::Routine LoadAllLowRes();
   void UnloadAllZones();
 
-  // Finds all active zones in the node tree to which this component belongs.
+  // Fills the list `zones` with the SpritesheetZones of all rooms. Searches the whole node tree to which this
+  // component belongs, and ignores inactive nodes.
   void FillZones();
 
-  // Spare: not called in this repository, but code outside it may use these functions.
+  // Spare: none of the following public functions is called in this repository, but code outside it may use
+  // them.
   void RemoveInitialSheets();
   void ClearZones();
-  // Stops streaming during a task. The sheets of the task's room and of the rooms around it are loaded.
+  // Loads the sprite sheets of the task's room and of the rooms around it. Until OnTaskCompleted is called,
+  // the camera's movements don't cause any sheets to be loaded or unloaded.
   void OnTaskStarted(const TaskDefinition& task);
   void OnTaskCompleted(const TaskDefinition&, bool /*wasStorySkipped*/) { isPaused_ = false; }
 
