@@ -131,7 +131,7 @@ void CameraPlanner::SwitchToShotOfNamedCharacters(const ScriptLine& cameraCall) 
 CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& characterPositions,
                                                   float space) const {
   const CameraShot shot = CameraShot::Around(characterPositions, space).WithCharactersHigherOnScreen();
-  if (shot.ShowsOnlyFaces()) return shot;
+  if (shot.IsCloseUp()) return shot;
   std::vector<Vec3> positionsOfOtherCharacters;
   for (const auto& [id, character] : characters_.CharactersInScene()) {
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;

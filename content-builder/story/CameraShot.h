@@ -84,7 +84,7 @@ class CameraShot {
 
   float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.
-  bool ShowsOnlyFaces() const { return size_ < kSmallestUsualSize; }
+  bool IsCloseUp() const { return size_ < kSmallestUsualSize; }
   bool MakesCharactersTooSmall() const { return size_ > kLargestSizeForDistantCharacters; }
   // Returns how far the camera has to move from the previous shot to this one, in units of half the view's
   // height. Zooming counts, too.

@@ -298,7 +298,7 @@ class ScriptCompiler {
     if (!computedShot) return AddCall(cameraCall);
     const bool showsWholeObject =
         cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
-    const bool isCloseUp = computedShot->ShowsOnlyFaces();
+    const bool isCloseUp = computedShot->IsCloseUp();
     if (!isCloseUp && (ShowsCharacters(cameraCall) || showsWholeObject))
       return AddCameraMove(*computedShot, timing);
     if (showsNextSpeakers) return AddCloseUp(cameraCall, computedShot->Target(), timing);

@@ -52,7 +52,7 @@ action frame one other
 # The camera slowly moves closer to two characters, for sad or great moments.
 action lean-in one other
   Camera.PanToCharacters character1=$one character2=$other padding=1.4 duration=2.5 timeout=0
-# The camera shows only the face of the character, above the text.
+# The camera shows the character from very near, above the text.
 action close-up who
   Camera.PanToCharacters character1=$who padding=0.45 duration=1.2 timeout=0
 action watch where
