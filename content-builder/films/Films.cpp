@@ -68,7 +68,7 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
           .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
-// FilmPainter can only paint films. So a still picture is the only shot of a film, and each frame shows it.
+// Wraps a still picture in a film with a single shot, because FilmPainter can only paint films.
 Storyboard MakeFilmOfStillPicture(const Json& layers) {
   Storyboard film{.size = {1600, 900}, .shots = {{.seconds = 1}}};
   layers.get_to(film.shots[0].scene.layers);

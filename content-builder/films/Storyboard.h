@@ -14,10 +14,11 @@ namespace ContentBuilder {
 struct AnimatedNumber {
   AnimatedNumber(double value = 0) : keys{{0, value}} {}
 
-  // If `atConstantSpeed` is false, the value starts and stops changing smoothly at each pair.
+  // Between the times of two `keys`, the value changes at a constant speed if `atConstantSpeed` is true. If
+  // not, it starts and stops changing smoothly.
   double ValueAt(double secondsSinceShotBegan, bool atConstantSpeed) const;
 
-  std::vector<std::array<double, 2>> keys;
+  std::vector<std::array<double, 2>> keys;  // pairs of a time in seconds and the value at this time
 };
 void from_json(const Json& json, AnimatedNumber& number);
 

@@ -23,8 +23,10 @@ int RoundUpToBlocks(int pixels) {
 // by ITU-R BT.601.
 struct Channel {
   int red, green, blue;  // the weights of the colours, in 256ths
-  int offset;            // added to each sample: the brightness of black, or the colour difference of grey
-  int pixelsPerSide;     // each sample is the mean of a square with this side
+  // Added to each sample. For the brightness, this is the value of black. For a colour difference, it is the
+  // value of grey.
+  int offset;
+  int pixelsPerSide;  // each sample is the mean of a square with this side
 
   uint8_t Sample(const Picture& picture, int column, int row) const {
     const Size size = picture.GetSize();

@@ -53,17 +53,17 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the upper end of the corner between the two far walls inside an open box. This corner is a little
-// nearer to the camera than that of the box itself. Otherwise the toes of a character right behind the box
-// would be drawn in front of these walls.
+// Returns the upper end of the edge where the two far walls inside an open container meet. This edge is a
+// little nearer to the camera than the far edge of the container's box, so that the walls hide the toes of a
+// character who stands right behind the box.
 vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns the visible part of one of the two far walls inside an open container. The wall extends from
-// `rimCorner` to the far corner, and can be higher than the rim. Its visible part begins at the height of
-// `visibleBottomCorner`.
+// Returns a polygon for the visible part of one of the two far walls inside an open container. The wall
+// extends from the left or right corner of the container (`rimCorner`) to the corner between both far walls
+// (`farTopCorner`). The visible part reaches down to the height of `visibleBottomCorner`.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -72,14 +72,14 @@ Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorne
                      bottom);
 }
 
-// The corners of a horizontal rectangle as the camera sees them. It looks across the rectangle from one
-// corner to the opposite one.
+// The corners of a horizontal rectangle as the camera sees them. The camera looks across the rectangle from
+// one corner to the opposite one.
 struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the lowest level inside an open container that is visible. `visibleDepth` is its distance from the
-// rim.
+// Returns the corners of the rectangle at the bottom of the part that the camera sees inside an open
+// container. `visibleDepth` is the distance from the rim down to this rectangle.
 CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float visibleDepth) {
   const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
@@ -131,14 +131,15 @@ Json ToArray(vec3 value) {
 }
 
 // Returns the point of the floor that the camera would see at a position on the screen if there were no
-// furniture. The result contains the distances to the east and to the north.
+// furniture. Both positions are measured from the origin of the furniture's model: on the screen in metres to
+// the right and up, and on the floor in metres to the east and north.
 vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
   return vec2(point.x, point.z) + point.y - floorHeight;
 }
 
-// Returns whether a point of the floor is below the box, or behind it as the camera sees it. The vectors
-// contain the distances to the east and to the north, and the camera looks to the north-east.
+// Returns whether a point of the floor is below the box, or behind it as the camera sees it. In all vectors,
+// x points to the east and y to the north. The camera looks to the north-east.
 bool DoesBoxHideFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   const bool isInFrontOfBox = floorPoint.x < boxLow.x || floorPoint.y < boxLow.y;
   const bool isLeftOfBox = boxLow.x - floorPoint.x > boxHigh.y - floorPoint.y;
@@ -183,7 +184,8 @@ float DistanceOutsideBox(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   return std::max({beforeBox.x, beforeBox.y, beyondBox.x, beyondBox.y});
 }
 
-// Returns the box on which the picture is projected. It is a little larger than the model.
+// Returns the box on which the game projects the painted picture of a piece of furniture. The box extends a
+// little beyond the sides and the top of the furniture's 3D model.
 ModelBounds BoxForPicture(const ModelBounds& model, float rimHeight) {
   ModelBounds box{model.low - boxMargin, model.high + boxMargin};
   box.high.y = std::max(box.high.y, rimHeight + boxMargin);

@@ -9,13 +9,14 @@ namespace ContentBuilder {
 // Returns how far the painted shadow extends on the floor around the object's box.
 float ShadowWidthAroundModelInMetres(const ModelSprite& sprite);
 
-// Returns the model file of a simple solid, on which the game projects the painted picture of a design. The
-// solid consists of the three sides of the object's box that the camera sees, and of the floor around it for
-// the shadow. Parts where the picture is transparent are left out. There are two special cases:
-// - Characters can walk on the object, for example on a bridge. Then the solid has the three sides that face
-//   away from the camera, so that the characters are drawn in front of the picture.
-// - The object is an open container, such as a crate. A character can stand inside, and is hidden only up to
-//   the container's rim.
+// Returns the model file of a simple 3D shape for a piece of furniture. The game projects the painted picture
+// of the furniture onto this shape. Usually, the shape consists of the three sides of the furniture's box
+// that the camera sees, and of the floor in front of the box, on which the shadow lies. Large transparent
+// areas of the sides are left out. There are two special cases:
+// - Furniture on which characters can walk, such as a bridge: the shape has the three sides of the box that
+//   face away from the camera. So the characters are drawn in front of the picture.
+// - An open container, such as a crate: the sides that the camera sees end at the container's rim. So a
+//   character who stands inside is hidden only up to the rim.
 Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sprite,
                                float shadowWidthMetres);
 
@@ -24,11 +25,11 @@ Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sp
 Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures);
 
 // Returns a template with a node for each moving or shining effect on a piece of furniture, such as a flame.
-// Furniture is not in the depth buffer, so it can't hide an effect that is drawn after it. Characters can.
 Json MakeVisualEffectNodes(const std::vector<Effect>& effects);
 
-// Returns the width and the depth of the area on which characters can't walk, as fractions of the model's
-// width and depth. The rest of the model is floor with a shadow.
+// Returns the size of the area that a piece of furniture blocks for characters, as fractions of the width and
+// depth of its model in the game. The model is larger than this area, because it includes the floor with the
+// furniture's shadow, on which characters can walk.
 vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacle);
 
 }  // namespace ContentBuilder

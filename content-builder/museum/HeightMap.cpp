@@ -29,8 +29,8 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   }
 }
 
-// Returns the distances to the east and to the north. In the game, z points to the north, but in models it
-// points to the south.
+// Returns the position of a point on the floor, in metres to the east and to the north of the model's origin.
+// In the model itself, z points to the south.
 vec2 FloorPositionInGame(vec3 pointOfModel) {
   return {pointOfModel.x, -pointOfModel.z};
 }

@@ -12,7 +12,8 @@ namespace {
 
 using glm::ivec2;
 
-// With more, the museum would need more than the planned 450 MB of memory.
+// The resolution of the painted pictures. With a higher resolution, the museum would need more than the
+// planned 450 MB of memory.
 constexpr float usualPixelsPerMetre = 72;
 constexpr int samplesPerPixel = 2;  // in each direction
 constexpr float longestSide = 16;
@@ -204,7 +205,8 @@ class ModelPainter {
     return shadow;
   }
 
-  // Otherwise a shadow that reaches the edge of the picture would have a visible straight end.
+  // Fades the shadow out near the edges of the picture, so that it doesn't end there in a visible straight
+  // line.
   static void FadeOutTowardsEdges(Grid<float>& shadow) {
     constexpr float fadingSamples = 14;
     shadow.ForEach([&](int x, int y, float& strength) {

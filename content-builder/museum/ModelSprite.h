@@ -9,7 +9,8 @@ namespace ContentBuilder {
 inline const vec3 viewForward = glm::normalize(vec3(1, -1, 1)), viewRight = glm::normalize(vec3(1, 0, -1)),
                   viewUp = glm::normalize(vec3(1, 2, 1));
 
-// Returns where the camera sees a point of the museum, in metres to the right and up.
+// Projects a point onto the picture that the camera sees. Returns how many metres the point is to the right
+// of the origin (0, 0, 0) in this picture, and how many metres above it.
 inline vec2 ProjectOntoPicture(vec3 point) {
   return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
 }
@@ -23,7 +24,9 @@ struct ModelBounds {
 
 struct ModelSpriteMeasures {
   ModelBounds bounds;
-  vec2 centre{}, size{};  // of the picture, in metres along the camera's axes
+  // Centre and size of the picture, in metres to the right and up. The centre is relative to the model's
+  // origin.
+  vec2 centre{}, size{};
 };
 
 // The painted picture of a model, as the game's camera sees it. It contains the model and its shadow on a
@@ -36,7 +39,8 @@ struct ModelSprite {
   // each direction: above 1 for objects that the player sees from near, and below 1 for distant ones.
   static ModelSprite Render(Room modelWithLights, float resolutionFactor = 1);
 
-  // Returns the position of a pixel's middle, in metres along the camera's axes.
+  // Returns the position of a pixel's middle in the picture, in metres to the right of the model's origin and
+  // above it.
   vec2 PixelCentreInMetres(int column, int row) const;
 
   // ToBytes and FromBytes convert the picture for the file in which it is kept until the next build.

@@ -60,9 +60,9 @@ std::string FingerprintOf(const Material& material) {
   return fingerprint.Text();
 }
 
-// Returns a fingerprint (hash) of the faces, materials and lights of a finished 3D model. If a part that
-// several models can use changes, only the models that contain it get a new fingerprint and are painted
-// again.
+// Returns a fingerprint (hash) of the faces, materials and lights of a finished 3D model. Several models can
+// share a part, such as a plant. If the definition of this part changes, only the models that contain it get
+// a new fingerprint and are painted again.
 Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materialFingerprints;
   for (const Material& material : model.materials) materialFingerprints.push_back(FingerprintOf(material));
@@ -127,8 +127,8 @@ Json& AnimationsIn(Json& furnitureAnimationsFile) {
   return furnitureAnimationsFile["components"].back()["Animations"];
 }
 
-// Completes the animations with the field "Like". Such an animation contains only the fields in which it
-// differs from the one that "Like" names.
+// Completes animations that list only their differences from a similar animation. The field "Like" names the
+// similar animation, from which the missing fields are copied.
 void CopyFieldsFromSimilarAnimations(Json& animations) {
   for (Json& animation : animations) {
     if (!animation.contains("Like")) continue;
@@ -249,8 +249,10 @@ class ContentWriter {
     meshes_["Ids"].push_back(MeshAssetIdOf(design));
   }
 
-  // Adds an animation to furnisher.json that creates the effects of a design, such as flames. If the room's
-  // file already names an animation for this design, the new one begins as a copy of it.
+  // Adds the effects of a piece of furniture, such as flames. The game creates effects when it plays an
+  // animation of the furniture, so this function adds an animation to furnisher.json. If the room's file
+  // already names an animation for this design of the furniture, the new animation is a copy of it with the
+  // effects.
   void AddEffects(const ObjectDesign& design) {
     const std::string effectsTemplate = "museum/looks/" + design.name;
     AddTextFile(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),

@@ -7,7 +7,7 @@ namespace ContentBuilder {
 struct MuseumFolders {
   std::filesystem::path content;       // authored content
   std::filesystem::path builtContent;  // files that the game loads
-  // Painted pictures of all designs. They are kept for the next build.
+  // Painted pictures of all 3D models, such as furniture. They are kept for the next build.
   std::filesystem::path pictureCache;
 };
 

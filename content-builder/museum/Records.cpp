@@ -82,8 +82,9 @@ class RecordWriter {
     AddRecord("Models", "ModelId", design.definedAt, record);
   }
 
-  // In the game's database, players unlock groups of models, for coins or as the reward of a quest. Adds such
-  // a group, which contains only the model of this design, and returns its id.
+  // Adds a record with which players can unlock this design, for coins or as the reward for a quest. Returns
+  // the id of the record. In the game's database, such a record is a group of models. Here, the group
+  // contains only one model.
   int AddModelGroupToUnlock(const ObjectDesign& design) {
     const int groupId = MakeRecordIdFromName(design.name);
     const bool isQuestReward = design.questRewardId != 0;
@@ -194,8 +195,8 @@ class RecordWriter {
                              positionOfFirstCharacter + awayFromObjectOnScreen * metresBetweenCharacters);
   }
 
-  // Returns the position of the waypoint, which differs from `usualPosition` if the file of the room defines
-  // it.
+  // Adds a waypoint at `usualPosition`, unless the file of the room already defines a waypoint with this
+  // name. Returns the position of the added or defined waypoint.
   vec2 AddWaypointUnlessDefined(const RoomContents& room, const RoomObject& object, const std::string& name,
                                 vec2 usualPosition) {
     const auto defined = std::ranges::find(room.waypoints, name, &Waypoint::name);

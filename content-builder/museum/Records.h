@@ -13,7 +13,8 @@ int MakeRecordIdFromName(const std::string& name);
 int PictureAssetIdOf(const ObjectDesign& design);
 int MeshAssetIdOf(const ObjectDesign& design);
 
-// Measurements of the painted designs, by the name of the design.
+// Measurements of furniture, floors and wallpapers. The keys are the names of their designs, such as
+// "lobby/bench/velvet".
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
   // See ObstacleSizeRelativeToModel.

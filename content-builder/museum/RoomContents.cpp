@@ -17,7 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The ruined design, which furniture has at first, and two repaired ones to choose from.
+// By default, the player can choose the design of an object only if it has at least this number of designs:
+// the ruined one, which the object has at first, and two repaired ones.
 constexpr size_t fewestDesignsForAChoice = 3;
 
 // Reads the file of a room line by line.
@@ -197,8 +198,8 @@ class RoomFileReader {
     throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *chosenName));
   }
 
-  // Reads the model of a design from the lines below it. They can contain effects, such as flames, whose
-  // positions are relative to the model.
+  // Reads the model of a design from the lines that are indented below `line`. Some of these lines can define
+  // effects, such as flames.
   void ReadModelIndentedBelow(RoomScriptLine line, float turnDegrees, ObjectDesign& design) {
     const auto isEffect = [](const RoomScriptLine& modelLine) { return modelLine.keyword == "effect"; };
     for (const RoomScriptLine& modelLine : line.body) {
@@ -220,7 +221,8 @@ class RoomFileReader {
     return {name, {position.x, position.y, -position.z}};
   }
 
-  // Returns the description of the model that is indented below a line, or an empty one.
+  // Returns a script that describes a 3D model, from the lines that are indented below `line`. If there are
+  // no such lines, the script is empty.
   RoomScript ModelOf(const RoomScriptLine& line, float turnDegrees) const {
     if (line.body.empty()) return {};
     RoomScript model = sharedByAllModels_;

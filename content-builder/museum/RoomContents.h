@@ -26,7 +26,8 @@ struct ObjectDesign {
   std::vector<Effect> effects;
   bool isWalkedOn = false, isOffered = true;
   float resolutionFactor = 1;  // multiplies the usual number of pixels
-  // Height of the front edge of an open container, which hides characters inside it only up to there.
+  // For an open container, such as a crate: the height of its front edge. A character inside the container is
+  // hidden only up to this height.
   float rimHeight = 0;
   int priceInCoins = 0;
   int questRewardId = 0;  // id that quests use if they give this design as a reward, or 0
@@ -45,7 +46,7 @@ struct RoomObject {
   float turnDegrees = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;
 
-  // At first, furniture is usually in ruins.
+  // Returns whether this is the design that the object has at first. For furniture, this is usually a ruin.
   bool IsInitialDesign(const ObjectDesign& design) const { return &design == &designs.front(); }
 };
 
@@ -62,8 +63,9 @@ struct RoomContents {
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
-  // The lines that begin with "prop", such as a car. Each of them becomes a template with a flat picture of
-  // the model. Other templates can contain this template and move it.
+  // Models of things that are not furniture, such as a car. The room's file defines them in lines that begin
+  // with "prop". Each model becomes a template with a flat picture of it. Other templates can contain this
+  // template and move it.
   std::vector<ObjectDesign> movableModels;
   std::vector<ObjectDesign> textures;  // drawings that templates can use
 };

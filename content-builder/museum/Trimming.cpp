@@ -93,9 +93,9 @@ class TransparentAreaCutter {
 
   int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
 
-  // The cuts run along the `heightEdge` of the quad. In a side of the object's box, they are vertical on the
-  // screen, and the pieces join without gaps. In the top of the box, they are slanted on the screen, and
-  // there would be gaps.
+  // Returns whether gaps would be visible between the pieces if the quad were cut. Cuts run along
+  // `heightEdge`. In an upright quad, they are vertical on the screen, and the pieces join without gaps. In a
+  // horizontal quad, such as the top of a box, they are slanted on the screen, and there would be gaps.
   bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
   // Returns the smallest rectangle that contains everything visible in a range of strips.

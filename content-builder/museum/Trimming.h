@@ -4,7 +4,8 @@
 
 namespace ContentBuilder {
 
-// A parallelogram in the museum, on which the game shows a part of the painted picture.
+// A part of the simple 3D shape of a piece of furniture. The game shows a part of the furniture's painted
+// picture on this parallelogram.
 struct Quad {
   vec3 corner{}, widthEdge{}, heightEdge{};
 };

@@ -16,11 +16,11 @@ struct AssetPack {
   std::function<Files()> makeFiles;
 };
 
-// Adds the ZIP file of an asset pack to the files to build. It is needed twice: for the local stand-in of the
-// app store, and for the download server (CDN), which also gets a file with the size and the checksum.
-// `filesToBuild` can write its files to a subfolder of the built content, such as "museum/rooms". Then `root`
-// is the path from there back to the built content: "../../". Returns the bytes of the ZIP file, which are
-// created when they are first needed.
+// Adds the ZIP file of an asset pack to the files to build, and a file with its size and checksum for the
+// download server (CDN). The ZIP file gets two paths: one for the server, and one for the local stand-in of
+// the app store. Returns the bytes of the ZIP file, which are created when they are first needed.
+// `root` is the path from the output folder of `filesToBuild` to the folder of the built content. For
+// example, it is "../../" if the output folder is "museum/rooms".
 std::shared_future<std::string> AddFilesOfPack(const AssetPack& pack, BuildQueue& filesToBuild,
                                                const std::string& root = "");
 

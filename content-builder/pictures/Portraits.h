@@ -12,21 +12,25 @@ namespace ContentBuilder {
 // SVG documents by the name of the portrait, which is "<character>-<mood>".
 using SvgByPortraitName = std::map<std::string, std::string>;
 
-// Returns the drawings of the characters' portraits for dialogs. They are made
-// from the drawings in the content's museum/art/portraits, which can include other files:
-// <include href="parts/kit.svg"/> inserts the content of that file. <include href="moods/people/*"/> makes
-// one portrait for each file in that folder, which several characters can share. A character can also have
-// moods of its own: for the drawing "cat.svg", they are the files in the folder "moods/cat".
+// Returns the drawings of the characters' portraits for dialogs, one for each mood of each character. For
+// each character, the folder museum/art/portraits of the content contains a drawing that lacks the face, such
+// as "gardener.svg". Two kinds of elements in this drawing insert other files:
+// - <include href="parts/kit.svg"/> inserts the content of this file.
+// - <include href="moods/people/*"/> inserts a face. The folder "moods/people" contains a face for each mood,
+//   which several characters can use.
+// A character can also have additional faces of its own. For "best-friend.svg", they are in the folder
+// "moods/best-friend".
 SvgByPortraitName ReadPortraitDrawings(const std::filesystem::path& contentFolder);
 
 // Renders a portrait. The drawing shows the character from the front, and the result is turned slightly to
 // the right.
 Picture PaintPortrait(const std::string& portraitSvg);
 
-// A moving part of a portrait, such as closed eyelids. It is a picture of its own, which the game shows on
-// top of the portrait. The portrait's SVG drawing contains the part as elements with the attribute
-// class="<name>", which are usually hidden. To paint the part, they are shown instead of the elements with
-// the class `replacedClass`. The template museum/story/bust.json contains the same positions and sizes.
+// A moving part of a portrait, such as closed eyelids. It becomes a picture of its own, which the game shows
+// on top of the portrait. The SVG drawing of the portrait contains the part as hidden elements with the class
+// `name`. To paint the part, the builder shows these elements, and hides the elements with the class
+// `replacedClass`, such as the open eyes. The template museum/story/bust.json also contains the values of
+// `at` and `size`, as fractions of the portrait's size.
 struct FacePart {
   const char *name, *replacedClass;
   Point at;

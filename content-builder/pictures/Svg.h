@@ -15,9 +15,10 @@ std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string&
 // Returns the SVG document with additional CSS rules, which override its own.
 std::string WithCssRules(const std::string& svgDocument, const std::string& cssRules);
 
-// Everything that the drawings share: the colours of palette.json, which drawings write as ${brass}, and the
-// gradients, filters, styles and shapes in the folder "shared", which they use as url(#brass) or <use
-// href="#coin"/>.
+// Everything that several drawings can use:
+// - The colours in palette.json. For example, ${brass} in a drawing stands for the colour "brass".
+// - The gradients, filters, styles and shapes in the folder "shared". For example, <use href="#button"/> in a
+//   drawing shows the shape "button".
 class DrawingLibrary {
  public:
   explicit DrawingLibrary(const std::filesystem::path& pictures);

@@ -17,7 +17,8 @@ struct Camera {
   float DepthOf(vec3 point) const { return glm::dot(point - eye, forward); }
   float PixelsPerMetre(float depth) const { return levelPictureSize.width / (widthAtOneMetre * depth); }
 
-  // Returns the vector from the eye through a pixel. It leads one metre further into the room.
+  // Returns a vector that points from the eye through a pixel. Its part in the direction `forward` is one
+  // metre long.
   vec3 ViewRayThroughPixel(vec2 pixel) const {
     const vec2 offset = (pixel - VanishingPoint()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
@@ -26,8 +27,8 @@ struct Camera {
   // Returns the point that is visible at a pixel if the nearest surface there has this depth.
   vec3 PointAt(vec2 pixel, float depth) const { return eye + ViewRayThroughPixel(pixel) * depth; }
 
-  // Returns how much the perspective slants a line on the ground that leads straight away from the viewer:
-  // how many pixels it runs to the right for each pixel down.
+  // For a line on the ground that is parallel to `forward`, returns how slanted it looks in the picture: how
+  // many pixels it moves to the right for each pixel down.
   float SlantOfRecedingLineAt(vec3 pointOnGround) const {
     const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
     return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);

@@ -9,11 +9,11 @@ struct Difficulty {
   int view = 0;               // 0 to 2: the position of the camera
   int isMirrored = 0;         // 1 if the room is mirrored, so that a view from an earlier picture looks new
   int isOtherTimeOfDay = 0;   // 1 if the time of day differs from the first picture of this view
-  int itemCount = 0;          // the largest number of hidden items
+  int itemCount = 0;          // at most this number of items is hidden in the picture
   float usualItemLength = 0;  // length in pixels of an item of usual size
   // 0: items are upright and easy to see; 1: they are turned, covered and similar to the background.
   float howWellHidden = 0;
-  float fractionOfItemsToCover = 0;  // the smallest fraction of items that should be partly covered
+  float fractionOfItemsToCover = 0;  // at least this fraction of the items should be partly covered
 };
 
 // By the index of the picture. The levels of the game first show picture 0 of each room, then picture 1 of

@@ -8,14 +8,15 @@ constexpr size_t pointsOnItemCount = 90;
 // The length of ItemPicture::mainAxis tells how elongated an item is, from 0 to 1. Above this value, the item
 // is clearly longer than wide.
 constexpr float axisLengthOfLongItem = 0.45f;
-// Larger items that usually stand or hang never get another pose.
+// Only items up to this size can lie or lean instead of standing, or lie instead of hanging.
 constexpr int largestCentimetresToChangePose = 36;
 // The sampled pixels of an ItemPicture are two pixels apart, so the item can extend this far beyond the
 // outermost ones.
 constexpr float marginForUnsampledPixels = 1.5f;
 
 bool IsTallAndThin(const ItemPicture& itemPicture) {
-  // An axis is stored as a vector with twice its angle, so its x is negative if the axis is nearly vertical.
+  // `mainAxis` is stored with twice its angle (see ToAxisIgnoringSign). For a vertical item, the doubled
+  // angle is 180 degrees, so x is negative.
   return itemPicture.mainAxis.x <= -axisLengthOfLongItem / 2;
 }
 
@@ -45,7 +46,8 @@ float HeightFactorOfLyingItem(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
-// Returns the angle of an axis (see ToAxisIgnoringSign) in radians.
+// Returns the angle of an axis in radians. The axis is stored as a vector with twice this angle (see
+// ToAxisIgnoringSign).
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
@@ -57,7 +59,7 @@ vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   return ToAxisIgnoringSign(newDirection) * glm::length(axis);
 }
 
-// Returns some of the points, which are evenly distributed over the list.
+// Returns `count` of the points, taken from the list at regular intervals.
 std::vector<vec2> SelectEvenly(const std::vector<vec2>& points, size_t count) {
   std::vector<vec2> selected;
   for (size_t i = 0; i < count; ++i) selected.push_back(points[(i * 2 + 1) * points.size() / (count * 2)]);

@@ -26,7 +26,8 @@ class HiddenItem {
   // is similar.
   bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
 
-  // Width and height, relative to the longer side of the item in its original picture.
+  // Width and height of the item after it was turned, mirrored and flattened. Both are relative to the longer
+  // side of the item in its original picture.
   vec2 Proportions() const {
     return (lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_) / itemPicture_->length;
   }
@@ -36,7 +37,8 @@ class HiddenItem {
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
-  // The direction in which the item is longest (see ToAxisIgnoringSign).
+  // The direction in which the item is longest. It is stored with twice its angle, so that opposite
+  // directions are equal (see ToAxisIgnoringSign).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the item in the given size, with an empty margin around it.

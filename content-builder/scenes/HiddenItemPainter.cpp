@@ -158,7 +158,8 @@ void HiddenItemPainter::ConvertLightBeamsToPictureCoordinates() {
   }
 }
 
-// Returns where the shadow is in the picture, relative to the item: below it, and away from most light.
+// Returns the offset in pixels from the item to its shadow in the picture. The shadow is shifted down. If
+// most light comes from the left, it is also shifted to the right, and vice versa.
 vec2 HiddenItemPainter::ChooseShadowOffset() const {
   constexpr float mostPixelsSideways = 4, pixelsDown = 3.5f;
   vec3 towardsMostLight(0, 0.05f, 0);
@@ -202,7 +203,8 @@ void HiddenItemPainter::LimitBrightnessOfItem() {
   for (Beam& beam : beams_) beam.colour *= correction;
 }
 
-// The shadows of leaves and window bars also fall on the item.
+// Finds the pixels of the item on which the sun shines. The other pixels are in the shadow of something in
+// the room, such as leaves or window bars.
 void HiddenItemPainter::FindSunlitPixels() {
   const Room& room = roomPicture_.GetRoom();
   Mask isSunlit(itemPixels_.GetSize());
@@ -267,8 +269,9 @@ vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) 
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
-// Returns the colour of a beam from beams_ at a pixel. The light of a lamp has the same colour on the whole
-// item. Sunlight is weaker where a shadow falls on the item, and `beam.colour` contains only its mean.
+// Returns the colour of a beam from beams_ at a pixel of the item. The light of a lamp has the same colour on
+// the whole item. Sunlight is weaker where a shadow falls on the item. For the sun, `beam.colour` is the
+// average over the whole item, so this function adjusts it to the pixel.
 vec3 HiddenItemPainter::ColourOfBeamAt(int x, int y, const Beam& beam) const {
   const bool isSun = &beam == &beams_.front();
   if (!isSun) return beam.colour;

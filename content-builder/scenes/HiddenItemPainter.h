@@ -64,8 +64,9 @@ class HiddenItemPainter {
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 HighestItemPixelInMiddleColumns() const;
   int TopmostRowOfItemInColumn(int x) const;
-  // Returns the pixel to which one end of the cord is tied: at the upper edge of the item in this column, or
-  // at `topOfItem` if that edge is too far below it.
+  // An item on a wall can hang from a nail by a cord, whose two ends are tied to the item. Returns the pixel
+  // of the item to which one end is tied. This is the upper edge of the item in the given column. If this
+  // edge is much lower than `topOfItem`, the cord is tied to `topOfItem` instead.
   glm::ivec2 FindPixelWhereItemHangsOnCord(int column, glm::ivec2 topOfItem) const;
 
   const RoomPicture& roomPicture_;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int posesToTry = 6, placesToTry = 160;
 constexpr int usualCentimetres = 20, largestCentimetresOnFurniture = 55, smallestCentimetresOnFloor = 14;
-// An item counts as partly covered if a smaller fraction of it than this is visible.
+// If the visible fraction of an item is smaller than this, the item counts as partly covered.
 constexpr float visibleFractionOfUncoveredItem = 0.92f;
 // Items lie flat on furniture only if the camera looks down on them at least this steeply (height difference
 // divided by distance).
@@ -89,7 +89,8 @@ std::optional<PlacedHiddenItem> HiddenItemPlacer::FindBestPlace(const ItemPictur
   return best;
 }
 
-// Returns a rating that includes a random factor, but not yet how much of the item would be visible.
+// Rates how suitable a place is for an item, without checking how much of the item would be visible there.
+// The rating includes a random factor.
 float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                                               float wantedLength, const VisibilityGoal& goal) const {
   const float length = std::max(bounds.size.width, bounds.size.height);
@@ -121,7 +122,9 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityByDifficulty() const {
           .leastDistanceToOtherItems = 0.8f};
 }
 
-// Returns the item in a random pose. If it lies flat, it gets the perspective of a random place in the room.
+// Returns the item in a random pose. The picture of an item that lies flat must be distorted for the
+// perspective of the ground. The place of the item isn't known yet, so the perspective at a random place is
+// used.
 HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPicture) const {
   const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesForStandingItems();
   constexpr float noSlant = 0, noSlope = 0;

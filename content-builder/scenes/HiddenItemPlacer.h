@@ -6,8 +6,8 @@
 
 namespace ContentBuilder {
 
-// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres. So a surface
-// that is only slightly in front of the item doesn't count as covering it.
+// A surface of the room covers an item only if it is nearer to the camera than the item's place by more than
+// this distance in metres. ItemBounds::depth already takes this distance into account.
 constexpr float metresFromBoundsToItem = 0.04f;
 
 // The position and the size of a hidden item in the room and in the picture.
@@ -30,8 +30,8 @@ struct PlacedHiddenItem {
 
 // How visible a hidden item should be.
 struct VisibilityGoal {
-  float wantedVisibleFraction;  // the best visible fraction of the item
-  float leastVisibleFraction;   // the smallest fraction that is allowed
+  float wantedVisibleFraction;  // the fraction of the item that should be visible
+  float leastVisibleFraction;   // the smallest visible fraction that is allowed
   // The deviation from `wantedVisibleFraction` that still gets about half of the best rating.
   float tolerance;
   float leastDistanceToOtherItems;  // relative to the length of a usual item

@@ -9,7 +9,8 @@ namespace ContentBuilder {
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-  // The main direction of edges and textures, such as planks (see ToAxisIgnoringSign).
+  // The main direction of edges and textures, such as planks. It is stored with twice its angle, so that
+  // opposite directions are equal (see ToAxisIgnoringSign).
   vec2 axis{};
 };
 
@@ -34,8 +35,8 @@ class HidingPlaces {
   PlaceFinder placeFinder_;
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
-  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean direction of the
-  // edges in the picture (x and y, see ToAxisIgnoringSign), and their mean contrast (z).
+  // The colours and the edges of the room's picture, blurred and at a lower resolution. In blurredEdges_, x
+  // and y are the mean direction of the edges (see ToAxisIgnoringSign), and z is their mean contrast.
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

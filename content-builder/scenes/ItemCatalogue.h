@@ -36,7 +36,7 @@ NLOHMANN_JSON_SERIALIZE_ENUM(SurfaceKind, {{SurfaceKind::Smooth, "smooth"},
 struct HideableItem {
   std::string name, de, es, fr;
   std::string emoji;  // if empty, the item has a drawing or a 3D model
-  std::string made;   // if not empty, this colour replaces the colours of the picture
+  std::string made;   // if not empty, the whole item is painted in this colour, such as "#d0a450"
   SurfaceKind skin = SurfaceKind::Smooth;
   int cm = 25;
   Pose pose = Pose::Stands;
@@ -59,7 +59,7 @@ class ItemCatalogue {
 
   const HideableItem& Find(const std::string& name) const;
   LinearColourPicture MakePicture(const HideableItem& item) const;
-  // Adds everything that determines how these items look to a fingerprint. If the fingerprint changes, the
+  // Adds to a fingerprint everything that determines how these items look. If the fingerprint changes, the
   // pictures are built again.
   void AddItemsToFingerprint(const std::vector<std::string>& itemNames, Fingerprint& fingerprint) const;
 

@@ -16,7 +16,8 @@ vec2 MeanOf(const std::vector<vec2>& points) {
   return sum / static_cast<float>(points.size());
 }
 
-// Returns the main axis of a shape. It is shorter the rounder the shape is.
+// Returns the direction in which a shape is longest (see ToAxisIgnoringSign). The length of the vector tells
+// how elongated the shape is: it is 1 for a thin line and 0 for a circle.
 vec2 MainAxisOf(const std::vector<vec2>& points) {
   const vec2 centre = MeanOf(points);
   vec2 sumOfAxes{};

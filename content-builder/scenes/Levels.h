@@ -14,15 +14,17 @@ class BuildQueue;
 // Returns the pictures of all items that can be hidden in a room.
 std::vector<ItemPicture> DrawItemsOfRoom(const std::filesystem::path& scenesFolder, const std::string& room);
 
-// Hides some of the items in the picture of a room, and marks all of them as findable. `name` is the seed of
-// the random choice of items and places.
+// Hides some of the items in the picture of a room. All hidden items are marked as findable. `name` is the
+// name of the result, and also the seed of the random choice of items and places.
 LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemPicture>& itemPictures,
                        const Difficulty& difficulty, const std::string& name);
 
-// Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules for fair levels
-// (see Rules.h).
+// A function that receives a finished picture, its index among the pictures of the room, and how visible its
+// layers are.
 using LevelHandler =
     std::function<void(size_t index, const LevelPicture&, const std::vector<LayerVisibility>&)>;
+// Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules in Rules.h.
+// Returns how visible the items are that the player has to find.
 ItemVisibilityInRoom MakeLevelsOfRoom(const std::filesystem::path& scenes, const std::string& room,
                                       const LevelHandler& handleLevel);
 
@@ -30,7 +32,8 @@ ItemVisibilityInRoom MakeLevelsOfRoom(const std::filesystem::path& scenes, const
 // picture, and "<room>/measures.json" for each room.
 void AddFilesOfAllRooms(const std::filesystem::path& scenes, BuildQueue& filesToBuild);
 
-// Reads how visible the items to find are in all rooms. This was saved when the pictures were made.
+// Reads how visible the items are that the player has to find, for each room. These measurements were saved
+// together with the pictures.
 std::vector<ItemVisibilityInRoom> ReadItemVisibilities(const std::filesystem::path& scenes,
                                                        const std::filesystem::path& output);
 

@@ -50,8 +50,9 @@ float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
-// Returns a direction that doesn't lead into the surface. It is also closer to the surface than `direction`,
-// because most nearby objects are beside a point and not above it.
+// Changes the direction of a ray that searches for objects near a point of a surface. The result doesn't lead
+// into the surface. It is also flatter than `direction`, because most nearby objects are beside the point and
+// not above it.
 vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
   const float heightAboveSurface = glm::dot(direction, normal);
   const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
@@ -66,8 +67,8 @@ float NearnessOfFirstSurface(const RayTracer& rayTracer, vec3 start, vec3 startT
   return surface ? 1 - surface->distance : 0;
 }
 
-// Returns how closely other surfaces surround a point, from 0 to 1. The result is used to darken the narrow
-// shadows where objects touch the ground, because the other light is smoothed too much to show them.
+// Returns how closely other surfaces surround a point, from 0 to 1. Such points are painted darker, for
+// example where an object touches the ground.
 float OcclusionAt(const RayTracer& rayTracer, vec3 position, vec3 normal, vec2 random) {
   const vec3 justAboveSurface = position + normal * 0.003f;
   float sum = 0;
@@ -111,9 +112,10 @@ std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
            {right, bottom, weightOfRight * weightOfBottom + smallestWeight}}};
 }
 
-// Replaces the light at a probe with the average of the light around it. `blurDistance` is the distance of
-// the averaged neighbours in probes. Only bounced light is blurred over long distances. Sunlight is blurred
-// least, so that its shadows stay sharp.
+// The light in a room is measured at a grid of points (probes). This function replaces the light at one probe
+// with `blurred`, the average of the light there and at its neighbours. `blurDistance` tells how many columns
+// or rows of the grid the neighbours are away. Only bounced light is replaced at all distances. Sunlight is
+// replaced only at the shortest distance, so that its shadows stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;
@@ -205,8 +207,8 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRayD
   return incomingLight;
 }
 
-// Returns the fraction of the lamps' light that reaches a point. Each ray tests one lamp, and is more likely
-// to choose one that gives much light here.
+// Estimates which fraction of the lamps' light reaches a point without being blocked. For this, traces a few
+// rays to randomly chosen lamps. Lamps that are bright at this point are chosen more often.
 float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const {
   // For each lamp, the brightness of this lamp and all lamps before it.
   thread_local std::vector<float> runningTotals;
@@ -255,7 +257,8 @@ vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVec
   return glm::min(light * material.MeanColour(), brightestReflection);
 }
 
-// Averages the light at each probe with that at 8 neighbours. Called with growing distances.
+// Averages the light at each probe, a point where the light was measured, with the light at 8 neighbours.
+// They are `distanceInProbes` columns or rows of the grid away.
 void Lighting::BlurLight(int distanceInProbes) {
   const Grid<IncomingLight> before = lightAtProbes_;
   RunInParallel(probes_.Height(), [&](int y) {

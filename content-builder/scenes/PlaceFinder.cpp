@@ -181,8 +181,8 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
          DoesWallReach(nail + aboveFurniture, normal);
 }
 
-// Returns whether a wall extends to this point, which is on the plane of the wall. A frame on the wall can
-// stick out a little.
+// Returns whether a wall extends to a point on its plane. A thin frame that is attached to the wall there
+// also counts as wall.
 bool PlaceFinder::DoesWallReach(vec3 point, vec3 normalOfWall) const {
   constexpr float thickestFrame = 0.06f;
   const vec3 pointBeforeWall = point + normalOfWall * wallSearchDistance;

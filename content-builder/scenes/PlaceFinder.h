@@ -14,14 +14,13 @@ struct PlaceInRoom {
   vec3 point{}, normal{0, 1, 0};
 };
 
-// Finds places in a room where objects can stand or hang, evenly distributed over its picture, and checks
-// whether an object fits there.
+// Finds random places in a room where objects can stand or hang, and checks whether an object fits there.
 class PlaceFinder {
  public:
   PlaceFinder(const Room& room, const RayTracer& rayTracer) : room_(room), rayTracer_(rayTracer) {}
 
-  // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
-  // there.
+  // These functions check one random place in the view of the room's camera. They return nullopt if nothing
+  // can stand or hang there.
   std::optional<PlaceInRoom> FindPlaceForStandingObject(RandomNumbers& random) const;
   std::optional<PlaceInRoom> FindPlaceOnWall(RandomNumbers& random) const;
 

@@ -33,7 +33,7 @@ struct FaceGroup {
   float SearchCost() const { return bounds.Area() * ((faceCount + 3) / 4); }
 };
 
-// Returns the bounding box and the number of the faces in all slices.
+// Combines the groups of faces from several slices of the room into one group.
 FaceGroup Join(std::span<const FaceGroup> slices) {
   FaceGroup sum;
   for (const FaceGroup& slice : slices) sum.Add(slice);

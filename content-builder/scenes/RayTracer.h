@@ -24,13 +24,14 @@ using NodeReference = int;  // index of a branch, or ~index of a leaf
 
 // A node in the tree of bounding boxes.
 struct TreeBranch {
-  FourFloats bounds[2][3];  // lowest and highest corner of four boxes, by axis
+  FourFloats bounds[2][3];  // lowest and highest corner of four boxes; the second index is the axis
   NodeReference children[4];
 };
 
 // A leaf of the tree: up to four triangles.
 struct FourTriangles {
-  // The first corner of each triangle, and the edges from there to the second and the third corner, by axis.
+  // The first corner of each triangle, and the edges from there to the second and the third corner. The index
+  // of these arrays is the axis. Each element contains one value for each of the four triangles.
   FourFloats firstCorner[3], edgeToSecond[3], edgeToThird[3];
   int faces[4];
 };
@@ -55,8 +56,8 @@ class RayTracer {
  private:
   NodeReference BuildTree(std::span<BoundedFace> boundedFaces);
   NodeReference AddLeaf(std::span<const BoundedFace> boundedFaces);
-  // Both functions find the nearest hit. With `isShadowRay`, they find any hit that blocks light, which is
-  // faster.
+  // If `isShadowRay` is false, these functions find the nearest hit. If it is true, they find any hit that
+  // blocks light, which is faster.
   template <bool isShadowRay>
   std::optional<Hit> FindHit(vec3 rayStart, vec3 rayVector, float farthest) const;
   template <bool isShadowRay>

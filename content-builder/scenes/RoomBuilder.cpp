@@ -125,7 +125,7 @@ std::vector<std::string> RoomBuilder::NamesOfHideableItems(const RoomScript& scr
   return items;
 }
 
-// Comments and empty lines are no part of the fingerprint, because they don't change the room.
+// `script` contains no comments or empty lines, so changes to them in the file don't change the fingerprint.
 void RoomBuilder::AddScriptToFingerprint(const fs::path& scenes, const RoomScript& script,
                                          Fingerprint& fingerprint) {
   for (const RoomScriptLine& line : script) {
@@ -382,12 +382,14 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
   ExecuteLine({.keyword = partName, .words = {"0", "0", "0"}}, noVariables);
 }
 
-// Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
-// the one that the room has used least, so that a painting is only repeated if there are no others.
+// Chooses one of several materials, whose names are separated by "|", such as "oak|pine". Usually, the choice
+// is random. But if all of the materials are paintings for the walls, this function chooses the painting that
+// the room has used least. So a painting is repeated only when all others have been used.
 std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByBar, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  // If several paintings have been used equally often, the random order decides between them.
+  // After this, the first name is a random one. The code below chooses this name or, if all materials are
+  // paintings, the first of those that the room has used least.
   RotateToRandomFirstName(names, random_);
   const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);

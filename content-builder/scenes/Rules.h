@@ -16,8 +16,8 @@ struct LayerVisibility {
   int length = 0;  // longer side of the layer's opaque part, in pixels
   int pixels = 0;  // number of opaque pixels
   float seen = 0;  // fraction of the opaque pixels that no other layer covers
-  // The layer is divided into three parts along its length. This is the fraction `seen` of the part that is
-  // covered most.
+  // The layer is also divided into three parts along its length. This is the visible fraction of the part
+  // that is covered most.
   float least = 0;
   float contrast = 0;  // mean colour difference across the visible outline; black on white is 1
 };

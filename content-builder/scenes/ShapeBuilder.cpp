@@ -22,8 +22,8 @@ int PieceCountOfArc(float radius, float arcRadians) {
 
 enum class SegmentPoint { Start, End };
 
-// Returns the normal at one end of a segment of an outline. It is the average with the normal of the
-// neighbouring segment, unless both segments form a sharp edge.
+// Returns the normal at one end of a segment of an outline. It is the average of the segment's own normal and
+// that of the neighbouring segment. If both segments form a sharp edge, it is only the segment's own normal.
 vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentPoint point) {
   constexpr float leastCosineOfSmoothEdge = 0.55f, avoidsDivisionByZero = 1e-9f;
   const auto normalOf = [&](int i) {
@@ -81,9 +81,10 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-// Returns the position of a point in a texture that begins at the origin of the room. So the texture
-// continues on neighbouring shapes without a seam. `lengths` are those of the vectors `right` and `up`. The
-// default is only right for shapes that are not scaled.
+// Returns the texture coordinates of a point, in metres along `right` and `up` from the origin of the room.
+// All shapes use the same origin, so a texture continues on neighbouring shapes without a seam. `lengths`
+// contains the lengths of the vectors `right` and `up`. The default is only right for shapes that are not
+// scaled.
 vec2 SeamlessTextureOffset(vec3 pointInRoom, vec3 right, vec3 up, vec2 lengths = vec2(1)) {
   return vec2(glm::dot(pointInRoom, right), glm::dot(pointInRoom, up)) / lengths;
 }
@@ -294,7 +295,8 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
-  // Hit::Normal turns the normal to the side from which the surface is seen.
+  // The front and the back of the plate can have the same normal, because Hit::Normal turns it to the side
+  // from which the surface is seen.
   constexpr vec3 perpendicularToPlate(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),

@@ -30,8 +30,8 @@ class ShapeBuilder {
   // A sheet that faces the viewer, with vertical folds. Its top can be bent towards the viewer.
   // `narrowingAtBottom` is the fraction by which its lower part is narrower, as in a tied curtain.
   void AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees, float narrowingAtBottom);
-  // A plate with this outline that faces the viewer. A straight line from the first point to each other point
-  // must stay inside the outline.
+  // A plate with this outline that faces the viewer. The straight lines from the first point of the outline
+  // to all its other points must stay inside the outline.
   void AddSlab(std::span<const vec2> outline, float thickness);
 
  private:

@@ -51,8 +51,8 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
 
 }  // namespace
 
-// Builds the pictures of the levels. This is a separate program, because a change to a builder causes all of
-// its files to be built again, and painting the rooms takes long.
+// Builds the pictures of the levels. This is a separate program, so that changes to the code for other
+// content don't repaint all levels, which takes long.
 int main(int count, char** arguments) {
   const bool hasRoomArgument = count == 4;
   if (count != 3 && !hasRoomArgument) {

@@ -24,15 +24,16 @@ class Harmony {
   Harmony(const std::string& chords, double beatsPerBar);
 
   // Returns the pitch for a symbol at a beat, or nullopt if the text is not one of these symbols:
-  // "1" to "9" are tones of the chord, counted upwards from the pitch `lowestPitch`. After the highest tone
-  // of the chord, the count continues in the next octave. So an accompaniment stays at a similar height when
-  // the chords change. "R" is the lowest root of the chord that is not below `lowestPitch`. "Q", "O" and "T"
-  // are the fifth, the octave and the tenth above this root.
+  // - "1" is the lowest tone of the current chord that is not below `lowestPitch`. "2" to "9" are the next
+  //   higher tones of the chord.
+  // - "R" is the lowest root of the chord that is not below `lowestPitch`.
+  // - "Q", "O" and "T" are the fifth, the octave and the tenth above this root.
   std::optional<int> FindPitch(const std::string& chordToneNumberOrLetter, double beat,
                                int lowestPitch) const;
 
-  // Returns the beat until which a tone that begins at `beat` can be held. That is `endOfNote`, or the first
-  // chord change before it that gives `chordToneNumberOrLetter` another pitch.
+  // Returns the beat until which a note that begins at `beat` keeps its pitch. This is usually `endOfNote`.
+  // But if the note is written as a symbol, such as "3", an earlier chord change can give it another pitch.
+  // Then this function returns the beat of the chord change.
   double LatestEndOfTone(const std::string& chordToneNumberOrLetter, double beat, double endOfNote,
                          int lowestPitch) const;
 

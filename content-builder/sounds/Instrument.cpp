@@ -69,8 +69,8 @@ class Oscillator {
   uint32_t random_;
 };
 
-// Returns a value between the first and the last one, for a `progress` from 0 to 1. Equal steps of progress
-// change a frequency by equal musical intervals.
+// Interpolates between the first and the last frequency, for a `progress` from 0 to 1. People hear equal
+// ratios of frequencies as equal steps, so the frequency changes exponentially.
 double Interpolate(const std::vector<double>& ends, double progress) {
   return ends.front() * std::pow(ends.back() / ends.front(), std::clamp(progress, 0.0, 1.0));
 }
@@ -83,8 +83,8 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  // Sets the frequency of the filter for a position in the note, from 0 (start) to 1 (end). The frequencies
-  // of the instrument are multiplied by `frequencyFactor`.
+  // Sets the frequency of the filter for a position in the note, from 0 (start) to 1 (end). `ends_` contains
+  // the frequencies for the start and the end of the note. They are multiplied by `frequencyFactor`.
   void UpdateFrequency(double fractionOfNote, double frequencyFactor) {
     if (ends_.empty()) return;
     constexpr double highestCyclesPerSample = 0.45;
@@ -109,9 +109,10 @@ class Filter {
   double low_ = 0, band_ = 0;
 };
 
-// Returns the vibrato at a time, in semitones above the note. Voices that are slightly out of tune imitate
-// several players, so each has a vibrato of its own. Voices at whole multiples of the note's frequency are
-// overtones of one player and share the vibrato.
+// Returns the vibrato at a time, in semitones above the note. The sound of an instrument is mixed from
+// several voices. Voices at whole multiples of the note's frequency are the overtones of one player, so their
+// vibrato has the same rhythm. Voices that are slightly out of tune imitate other players, so each has a
+// rhythm of its own.
 double Vibrato(const Voice& voice, const Note& note, double time) {
   if (voice.vibrato == 0) return 0;
   const double player = 200 * (voice.pitch - std::round(voice.pitch)) + 0.37 * note.frequency;
@@ -159,7 +160,8 @@ double StartPhaseOfOvertone(int overtone, int overtoneCount) {
   return std::numbers::pi * overtone * overtone / overtoneCount;
 }
 
-// Returns the frequency in hertz. On a stiff string, overtones are higher than multiples of the lowest one.
+// Returns the frequency of an overtone in hertz. It is `overtone` times the lowest frequency, or a little
+// higher if the string is stiff.
 double FrequencyOfOvertone(const Voice& voice, double lowestFrequency, int overtone) {
   const double stiffnessFactor = std::sqrt(1 + voice.stretch * overtone * overtone);
   return lowestFrequency * overtone * stiffnessFactor;

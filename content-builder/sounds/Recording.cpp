@@ -67,8 +67,8 @@ double AveragePower(const std::vector<StereoValue>& samples) {
   return std::accumulate(power.begin(), power.end(), 0.0) / static_cast<double>(power.size());
 }
 
-// Returns the factor by which samples have to be multiplied to get from their power to a loudness in decibels
-// below full scale. The offset is part of the broadcasting standard.
+// Returns the factor by which samples have to be multiplied so that their loudness becomes `decibels` below
+// full scale. `power` is their average power before that. The offset is part of the broadcasting standard.
 float FactorForLoudness(double decibels, double power) {
   constexpr double offset = 0.691;
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));

@@ -30,8 +30,8 @@ class Recording {
   // Scales the sound so that its largest sample has this value, from 0 to 1.
   void ScaleToPeakVolume(float peakVolume);
 
-  // Makes the sound softer if its loudest 0.4 seconds exceed a loudness, which is given in decibels below
-  // full scale and measured as people hear it.
+  // Makes the sound softer if its loudest 0.4 seconds are louder than `decibels` below full scale. The
+  // loudness is measured as people hear it: very low tones count less than high ones.
   void LimitLoudness(double decibels);
 
   // Gives music its final sound: amplifies the highest frequencies, sets the average loudness as people hear

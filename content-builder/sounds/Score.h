@@ -22,8 +22,8 @@ struct Part {
   double pan = 0;    // from -1 (left) to 1 (right)
   double start = 0;  // beat at which the part begins
   int times = 1;     // how often the notes are repeated, including the first time
-  // The lowest note for tones of the current chord, which are written as "1" to "9", "R", "Q", "O" or "T"
-  // (see Harmony::FindPitch).
+  // In `notes`, symbols such as "1" or "R" stand for tones of the current chord. These tones are never below
+  // this note (see Harmony::FindPitch).
   std::string lowest = "C4";
   // If not 0, this number of notes is chosen at random from the part and played at random times within its
   // length.
@@ -42,7 +42,8 @@ struct Score {
   std::string chords;  // the chords of all bars; Harmony.h describes the format
   // Phrases that are used several times. "{A}" in notes or chords is replaced with the phrase named "A".
   std::map<std::string, std::string> phrases;
-  // Pairs of a beat and the loudness at this beat, which changes evenly between them.
+  // Each pair contains a beat and the loudness of the music at this beat. Between two of these beats, the
+  // loudness changes evenly.
   std::vector<std::array<double, 2>> dynamics;
   double slowsFrom = 0;  // beat from which the music slows down towards its end, or 0
   double loop = 0;       // length in beats after which the sound is repeated, or 0 if it isn't

@@ -34,7 +34,8 @@ class ContentTest : public testing::Test {
   }
   ~ContentTest() override { fs::remove_all(folder_); }
 
-  // Returns an SVG drawing that shows a shape from the folder "shared".
+  // Returns an SVG drawing that refers to a shape by its id. The build inserts this shape from the folder
+  // "pictures/shared".
   static std::string DrawingThatUsesShape(const std::string& id) {
     return R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><use href="#)" + id +
            R"("/></svg>)";

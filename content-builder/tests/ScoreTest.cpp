@@ -45,7 +45,7 @@ TEST(Score, PhrasesDynamicsAndTheSlowerEndAreApplied) {
 
 TEST(Score, NotesAreDelayedWithinAPhraseAndInTimeAtItsEnd) {
   const auto played = ReadNotes({.notes = "C4/4 C4 C4 C4 | C4"}, {.bar = 4, .feel = 1});
-  const double late = 0.02;  // the random delay of a note in seconds, at most
+  const double late = 0.02;  // upper limit for the random delay of a note, in seconds
   EXPECT_GT(played[1].start, 4 + 3 * late);
   EXPECT_LT(played[3].start, 12 - late);
   EXPECT_NEAR(played[4].start, 16, late);
