@@ -157,7 +157,8 @@ Vec3 CharacterInstance::Destination() const {
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  // A character who is already there isn't moved to the floor, such as the cat in its box.
+  // fixToNavmesh would move a cat out of the box in which it lies, because characters can't walk there. So
+  // fixToNavmesh is ignored if the character is already at the position.
   const bool isAlreadyThere = IsVeryCloseTo(pos);
   fixToNavmesh = fixToNavmesh && !isAlreadyThere;
   const bool wouldPlayerSeeTeleport = IsInPicture(Self().WorldPosition()) || IsInPicture(pos);
@@ -332,8 +333,8 @@ Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkParameters parame
     co_return;
   }
   order.Character().Locomotion->StopWalking();
-  // If no path leads to the destination but the character is already there, for example in a basket, it
-  // stays.
+  // A character who is already at the destination stays there, even if no path leads to that place. An
+  // example is the cat in its basket.
   const bool isThere = isPathTooShortToWalk || order.Character().IsVeryCloseTo(parameters.destination);
   if (!isThere) co_await LeapIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
 }

@@ -46,9 +46,9 @@ class CharacterInstance : public CharacterLook {
   // Places the character at the position at once and ends the current move order. The character also forgets
   // its look target, and the home position to which it would have returned after a scene.
   void PlaceAt(Engine::Vec3 pos, bool fixToNavmesh);
-  // If the camera shows neither the old position nor the new one, places the character there at once.
-  // Otherwise, the player would see this, so the character walks there quickly. If it can't walk there, or if
-  // fixToNavmesh is false, it leaps to a near position, and fades out and in again for a distant one.
+  // Moves the character to the position at once if the camera shows neither the old position nor the new one.
+  // Otherwise, the player sees the movement: the character walks if fixToNavmesh is true and a path leads to
+  // the position. If it can't walk, it leaps to a near position, or fades out and appears at a distant one.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
@@ -109,8 +109,9 @@ class CharacterInstance : public CharacterLook {
     return WalkTo(destination, 1, maxDuration, 1, 1);
   }
   Engine::Routine WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration);
-  // Starts a walk without cancelling the current MoveOrder. The returned Waitable completes when the
-  // character has stopped.
+  // Lets the character walk along the path as a part of its current order to move (MoveOrder). WalkTo, in
+  // contrast, cancels that order and starts a new one. The returned Waitable completes when the walk has
+  // ended.
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
 
   // Plays the animation as soon as the character has stopped walking. With skipIfNotIdle, the animation is
@@ -131,8 +132,8 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  // Moves the character while the player is watching. It walks if it can. Otherwise, it leaps to a near
-  // place, and fades out and in again for a distant one.
+  // Moves the character while the player is watching. The character walks if it can. Otherwise, it leaps to a
+  // near place, or fades out and appears at a distant one.
   Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine LeapIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine LeapTo(MoveOrder order, Engine::Vec3 place);
@@ -155,16 +156,18 @@ class CharacterInstance : public CharacterLook {
                                                        float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
-  // Turns the character to the furniture on which it will work, and lets it step up to it. `workAnimation` is
-  // changed if the furniture needs another animation.
+  // Prepares the character for work on furniture: the character turns to the furniture and steps up to it. If
+  // the furniture is too low for `workAnimation`, this parameter is changed to an animation that suits the
+  // height.
   std::optional<FurnitureApproach> TurnAndStepUpToFurniture(AtWork& workOfCharacter,
                                                             std::string& workAnimation);
 
   struct WalkParameters {
     Engine::Vec3 destination;
     float speed, maxDuration;
-    // Seconds at the start and at the end of the walk that the character never skips. The start counts only
-    // if the camera shows it.
+    // If the walk would take too long, the character skips the middle of the path. These are the shortest
+    // times in seconds that it still walks at the start and at the end. At the start, it walks only while the
+    // camera shows it.
     float minSecondsAtStart, minSecondsAtEnd;
   };
 

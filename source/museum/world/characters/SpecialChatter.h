@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// An activity between tasks that is written in C++ instead of as a script. It ends when the story needs the
-// character.
+// Something that a character does between two tasks of the story, written in C++ instead of as a script. It
+// ends when the next task begins, or earlier.
 class SpecialChatter {
  public:
   SpecialChatter(std::function<void()> onStart, std::function<void()> onEnd);

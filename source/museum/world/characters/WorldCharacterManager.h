@@ -33,9 +33,10 @@ class WorldCharacterManager : public Engine::Component {
   bool IsCharacterIdle(CharacterId characterId) const;
   std::string GetAnimationState(CharacterId characterId) const;
 
-  // Returns the character, and creates it if necessary. If CharacterDataDefinitions doesn't contain the
-  // character, a tinted figure takes its place: the definition with the id "placeholder". If fadeIn is false,
-  // this figure is invisible until another call fades it in. Returns null if there is no such definition.
+  // Returns the character, and creates it if necessary. A character without an entry in
+  // CharacterDataDefinitions appears as a tinted figure, the placeholder. If fadeIn is false, a new
+  // placeholder is invisible until FadeIn is called, but any other new character is visible at once. Returns
+  // null if CharacterDataDefinitions has no entry with the id "placeholder" either.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
@@ -43,7 +44,7 @@ class WorldCharacterManager : public Engine::Component {
   // the goal itself if there is no path. A character who is already spawned stays where it is.
   CharacterInstance* SpawnForWalk(CharacterId characterId, Engine::Vec3 goal, bool fadeIn = true);
   void RemoveCharacter(CharacterId characterId, bool fadeOut);
-  // Removes all characters without reporting it to the save.
+  // Removes all characters from the museum, but keeps them in the saved game.
   void Clear();
 
   // A character who isn't spawned yet gets the skin when it is.
@@ -92,7 +93,8 @@ class WorldCharacterManager : public Engine::Component {
   CharacterInstance* SpawnOrMoveTo(CharacterId characterId, Engine::Vec3 position, bool fixToNavmesh = false);
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);
   CharacterInstance& Spawn(CharacterId characterId, const CharacterDataDefinition& data, bool fadeIn);
-  // Gives a character who was removed only a moment ago the mood that it had then.
+  // If a character is created again less than half a second after it was removed, gives it the mood that it
+  // had before.
   void RestoreMood(CharacterInstance& character) const;
   std::vector<Engine::Vec3> ExitPositions() const;
   void WalkOutAndDestroy(CharacterInstance& character) const;

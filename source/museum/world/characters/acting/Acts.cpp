@@ -19,8 +19,8 @@ constexpr char kSeated[] = "Seated";
 constexpr float kFadeIn = 0.22f, kFadeAtEnd = 0.35f, kFadeWhenInterrupted = 0.4f;
 constexpr float kFadeOfIdleAnimation = 0.3f, kFadeToWalk = 0.15f;
 
-// Returns the path of an act's clip: "characters/right/talk-ear" for the act "TalkEar" and the folder
-// "right/".
+// Returns the path of the animation clip for an act, such as clapping. For the id "TalkEar" and the folder
+// "right/", the path is "characters/right/talk-ear".
 std::string ClipPath(const std::string& id, const std::string& folder = "") {
   std::string name;
   for (const char letter : id) {

@@ -11,7 +11,8 @@ struct Work {
   // Where the hands or the tool touch the furniture, as an offset to the right, up and forwards. Set only for
   // work that restores the furniture, during which the character faces it.
   std::optional<Engine::Vec3> meets;
-  std::string whereLow;  // act that replaces this one if the furniture is much lower than `meets`
+  // On low furniture, the character plays this other act instead of the one to which this `Work` belongs.
+  std::string whereLow;
   // `thing` is how the furniture moves each time the character strikes, lifts or pushes it successfully, and
   // `inVain` is how it moves each time the character tries without success.
   std::optional<FurnitureReaction::Movement> thing, inVain;
@@ -82,8 +83,8 @@ class Acts : public Engine::SpaceComponent {
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
   void OverrideDefaultDistancesToFurniture();
-  // Adds the gestures in `answers`, such as nodding, to the animator. Each one becomes a state of the layer
-  // for listening characters.
+  // Adds the reactions of a listening character, such as nodding, to the animator. They are defined in
+  // `answers`, and each one becomes a state of the animator's layer for listeners.
   void AddListeningGesturesToCharacterAnimator() const;
   void SetFaceDuringState(const std::string& animatorState, const std::string& mood) const;
 

@@ -7,26 +7,28 @@
 
 namespace Vantorel::Museum {
 
-// Plays a character's animations one after the other, and turns its head. The Animator on the same node
-// begins an animation when its trigger "animate-" + id is set, and ends it when "interrupt" is set. The
-// character has those animations for which a CharacterAnimationStateTrigger exists on its nodes. Routines
-// that wait for the animator give up after 30 seconds.
+// Plays a character's animations one after the other, and turns the character's head. To begin an animation,
+// this class sets a trigger of the Animator on the same node: "animate-Clap" begins the animation "Clap". The
+// trigger "interrupt" ends the current animation. The components CharacterAnimationStateTrigger on the
+// character's nodes define which animations the character has. Routines that wait for the animator give up
+// after 30 seconds.
 class CharacterAnimationManager : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::Animator> Animator;
-  // Animator state in which the character sleeps, so that its head doesn't turn to anything.
+  // Name of the animator's state in which the character sleeps. While it sleeps, its head doesn't turn to
+  // anything.
   std::string SleepsIn;
   FIELDS(SleepsIn)
 
-  // Plays an animation and waits until it has ended. If it sets the character's state, such as "sitting", the
-  // routine waits only until the animation has begun. With skipIfNotIdle, the animation is dropped if it
-  // would have to wait for another one. For an id that ends in "Pose", the routine sets the animator's
-  // trigger and doesn't wait.
+  // Plays an animation. The returned routine ends together with the animation, with two exceptions. If the
+  // animation begins a lasting state, such as sitting, the routine ends when the animation has begun. For a
+  // pose, whose id ends in "Pose", the routine ends at once. If another animation prevents the new one from
+  // beginning, the new one waits or, if skipIfNotIdle is true, is dropped.
   Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
-  // Waits until the character can walk. It interrupts the current animation as soon as this is allowed, and
-  // drops an animation that hasn't begun yet.
+  // Prepares the character for a walk: interrupts the current animation if this is allowed, and waits until
+  // the character can walk. An animation that has been requested but hasn't begun is cancelled.
   Engine::Routine WaitForWalkable();
   // Interrupts the animation after some seconds, if it is still playing then and can be interrupted.
   void InterruptAnimationAfter(const std::string& animationId, double seconds);
@@ -45,8 +47,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   // Returns whether the character only stands or sits, and isn't about to begin an animation.
   bool IsStandingOrSittingStill() const;
-  // Plays a reaction from Acts::answers, unless the character is busy. A sitting character plays the variant
-  // with "Seated" after its name, or "NodSeated" if there is none.
+  // Plays a reaction to a spoken line, such as "Laugh", unless the character is busy. The reactions are
+  // defined in Acts::answers. A sitting character plays the variant for sitting characters, such as
+  // "LaughSeated". If the reaction has no such variant, a sitting character nods.
   void PlayReaction(const std::string& reaction);
   void StopReaction() { Animator->SetFlag("answering", false); }
   // Returns a gesture for a spoken line that doesn't name one. `randomNumber` chooses between several. The
@@ -119,8 +122,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
   std::optional<double> glanceEnds_;
-  // Seconds for which the character has looked at a thing, such as furniture. Meanwhile, LookAt is the
-  // character's own node, and LookOffset is the offset from this node to the thing.
+  // Seconds for which the character has looked at a thing, such as furniture. The point at which a character
+  // looks is the position of LookAt plus LookOffset. For a thing, LookAt is the character's own node, and
+  // LookOffset leads from this node to the thing.
   float secondsOfStudying_ = 0;
   int changeCount_ = 0, resetCount_ = 0;
 };

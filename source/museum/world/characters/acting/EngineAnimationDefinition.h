@@ -7,8 +7,9 @@ namespace Vantorel::Museum {
 // Describes an animation of a character.
 struct EngineAnimationDefinition {
   std::string AnimationId;
-  bool IsLocomotionState = false;                  // standing idly or walking
-  std::string AnimatorTrigger, Name, Description;  // information for designers, not used by the game
+  bool IsLocomotionState = false;  // standing idly or walking
+  // These three fields are information for designers. The game uses none of them.
+  std::string AnimatorTrigger, Name, Description;
   bool CanBeInterrupted = false;
   bool DisableInterruptOnCheck = false;          // queued animations wait until this one has ended
   std::vector<std::string> ValidNextAnimations;  // ids of animations that can follow without an interruption

@@ -18,9 +18,9 @@ class CharacterAnimationStateTrigger : public Engine::StateBehaviour {
   void OnStateEnter(Engine::Animator&) override { Entered.Raise(Animation); }
 };
 
-// When the animator enters this state, chooses the next transition at random: sets the animator's numeric
-// parameter `idParameter` to an index of `transitionChances`, which contains weights. With the probability
-// `noTransitionChance`, sets it to -1 instead.
+// When the animator enters the state `state`, chooses the next transition at random: sets the animator's
+// numeric parameter `idParameter` to an index of `transitionChances`, which contains weights. With the
+// probability `noTransitionChance`, sets it to -1 instead.
 class RandomAnimationSwitch : public Engine::StateBehaviour {
  public:
   std::string idParameter;
@@ -34,7 +34,8 @@ class RandomAnimationSwitch : public Engine::StateBehaviour {
   int ChooseRandomTransition() const;
 };
 
-// Sets a trigger of the animator repeatedly while its state lasts, at random intervals in seconds.
+// Sets a trigger of the animator again and again while the animator is in the state `state`. The intervals
+// are random. `randomTriggerTimeRange` contains the shortest and the longest interval in seconds.
 class RandomTimedAnimationTrigger : public Engine::StateBehaviour {
  public:
   std::string triggerName;

@@ -26,11 +26,11 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
-  // The names of moods that the face shows during animations, by the names of the animator's states. The
-  // component Acts adds the moods of its animations. While the character talks, its brows show the mood, too.
+  // The moods that the face shows during animations. The keys are names of the animator's states, and the
+  // values are names of moods. Entries for the animations in the component Acts are added automatically.
   //
-  // The states of additional animator layers are reactions to spoken lines. The mood of a reaction changes
-  // only the eyes and brows, and only while the character has no other mood.
+  // Some animations are small reactions of a listener, such as nodding. Their moods change only the eyes and
+  // brows, and only while the character has no other mood.
   std::map<std::string, std::string> Faces;
   bool ShowsFeelings = true;  // if false, the face doesn't show the moods of spoken lines
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
@@ -42,8 +42,9 @@ class CharacterFacialExpressions : public Engine::Component {
   // ends, even if the new one has no facial expression or its name is empty.
   void Feel(const std::string& mood);
   std::string CurrentMood() const { return feltMood_ ? feltMood_->name : ""; }
-  // Shows the mood while another character speaks. The mouth stops talking. A gesture that is still playing
-  // continues, but the face no longer shows its mood.
+  // Called when another character begins to speak. Stops the mouth movements of this character, and shows the
+  // given mood on its face. If this character is still playing a gesture, the face no longer shows the mood
+  // of that gesture.
   void Listen(const std::string& moodWhileListening);
 
  private:

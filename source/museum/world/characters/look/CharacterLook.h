@@ -14,8 +14,10 @@ class RoomDefinition;
 struct CharacterSkin {
   std::string Name;
   Engine::SpriteRef Texture;
-  Engine::SpriteRef Face;  // replaces FaceAtlas if it is set
-  std::string Shapes;      // file in content/figures with other meshes; if empty, the character keeps its own
+  // Texture with the eyes, brows and mouths. If it isn't set, the character's usual one is shown:
+  // CharacterLook::FaceAtlas.
+  Engine::SpriteRef Face;
+  std::string Shapes;  // file in content/figures with other meshes; if empty, the character keeps its own
   FIELDS(Name, Texture, Face, Shapes)
 };
 

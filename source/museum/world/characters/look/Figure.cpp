@@ -76,7 +76,8 @@ Shapes Mirrored(Shapes shapes) {
 struct FigureMeshes {
   std::vector<std::string> baseFigures;  // the files from which missing parts are taken
   std::map<std::string, MeshRef> parts;
-  // Meshes of both forearms, by the shape of their hands.
+  // Meshes of the forearms with their hands. For example, hands["Fist"]["LeftForearm"] is the left forearm
+  // with a fist.
   std::map<std::string, std::map<std::string, MeshRef>> hands;
 };
 

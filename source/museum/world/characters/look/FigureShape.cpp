@@ -12,9 +12,10 @@ namespace {
 using Kind = FigureShape::Kind;
 
 constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
-// Thinner tubes, such as fingers, straps and glasses, need fewer segments.
+// A tube with a smaller radius than this, such as a finger, a strap or the frame of glasses, needs fewer
+// segments.
 constexpr float kRadiusOfWire = 0.022f;
-constexpr float kSwatchWidth = 1 / 8.f;  // width of a colour field as a fraction of the skin's texture
+constexpr float kSwatchWidth = 1 / 8.f;  // width of a coloured square as a fraction of the skin's texture
 // Width of an unused margin in each area of the skin's texture, as a fraction of the area. When the character
 // is small on the screen, the colours of neighbouring areas are mixed there.
 constexpr float kEdge = 0.02f;
@@ -70,7 +71,8 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
 }
 
-// Returns the point at the given height of an outline. `firstRow` is the lowest row that counts.
+// Returns the point at the given height of an outline. `firstRow` is the index of the lowest point that
+// counts.
 OutlinePoint PointAtHeight(const std::vector<Vec2>& profile, size_t firstRow, float height) {
   size_t above = firstRow + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
@@ -81,8 +83,9 @@ OutlinePoint PointAtHeight(const std::vector<Vec2>& profile, size_t firstRow, fl
   return {{radius, height}, glm::mix(lower.normal, upper.normal, fraction)};
 }
 
-// Returns the lowest row on the outside of a garment. If the two lowest points have the same height, they are
-// the inner and the outer side of a thick edge.
+// Returns the index of the lowest point of a garment's outline that lies on the outside. This is usually
+// point 0. If the points 0 and 1 have the same height, the garment has a thick lower edge, and point 0 lies
+// on its inside.
 size_t FirstRowOutside(const std::vector<Vec2>& profile) {
   const bool hasThickEdge = profile[1].y == profile[0].y;
   return hasThickEdge ? 1 : 0;
@@ -120,12 +123,13 @@ MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-// The direction in which a tube's surface faces, in a lengthwise section of the tube.
+// The normal of a tube's surface, as two components: away from the middle line of the tube, and along this
+// line.
 struct TubeSurfaceNormal {
   float outwards, alongTube;
 };
 
-// Where the tube widens, its surface faces backwards a little.
+// Where the tube gets wider, its surface faces a little towards the start of the tube.
 TubeSurfaceNormal SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
   const Vec3 normal = DirectionOf({sectionLength, -radiusGrowth, 0});
   return {.outwards = normal.x, .alongTube = normal.y};
@@ -163,8 +167,8 @@ MeshShape Tube(const FigureShape& shape, int segments) {
     const Vec3 fromPreviousToNext = centerOf(next) - centerOf(previous);
     const float radiusGrowth = radiusOf(next) - radiusOf(previous);
     const Vec3 alongTube = DirectionOf(fromPreviousToNext);
-    // The rotation starts from that of the previous ring. Otherwise, the tube would be twisted where its path
-    // goes down again.
+    // Each ring gets the rotation of the previous ring, plus the bend of the tube between them. If the
+    // rotation were computed from the direction alone, a tube that bends downwards would be twisted.
     rotation = Quat(previousDirection, alongTube) * rotation;
     previousDirection = alongTube;
     const TubeSurfaceNormal normal = SurfaceNormalOfTube(glm::length(fromPreviousToNext), radiusGrowth);
@@ -258,8 +262,8 @@ struct BrimWaves {
   float count, heightAtEdge;
 };
 
-// Moves a vertex up or down. The height of the waves grows with the third power of the distance from the
-// middle, so its slope outwards is three times the height divided by this distance.
+// Moves a vertex of a hat's brim up or down, to form waves. Their height grows with the third power of the
+// distance from the hat's axis. So the slope, the derivative of this power, contains the factor 3.
 void AddWavesAt(Vec3& position, Vec3& normal, BrimWaves waves, float radius, float radiusOfEdge) {
   const Vec3 outwards = Vec3(position.x, 0, position.z) / radius, tangent(outwards.z, 0, -outwards.x);
   const float fraction = radius / radiusOfEdge;
@@ -339,7 +343,9 @@ Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const Bod
   return DirectionOf(normal);
 }
 
-// Changes the width and the depth of the mesh as FigureShape::build describes it.
+// Makes the mesh wider or narrower and deeper or flatter, depending on the height. Each row of
+// `measuresByHeight` contains a height, a factor for the width, a factor for the depth, and an offset
+// forwards.
 void ApplyWidthAndDepth(MeshShape& mesh, const ValuesByHeight& measuresByHeight) {
   if (measuresByHeight.size() < 2) return;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
@@ -398,9 +404,10 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
-// Returns the tangent of the curve at a point that has two neighbours. `section` is the line between the
-// point and one of them, and the tangent is as long as this line. At a corner, the tangent is the section
-// itself, so the curve begins or ends there without a bend.
+// Returns the tangent of the curve at an inner point of the outline. The curve consists of one piece between
+// each two neighbouring points. `section` is the straight line from the start to the end of such a piece, and
+// the tangent is as long as this line. At a corner, the tangent is the line itself, so that the corner stays
+// sharp.
 template <class Point>
 Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
@@ -463,13 +470,13 @@ FigureShape Simplified(FigureShape shape, float minDistance) {
   return shape;
 }
 
-// Maps the texture coordinates, which cover the whole picture, to an area of the skin's texture.
+// Fits the mesh's texture coordinates, which lie between 0 and 1, into one area of the skin's texture.
 void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
   for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
 }
 
-// Returns the texture coordinate of a point in one of the swatches, the colour fields of the skin's texture.
-// `pointInSwatch` is a fraction of the swatch's width and height, from its upper left corner.
+// Returns the texture coordinate of a point in one of the swatches, the small coloured squares in the skin's
+// texture. `pointInSwatch` is a fraction of the swatch's width and height, from its upper left corner.
 Vec2 UvInSwatch(int swatch, Vec2 pointInSwatch) {
   constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
   const Vec2 columnAndRow(swatch % kSwatchesInRow, swatch / kSwatchesInRow);
@@ -478,7 +485,7 @@ Vec2 UvInSwatch(int swatch, Vec2 pointInSwatch) {
   return {pointInTexture.x, 1 - pointInTexture.y};
 }
 
-// Colours the mesh by placing its texture coordinates in one of the swatches (colour fields) of the skin's
+// Colours the mesh by placing its texture coordinates in one of the swatches (coloured squares) of the skin's
 // texture. Each swatch is a gradient that gets darker from top to bottom.
 void ColorWithGradientOfSwatch(MeshShape& mesh, const FigureShape& shape) {
   const float darknessAtBottom = shape.shade.x, darknessAtTop = shape.shade.y;
@@ -529,8 +536,8 @@ MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
   return BuildBodyPart(shape, SegmentsFor(shape, segmentsOfHead));
 }
 
-// Returns the shape with its position and size in the head's own units. Before, they are relative to the
-// sphere that forms the face.
+// Converts the position and size of a shape on the face, such as glasses. In `shape`, they are relative to
+// `face`, the sphere that forms the face. In the result, they are relative to the head.
 FigureShape PlacedOnFace(FigureShape shape, const FigureFace& face) {
   shape.at += face.at;
   shape.size *= face.size;
@@ -568,7 +575,7 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);
   }
-  return MeshShape(joined);  // a copy, because it has no unused capacity
+  return MeshShape(joined);  // a copy saves memory: its vectors have no unused capacity
 }
 
 }  // namespace Vantorel::Museum

@@ -11,34 +11,38 @@ struct FigureShape {
 
   Kind kind = Kind::Ball;
   Engine::Vec3 at{0}, size{1}, turn{0};
-  bool mirrored = false;  // adds a mirrored copy on the other side
+  bool mirrored = false;  // adds a mirrored copy on the other side of the body
   bool isFine = false;    // true if the solid is smoother than others of its size
-  // One of the 4 x 4 colour fields in the skin's texture, counted from left to right and then downwards.
+  // Index of a swatch, one of the 4 x 4 small coloured squares in the skin's texture. They are counted from
+  // left to right and then downwards.
   int swatch = 0;
   Engine::Vec2 shade{0.5f, 0};  // how dark the swatch is at the solid's bottom and top, from 0 to 1
 
-  // If set, the solid shows this area of the skin's texture instead of the colour field `swatch`: left,
-  // bottom, right and top, each from 0 to 1. The area is wrapped round the solid, from the middle of its
-  // back. A shape of the kind Patch, such as the eyes, has its own texture, and this is an area of that
-  // texture.
+  // If this isn't zero, the solid shows a part of the skin's texture instead of a swatch. The four numbers
+  // are the left, bottom, right and top edge of this part, from 0 to 1. The picture is wrapped round the
+  // solid, and its left and right edges meet in the middle of the back. A shape of the kind Patch, such as
+  // the eyes, has a texture of its own, and `picture` is a part of that texture.
   Engine::Vec4 picture{0};
   Engine::Color color;  // multiplied with the texture's colours
 
-  // For the kind Turned, a solid that is rotated about the y axis: the radius and the height of each point of
-  // its outline, from bottom to top. `opacities` is optional and has a value for each of these points.
+  // For the kind Turned, a solid that is made by rotating an outline about the y axis, as on a lathe. Each
+  // point of the outline has a radius (x) and a height (y). The first point is at the bottom. `opacities` can
+  // contain an opacity for each point.
   std::vector<Engine::Vec2> profile;
   std::vector<float> opacities;
-  // Heights of the solid's lower edge, at equal distances round the character. The first one is in the middle
-  // of the back, and the next ones are on the character's left side. If this is empty, the edge is level.
+  // For the kind Turned, such as a skirt or hair: the heights of the lower edge at evenly spaced points round
+  // the character. The first point is in the middle of the back, and the next ones are on the character's
+  // left side. If the list is empty, the edge is level.
   std::vector<float> hem;
   // Number of folds, as in a skirt, and their depth at the lower edge as a fraction of the radius.
   Engine::Vec2 folds{0};
   // Waves of the outer edge, as in the brim of a hat. Each element describes equal waves: how many there are
   // all round, and their height. The waves of all elements are added up.
   std::vector<Engine::Vec2> waves;
-  // For the kind Tube: the points along its middle from the lower to the upper end, each with its radius. For
-  // the kind Wire, such as glasses on a face: degrees to the right and up, distance from the face, and
-  // radius.
+  // Points along the middle line of a Tube or a Wire. The points of a Tube go from its lower to its upper
+  // end, and each one is a position and the tube's radius there. For a Wire, such as glasses on a face, each
+  // point is two angles in degrees, the distance from the face, and the radius of the wire. The angles are
+  // measured at the centre of the head, from the middle of the face to the right and up.
   std::vector<Engine::Vec4> path;
   // Changes the solid's width and depth at several heights, from bottom to top. Each row has a height, a
   // factor for the width, one for the depth, and an offset forwards.

@@ -17,8 +17,9 @@ struct Posture {
   FIELDS(lean, rise, tilt, bow, turn)
 };
 
-// A movement of a portrait: a list of postures, each with the second at which the character begins to take
-// it. The character keeps the last one.
+// A movement of a character's portrait. It consists of postures, which the character takes one after the
+// other. `second` is the time in seconds, from the start of the movement, at which the character begins to
+// change to a posture. The character keeps the last posture.
 struct PortraitMove {
   struct Key : Posture {
     float second = 0;
@@ -45,9 +46,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // How the listener first reacts to a line that is spoken in this mood. `first` is used for a line that
-  // isn't a reply to the listener. If `first` is empty or the line is a reply, `firstIfExclaimed` is used for
-  // a line with an exclamation mark.
+  // Names of special reactions, such as "Laugh", with which a listener responds to a line that is spoken in
+  // this mood. `first` is for lines that aren't a reply to the listener. `firstIfExclaimed` is for lines with
+  // an exclamation mark. If both fit, `first` is used, unless it is empty.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines

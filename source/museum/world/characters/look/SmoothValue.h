@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// A value that changes smoothly to a target. It is computed from the clock when it is read, so it also
-// reaches the target while the museum is hidden.
+// A value that changes smoothly to a target. Value() computes it from the game clock. So it also changes
+// during a level, when the museum is hidden and its components aren't updated.
 template <class T>
 class SmoothValue {
  public:

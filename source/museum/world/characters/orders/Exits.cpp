@@ -62,7 +62,9 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
   CoroutineDirector::StartCoroutine(WalkBack(character.Movement.StartNewOrder(), home, wait));
-  character.Movement.returnPosition = home;  // still needed if the next scene stops the character on its way
+  // StartNewOrder has cleared this position. LeaveCameraView needs it if the next scene of the story begins
+  // before the character is back.
+  character.Movement.returnPosition = home;
   character.Locomotion->ReservePlace(home);
 }
 
@@ -103,7 +105,9 @@ void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, flo
 
 void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
   if (character.IsHiddenForStoryScene()) return;
-  const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
+  // Home() isn't always the current position: the character may still be on its way back after an earlier
+  // scene.
+  const Vec3 home = character.Home();
   character.Halt();
   CoroutineDirector::StartCoroutine(WalkOutAndHide(character.Movement.StartNewOrder(), exits));
   character.Movement.returnPosition = home;

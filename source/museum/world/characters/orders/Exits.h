@@ -8,8 +8,10 @@ namespace Vantorel::Museum::Exits {
 // The character walks to one exit after the other, and is hidden as soon as the camera doesn't show it any
 // more. Without exits, it is hidden at once.
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
-// The character returns to its previous position after `waitSeconds`. It comes from where it was hidden, or
-// from the entrance if the player would see it appear there.
+// Lets the character return to the position that it had before LeaveCameraView. If the camera shows that
+// position and a path leads there, the character walks there after `waitSeconds`. Otherwise, it is placed
+// there at once. The walk begins where the character was hidden. If the camera now shows that place, the walk
+// begins at the entrance, so that the player doesn't see the character appear.
 void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float waitSeconds);
 
 }  // namespace Vantorel::Museum::Exits

@@ -48,7 +48,9 @@ class MoveOrders {
 
   // Position to which the character returns after a scene of the story for which it had to go away.
   std::optional<Engine::Vec3> returnPosition;
-  std::optional<Engine::Vec3> lookTarget;  // point to look at, to which the character also turns after a walk
+  // The point at which the character should look. If it is set during a walk, the character's body turns to
+  // this point after the walk.
+  std::optional<Engine::Vec3> lookTarget;
 
  private:
   friend class MoveOrder;

@@ -29,8 +29,8 @@ KeyCurve StepBackAndSit() {
                    {1, 1}});
 }
 
-// Returns the place in front of the seat where the character turns its back to it. If there is room, the
-// place is so far from the seat that the character then takes a step backwards before it sits down.
+// Returns the place in front of a seat where a character turns round before sitting down. If there is room,
+// the place is far enough from the seat for a step backwards after the turn.
 Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
   constexpr float kSearchRadius = 0.15f;
   const Vec3 near = seat + forward * kFeetToSeatDistance, far = near + forward * kStepBack;
@@ -119,7 +119,8 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return !stepsInFrontOfSeat || remaining < kMaxDistanceFromPlace;
   };
   for (int attempt = 1; attempt < kMaxAttempts && !order.IsCancelled() && !hasArrived(); ++attempt) {
-    co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
+    // Probably, another character is in the way. Give that character time to move.
+    co_await Seconds{kSecondsBetweenAttempts};
     if (order.IsCancelled()) co_return;
     walk = stepInFront();
     order = character->Movement.CurrentOrder();

@@ -61,8 +61,8 @@ Vec3 BodyWeight::LeanFor(float speed, float acceleration, float turnSpeed) const
   // How much acceleration, rotation and curves affect the body.
   constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
   const float leanForwards = bearing + acceleration * kStartFactor;
-  // When the character turns on the spot, its shoulders turn before the feet. In a walk, they turn after
-  // them.
+  // When a character turns on the spot, the shoulders turn before the feet. When a character turns while
+  // walking, the shoulders turn after the feet.
   const bool isWalking = speed > 0;
   const float shouldersAheadOfFeet = (isWalking ? -turnSpeed : turnSpeed) * kTurnFactor;
   const float leanIntoCurve = -turnSpeed * speed * kCurveFactor;

@@ -34,7 +34,8 @@ class BodyWeight : public Engine::PoseLayer {
   Engine::Ref<Engine::HeadLook> head_;
   Engine::Ref<Footwork> footwork_;
   Engine::Vec3 lean_{0}, leanSpeed_{0};  // in degrees, and in degrees per second
-  float previousSpeed_ = 0;              // in the previous frame, as is previousHeading_
+  // The character's speed and direction in the previous frame.
+  float previousSpeed_ = 0;
   Engine::Vec3 previousHeading_{0};
 };
 

@@ -39,9 +39,9 @@ void BendLeg(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
   shin.SetLocalRotation(FromEuler({2 * bendDegrees, 0, 0}));
 }
 
-// Returns how flat a sole lies on the floor: from 0, if the foot keeps the direction of the shin, to 1. The
-// foot isn't flat if it is in the air, if the character kneels, or if only the heel touches the floor at the
-// end of a step.
+// Returns how flat a foot lies on the floor, from 0 to 1. At 1, the sole is flat on the floor. At 0, the foot
+// keeps its usual angle to the shin. This is the case if the foot is in the air, if the character kneels, or
+// if only the heel touches the floor at the end of a step.
 float FlatnessOfSole(float ankleHeight, float shinSlopeDegrees) {
   constexpr float kAnkleHeightInAir = 0.15f;
   constexpr float kSlopeBeforeKneeling = 40, kSlopeWhenKneeling = 70;
@@ -58,8 +58,8 @@ float SlopeDegrees(const SpaceNode& shin) {
   return glm::degrees(std::asin(std::clamp(-toesDirection.y, -1.f, 1.f)));
 }
 
-// Returns the rotation of a sole relative to the shin. `flatness` is 0 if the foot keeps the direction of the
-// shin, and 1 if the sole lies flat on the floor.
+// Returns the rotation of a sole relative to the shin. `flatness` is 0 if the foot keeps its usual angle to
+// the shin, and 1 if the sole lies flat on the floor.
 Quat RotationOfSole(const SpaceNode& shin, float flatness) {
   constexpr float kDegreesOfFlatSole = 5;
   if (flatness <= 0) return kNoRotation;

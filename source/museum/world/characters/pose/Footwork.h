@@ -13,8 +13,8 @@ class Footwork : public Engine::PoseLayer {
   FIELDS(hips, apart)
   Engine::Vec3 bodyOffset{0};  // from the character's node to where its body is drawn
 
-  // Starts the steps of a turn that takes this number of seconds. The caller rotates the character's node
-  // meanwhile.
+  // Starts the footsteps with which a character turns on the spot to `rotation`. The caller must rotate the
+  // character's node during the same number of seconds.
   void StartStepsOfTurn(const Engine::Quat& rotation, float seconds);
   // Must be called in each frame in which the character walks to the furniture on which it works, or back.
   // The animation clips then move the legs. If the character was turning on the spot, the steps of that turn

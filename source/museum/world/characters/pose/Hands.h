@@ -19,7 +19,8 @@ class Hands : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  // When the character changes its clothes, it gets new meshes, whose hands have the shape for resting.
+  // When the character changes its clothes, the meshes of its hands are replaced, too. The new hands are at
+  // rest, and this function changes shownHandShapes_ accordingly.
   void ForgetHandShapesIfClothesChanged();
   std::string HandShapeOfCurrentAnimation() const;
   std::string HandShapeFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& otherForearm) const;

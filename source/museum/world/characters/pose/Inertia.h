@@ -24,7 +24,7 @@ class Inertia : public Engine::PoseLayer {
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
     float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
-    // Rotations in the previous frame, in the clip and as shown.
+    // The joint's rotation in the previous frame: the one in the animation clip, and the one that was shown.
     Engine::Quat previousClipRotation{Engine::kNoRotation}, previousShownRotation{Engine::kNoRotation};
     // Difference between the shown rotation and that of the clip when the blend started.
     Engine::Quat differenceFromClip{Engine::kNoRotation};

@@ -7,8 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// Draws a character at the furniture on which it works, with its hands on the furniture. The character's node
-// stays where characters can walk, and after the work the character is drawn stepping back to it.
+// Moves the body of a character who works on furniture up to the furniture. For some kinds of work, also
+// moves the hands onto it. Only the visible body moves: the character's node stays where it is, in the
+// walkable area. After the work, the body steps back to the node.
 class Reach : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
@@ -34,7 +35,7 @@ class Reach : public Engine::PoseLayer {
   std::optional<HandPositioner> hands_;
   float bothHandsProgress_ = 0;      // how far both hands have moved to the furniture, from 0 to 1
   Engine::Vec3 rightHandTarget_{0};  // position of the Handhold that the right hand touches
-  float rightHandProgress_ = 0;      // how far the right hand has moved to it, from 0 to 1
+  float rightHandProgress_ = 0;      // how far the right hand has moved to rightHandTarget_, from 0 to 1
 };
 
 }  // namespace Vantorel::Museum

@@ -7,8 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// Shows the prop that a character holds, one at a time. The props are nodes below this one. Some of them
-// change the character's pose, or what it looks at.
+// Lets a character take out and put away props, such as a broom or a book. The props are nodes below this
+// one, and the character holds only one at a time. Some props change the character's pose, or the point at
+// which the character looks.
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
@@ -80,10 +81,12 @@ class CharacterPropManager : public Engine::Component {
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
-  // By their names, and by the animations that need them.
+  // The keys are the names of the props, and also the ids of the animations for which the character needs a
+  // prop.
   std::map<std::string, Engine::Ref<PropDefinition>> propsByNameOrAnimation_;
   Engine::Ref<PropDefinition> currentProp_;
-  std::string workAnimation_;   // the animation that needs the prop, once it has begun
+  // Id of the animation for which the character uses the prop. It is empty until this animation has begun.
+  std::string workAnimation_;
   double putAwayTime_ = 0;      // game time at which an unused tool is put away
   double armMovementEnds_ = 0;  // game time at which the character has taken out or put away a prop
   Engine::Motion pendingLook_;

@@ -69,8 +69,9 @@ void PropDefinition::OnLateFrame() {
   UpdateTransform();
 }
 
-// Moves the prop between the hand and a position behind the character, where the body hides it from the
-// camera.
+// Updates the prop's position and size while the character takes it out or puts it away. A prop with
+// IsFetched moves between the hand and a place behind the character, where the body hides it from the camera.
+// Any other prop grows or shrinks in the hand.
 void PropDefinition::UpdateTransform() {
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
@@ -119,7 +120,9 @@ float BeamLength(float distanceToLitPoint, float blendFromFloorToLookTarget) {
   return Mix(kLengthToFloor, lengthToLookTarget, blendFromFloorToLookTarget);
 }
 
-// `spread` is half of the beam's width, divided by the distance from the lens.
+// Returns whether a character is in the beam or near it. `spread` tells how wide the beam is: at a distance d
+// from the lens, the beam's edge is d * spread away from the beam's middle. So a character in the beam is at
+// most d + d * spread away from the lens.
 bool IsInBeam(Vec3 offsetFromLens, float distanceAlongBeam, float spread) {
   const float maxDistanceFromLens = distanceAlongBeam * (1 + spread);
   return distanceAlongBeam > 0 && glm::length(offsetFromLens) <= maxDistanceFromLens;
@@ -148,7 +151,8 @@ void TorchAim::OnLateFrame() {
 
 Vec3 TorchAim::PointToIlluminate(float blendFromFloorToLookTarget) const {
   constexpr float kDistanceOnFloor = 1.9f;
-  // The torch is at the height of the chest, so the light is parallel to the character's gaze.
+  // The torch is lower than the eyes. Its light is aimed below the look target by the same distance, so that
+  // the light is parallel to the character's gaze.
   constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
   const SpaceNode& character = headLook_->Self();
   const Vec3 pointOnFloor = character.WorldPosition() + character.Forward() * kDistanceOnFloor;

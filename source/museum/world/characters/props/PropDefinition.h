@@ -14,12 +14,12 @@ class PropDefinition : public Engine::SpaceComponent {
   std::string PropName;
   // Flags of the animator that are set while the character holds the prop.
   std::vector<std::string> EnableCharacterProperties;
-  // Ids of the animations for which the character needs the prop. Events in their clips make it take out the
-  // prop.
+  // Ids of the animations for which the character needs the prop. The clips of these animations contain an
+  // event at the moment when the character takes out the prop.
   std::vector<std::string> BindToAnimations;
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
-  bool KeepsUpright = false;  // keeps the rotation from the template, however the arm turns
+  bool KeepsUpright = false;  // true if the prop stays upright when the arm turns, such as a camera
   // True if the character takes the prop from behind its back. Otherwise, the prop appears in the hand.
   bool IsFetched = true;
   // Too large to be hidden behind the character, so it appears and disappears outside the picture.
@@ -56,7 +56,7 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
-  // The transform from the template, relative to the hand.
+  // The prop's transform relative to the hand while the character holds the prop.
   Engine::Quat rotationInHand_{Engine::kNoRotation};
   Engine::Vec3 positionInHand_{0}, fullScale_{1};
   Engine::Motion move_;
@@ -81,8 +81,9 @@ class BookReadLookTarget : public Engine::SpaceComponent {
   Engine::Vec3 offset_{0};
 };
 
-// Points a torch at the floor in front of the character, or at what the character looks at. The light goes
-// along the node's downward axis, and is on while the torch is in the hand.
+// Points a torch at the floor in front of the character, or at what the character looks at. This component
+// belongs to the torch's node. The light shines along the downward axis of this node, and is on while the
+// torch is in the hand.
 class TorchAim : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Beam;  // picture of the light beam, which always faces the camera

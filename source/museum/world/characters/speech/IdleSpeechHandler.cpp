@@ -22,8 +22,8 @@ Vec2 ScreenSize(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-// Returns the rectangles on the speech bubble's canvas that the bubble shouldn't cover. A head has a
-// rectangle of its own in addition to that of the whole character, because it is worse to cover it.
+// Returns the areas of the screen that the speech bubble shouldn't cover. There are two for each visible
+// character: the whole character and the head. So a covered head counts more than covered legs.
 std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
   const Vec2 screen = ScreenSize(camera);
   const float widthOnScreen = kCharacterWidth * kScreenHeight / (2 * camera.size);
@@ -73,8 +73,9 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
-// Position of the bubble relative to the speaker. The bubble's tail leads to the speaker, and its rotation
-// and stretch are those of SpeechBubbleCalloutPositioner.
+// The position of the speech bubble relative to the speaker. It follows from the bubble's tail, whose tip is
+// at the speaker: the tail's rotation is a fraction of a full circle, and its stretch is a multiple of the
+// usual length.
 struct BubblePosition {
   float tailRotation, tailStretch;
 };
@@ -83,7 +84,8 @@ struct BubblePosition {
 // The current position is tried first, then the one straight above the speaker, and then others to the sides.
 template <class PenaltyFunction>
 BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const PenaltyFunction& penaltyFor) {
-  // Differences from a tail that points straight down, as fractions of a full circle.
+  // Rotations of the bubble's tail, as fractions of a full circle. At 0, the tail points straight down, and
+  // the bubble is above the speaker.
   constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                                        0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
   constexpr std::array kTriedStretches{1.f, 1.5f};

@@ -22,8 +22,9 @@ class IdleSpeechHandler : public Engine::Component {
   FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,
          padding)
 
-  // Replaces the current message. But if the player sees the current speaker and not the new one, the new
-  // message is ignored. Without a targetTransform, it belongs to the current speaker.
+  // Shows the message in the speech bubble, in place of the previous one. `targetTransform` is a node of the
+  // speaker, and null means the current speaker. The message is ignored if the player can see the current
+  // speaker but not the new one.
   void ShowMessage(std::string message, Engine::SpaceNode* targetTransform, float duration);
   void Say(std::string message) { ShowMessage(std::move(message), nullptr, 4); }
   // Hides the bubble before its time is up.
@@ -46,7 +47,8 @@ class IdleSpeechHandler : public Engine::Component {
                            const std::vector<Engine::Rect>& areasToKeepVisible) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  // False during the animations that show and hide a message. They set the bubble's scale themselves.
+  // If true, the bubble is scaled down to 0 while the speaker is invisible. The value is false while a
+  // message appears or disappears, because these animations scale the bubble, too.
   bool hidesWhileSpeakerIsInvisible_ = false;
 };
 

@@ -13,7 +13,8 @@ using namespace Engine;
 namespace {
 
 constexpr float kMaxHeightDifference = 1.5f;  // characters on another storey are ignored
-// Factor for the distance at which two characters touch. At a smaller distance, they are in each other's way.
+// Two characters count as touching if the distance between them is smaller than this fraction of the distance
+// at which their bodies really touch.
 constexpr float kTouchTolerance = 0.95f;
 
 // Returns the nearest point of the navigation mesh, or nullopt if there is no floor at the place.
@@ -322,8 +323,9 @@ void CharacterLocomotion::AskToLeavePath(CharacterLocomotion& other, const Path&
   if (mustStepAside) other.StepAsideFor(*this, pointToLeave, walkDirection);
 }
 
-// Returns whether there is floor beside the other character, on the side where the path is. If there is none,
-// the other character stands in a narrow place, such as a door.
+// Returns whether this character can pass the other one: whether there is floor beside the other character,
+// on the side where this character's path is. If there is no floor, the other character stands in a narrow
+// place, such as a door.
 bool CharacterLocomotion::HasRoomToPass(const CharacterLocomotion& other, Vec3 nearestOnPath,
                                         Vec3 walkDirection) const {
   constexpr float kMargin = 0.1f;
@@ -378,7 +380,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
     const CharacterLocomotion* other = FindCharacterAt(home);
     return other && other->Idle();
   };
-  // If another character has taken its place meanwhile, this one stays where it has stepped aside.
+  // The character returns to its previous place, unless another character stands there now.
   if (!isHomeTaken()) {
     const auto path = Path::GetNavmeshPath(Position(), home, /*followFloorHeights=*/true);
     std::vector<Vec3> points = path ? FindPathAroundOthers(*path).Waypoints() : std::vector<Vec3>();

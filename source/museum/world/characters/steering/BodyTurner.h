@@ -15,8 +15,8 @@ class BodyTurner {
 
   // Does nothing while the character walks, unless `instant` is true.
   void TurnTo(const Engine::Quat& rotation, bool instant = false);
-  // Rotates the character more quickly, before it walks in another direction. This needs a Footwork
-  // component, which animates the steps.
+  // Rotates the character before it walks in another direction. This is quicker than TurnTo. The component
+  // Footwork animates the steps.
   const Engine::RoutineHandle& TurnBeforeWalk(const Engine::Quat& rotation);
   void Stop() { turn_.Stop(); }
   // The current rotation, for callers that wait for its end.

@@ -90,7 +90,7 @@ float CharacterLocomotion::EstimatePathWalkTime(float normalizedSpeed, const Pat
 
 // Changes the speed of the walking animation gradually. Otherwise the character would stop with a jerk.
 void CharacterLocomotion::OnFrame() {
-  constexpr float kMaxAcceleration = 12;   // units per second, in each second
+  constexpr float kMaxAcceleration = 12;   // in units per second squared
   constexpr float kAnimatorWalkSpeed = 2;  // the animator's value for a character's normal walking speed
   const float targetSpeed = std::max(speed_, steppingSpeed_);
   animatedSpeed_ = MoveTowards(animatedSpeed_, targetSpeed, kMaxAcceleration * FrameSeconds());

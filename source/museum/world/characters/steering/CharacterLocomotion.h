@@ -15,7 +15,7 @@ namespace Vantorel::Museum {
 class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, Engine::SpaceComponent> {
  public:
   float WalkSpeed = 2, RunSpeed = 4.5f;
-  float CorrectionDistance = 0.5f;    // from the path; a character who is further away is pulled back
+  float CorrectionDistance = 0.5f;    // a character who is further from the path than this is pulled back
   float DirectionTargetDistance = 1;  // distance ahead on the path at which the character aims
   float SmoothStopDistance = 0.4f;
   float DirectionCorrection = 360;  // fastest rotation in degrees per second
@@ -50,8 +50,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   bool Idle() const { return !walkComplete_; }
   // Returns whether the character has stepped aside to let another one pass, and will come back.
   bool IsSteppingAside() const { return sidestep_.IsRunning(); }
-  // Returns whether the character is visible at all, also outside the camera's view. Others avoid only
-  // visible characters.
+  // Returns false if the character has been faded out completely. A character outside the camera's view
+  // counts as visible. Others avoid only visible characters.
   bool IsVisible() const;
   // Returns another character who stands or walks at the place, or null.
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
@@ -61,9 +61,10 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // near if it and a character at the place would hide each other from the camera. `spacing` is a factor for
   // the necessary distance.
   bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
-  // Returns whether no other character stands on the path to the place or is about to cross it. A character
-  // also blocks the path if the camera shows it directly in front of the path or behind it. `placesOfOthers`
-  // are places where others will stand by then. Without a path, the result is true.
+  // Returns whether the character can walk to the place without coming too close to others, who may also be
+  // walking. Two characters are too close if they would hide each other from the camera. `placesOfOthers` are
+  // additional places at which characters will stand during the walk. If no path leads to the place, returns
+  // true, because the character then appears there without walking.
   bool HasClearPathTo(Engine::Vec3 place, const std::vector<Engine::Vec3>& placesOfOthers = {}) const;
   // Returns the wanted place, or a free one beside it if another character stands there or will arrive there
   // first.
@@ -100,8 +101,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // beside the destination if another character stands there.
   void UpdatePath(Path& path, Engine::Vec3 destination);
   bool NeedsNewPath(const Path& path);
-  // Returns where the walk to the destination should end. Far from the destination, this doesn't change. Near
-  // it, this is the destination or, if another character stands there, a free place beside it.
+  // Returns where the walk to the destination should end. While the character is far from the destination,
+  // this is the position that was chosen earlier. When the character is near, this is the destination or, if
+  // another character stands there, a free place beside it.
   Engine::Vec3 ChooseEndOfWalk(Engine::Vec3 destination) const;
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.
@@ -116,8 +118,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
   void TrackProgress(float remainingDistance, float speed);
-  // Called when the character has come nearer to its destination, but not while it is still passing others: a
-  // high value of secondsWithoutProgress_ lets it pass them closely or even walk through them.
+  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. Must not be
+  // called while the character is passing others, because only a high value allows it to pass them closely or
+  // to walk through them.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
   // A faster character needs a greater distance.
   bool IsFarEnoughFromOthers(float speed) const;
@@ -149,9 +152,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
                                     float speed) const;
 
   // Returns for how many seconds the character can keep this velocity before it would touch another one, but
-  // at most kLookAheadSeconds. At first, this character ignores an oncoming one who has to give way. With
-  // Purpose::ChooseDirection, it does so until it has waited for a moment itself. With Purpose::ChooseSpeed,
-  // it does so until shortly before the two would touch.
+  // at most kLookAheadSeconds. An oncoming character who has to give way is ignored at first. With
+  // Purpose::ChooseDirection, the oncoming character counts as soon as this one has been held up for a
+  // moment. With Purpose::ChooseSpeed, the oncoming character counts shortly before the two would touch.
   float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
   float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
                              Purpose purpose) const;
@@ -187,14 +190,14 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
-  // Returns the horizontal part of an offset or velocity, and shortens it along the camera's view direction.
-  // If one character stands behind another on the screen, the distance between them then counts as smaller
-  // than it is, so the two keep further apart. Otherwise, they would look like one shape. After a character
-  // has waited, the offset isn't shortened any more, so the character can come closer.
+  // Returns the horizontal part of an offset or velocity. The component along the camera's view direction is
+  // shortened. So characters keep a greater distance if one of them stands behind the other on the screen,
+  // where they would look like one shape. After a character has waited for a while, nothing is shortened any
+  // more, so that it can pass others more closely.
   Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
-  // The distance between two positions after OffsetAsSeenByCamera, which makes it similar to the
-  // distance on the screen.
+  // The horizontal distance between two positions. The component along the camera's view direction counts
+  // less, as OffsetAsSeenByCamera explains.
   float DistanceAsSeenByCamera(Engine::Vec3 a, Engine::Vec3 b) const {
     return glm::length(OffsetAsSeenByCamera(a - b));
   }

@@ -10,8 +10,9 @@ using namespace Engine;
 
 namespace {
 
-// If the work's animation hasn't begun after this time, the character returns to its place. The time is long
-// enough for a character who turns round before the animation.
+// A character steps up to a piece of furniture before the animation of its work begins there. If the
+// animation hasn't begun after this time, the character steps back. The time is long enough for a character
+// who first has to turn round.
 constexpr double kSecondsToWaitForAnimation = 3;
 
 bool HasAncestor(const Node* node, const Node* ancestor) {
@@ -198,7 +199,8 @@ std::optional<Vec3> AtWork::TargetOfCharactersRightHand() const {
   const Act* act = acts_->Find(animator_->CurrentState());
   const bool strokesCat = act && act->caresses;
   const Node* nodeOfAllCharacters = Self().Parent();
-  if (strokesCat) return FindHandholdIn(nodeOfAllCharacters);  // no other character has a Handhold
+  // Of all characters, only the cat has a Handhold.
+  if (strokesCat) return FindHandholdIn(nodeOfAllCharacters);
   if (furniture_ && IsAtWork()) return FindHandholdIn(furniture_->Self().Parent());
   return std::nullopt;
 }

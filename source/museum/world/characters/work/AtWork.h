@@ -6,17 +6,17 @@
 
 namespace Vantorel::Museum {
 
-// Lets a character work on a piece of furniture. The furniture moves a little at each hand movement, and the
-// character follows it until the furniture gets its new design. The character's node stays where characters
-// can walk, while the component Reach draws the character at the furniture.
+// Lets a character work on a piece of furniture. The furniture can move a little at each hand movement, and
+// the character's body moves along with it. Only the visible body goes to the furniture: the component Reach
+// draws it there, while the character's node stays where it was.
 class AtWork : public Engine::SpaceComponent {
  public:
   bool IsWorkOnFurniture(const std::string& characterAnimation) const {
     return acts_->FindWorkOnFurniture(characterAnimation);
   }
   bool IsAtWork() const { return IsWorkOnFurniture(animator_->CurrentState()); }
-  // Returns how the character would step up to the furniture at `furniturePlace`, or nullopt if there is none
-  // or if it is too far away.
+  // Returns how the character would step up to the furniture at `furniturePlace`. Returns nullopt if there is
+  // no furniture, or if the furniture is too far away.
   std::optional<FurnitureApproach> PlanApproach(Engine::Vec3 furniturePlace,
                                                 const std::string& workAnimation) const;
   // Lets the character step up to the furniture, before the caller plays the animation. If the furniture is
@@ -39,14 +39,14 @@ class AtWork : public Engine::SpaceComponent {
   METHODS(Strike, Strain, Finish)
   bool HasFinishedWork() const { return hasFinishedWork_; }
 
-  // The other functions are for the component Reach. During the work, it draws the character's body at the
-  // furniture, while the character's node stays where it is. Reach calls UpdateAndCheckIfCharacterWorks in
-  // each frame. When the work is over, UpdateAndCheckIfCharacterWorks returns false and sets the offset to 0,
-  // so that the body returns to the node.
+  // The public functions from here on are for the component Reach. During the work, Reach draws the
+  // character's body at the furniture, away from the character's node. Reach calls
+  // UpdateAndCheckIfCharacterWorks in each frame. When the work is over, this function returns false, and the
+  // body returns to the node.
   bool UpdateAndCheckIfCharacterWorks();
   Engine::Vec3 OffsetFromCharacterNodeToBody() const { return offsetFromNodeToBody_; }
-  // Returns the speed at which the body moves to the offset OffsetFromCharacterNodeToBody, in units per
-  // second.
+  // Returns the speed in units per second at which the visible body moves from the character's node to the
+  // furniture, or back.
   float SpeedOfCharactersBody() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
   Engine::Vec3 MovementOfPushedFurnitureSinceLastCall() {
@@ -63,7 +63,7 @@ class AtWork : public Engine::SpaceComponent {
 
  private:
   void OnCreate() override;
-  // Follows the furniture, which may have been lifted or pushed away.
+  // Moves the character's body and hands along with the furniture if the furniture has been lifted or pushed.
   void OnFrame() override;
   void BeginWorkOnFurniture(const std::optional<FurnitureApproach>& wayToFurniture);
   void FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurniture);
@@ -75,7 +75,8 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Vec3 FindStepAwayFromChangedFurniture(Engine::Vec3 characterPosition) const;
   // Moves the furniture a little, because the character touches it.
   void MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReaction::Movement>& movement);
-  // Returns the point of the furniture that the hands touch if the work has no handhold.
+  // Returns the point of the furniture that is nearest to the character, at the height of the hands. Used if
+  // `handhold_`, the exact point that the hands touch, isn't set.
   Engine::Vec3 NearestPointForHands(Engine::Vec3 characterPosition) const;
 
   Engine::Ref<Acts> acts_;

@@ -109,8 +109,8 @@ std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 standingPlace,
               : std::nullopt;
 }
 
-// Returns whether a character can stand at the place during the work. It may be a little nearer to furniture
-// than on a walk, but not inside a wall.
+// Returns whether a character who works on furniture can stand at the place. The place may be slightly
+// outside the walkable area, because the character stands close to the furniture.
 bool HasRoomAt(Vec3 place) {
   constexpr float kSearchRadius = 2, kMaxDistance = 0.25f;
   const auto nearest = World::Current().Get<Navigation>().NearestPoint(place, kSearchRadius);

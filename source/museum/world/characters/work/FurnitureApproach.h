@@ -21,8 +21,8 @@ struct FurnitureApproach {
     return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f;
   }
 
-  // Plans how a character gets to the furniture. Returns nullopt if there is none at `furniturePlace`, or if
-  // it is too far away from the character.
+  // Plans how a character gets to the furniture. Returns nullopt if there is no furniture at
+  // `furniturePlace`, or if the furniture is too far away from the character.
   static std::optional<FurnitureApproach> Plan(Engine::Vec3 furniturePlace, const Work& work,
                                                Engine::Vec3 characterPosition);
 
@@ -36,8 +36,8 @@ struct FurnitureApproach {
 Engine::Box BlockingBox(const Engine::SpaceNode& furniture);
 // Characters can stand on furniture that is lower than this, such as a rug.
 inline constexpr float kMaxWalkableHeight = 0.1f;
-// Returns the point of the furniture that is nearest to `here`, among those where the furniture is at least
-// `height` high. If it isn't that high anywhere, all points above kMaxWalkableHeight count.
+// Returns the point of the furniture that is nearest to `here`. Parts of the furniture that are lower than
+// `height` are ignored. If the whole furniture is lower, the default value of `height` is used instead.
 Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
                          float height = kMaxWalkableHeight);
 // Returns the offset from the furniture's present position to its final one, or zero if it is already there.
