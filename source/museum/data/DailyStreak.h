@@ -16,9 +16,9 @@ int DaysBetween(int64_t earlier, int64_t later);
 DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData& streakAtLastVisit,
                                   int maxStreak);
 
-// Returns whether the reward for this day of the streak can be claimed now. `previousStreak` is the length of
-// the streak at the player's last visit. If a reward for one of its days was not claimed then, it can still
-// be claimed.
+// Returns whether the player can claim the reward for this day of the streak now. It must be an unclaimed
+// reward: either today's, or one for a day that the streak had already reached at the player's last visit.
+// `previousStreak` is the length of the streak at that visit.
 bool CanClaimReward(int day, const DailyRewardData& currentStreak, int previousStreak);
 
 // Returns the reward for a player who comes back after `daysSince` days. This is the one with the highest Day

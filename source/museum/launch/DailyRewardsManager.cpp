@@ -146,8 +146,8 @@ Routine DailyRewardsManager::ShowDailyRewards() {
   Progression::Save(/*saveRemote=*/true, /*force=*/true);
 }
 
-// Adds the reward to the balances before the screen shows it. The same save marks it as received, so it can't
-// be lost or paid twice.
+// Adds the reward to the player's balances before the screen shows it. The new balances are saved together
+// with the flag ReturnRewardRecieved, so the reward can't be lost or given twice.
 Routine DailyRewardsManager::GiveRewardForReturning() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
   Progression::SaveOnceAfter([&] {

@@ -8,8 +8,8 @@
 
 namespace Vantorel::Museum {
 
-// Counts on how many successive days the game was played (the streak), and opens the screens with the daily
-// rewards and with the reward for coming back after some days.
+// Stores the player's streak, the number of successive days on which the game was played. Opens the screens
+// with the daily rewards and with the reward for coming back after some days.
 class DailyRewardsManager : public Engine::Component, public Engine::Single<DailyRewardsManager> {
  public:
   std::string dailyRewardPanel, returnRewardPanel;  // names of screens

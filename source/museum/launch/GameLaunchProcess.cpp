@@ -303,7 +303,7 @@ void GameLaunchProcess::CloseLoadingScreen() const {
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
-  if (settings_.WebToolingMode) co_return;  // without a loaded game, nothing is saved either
+  if (settings_.WebToolingMode) co_return;  // the content tool doesn't need the player's progress
   if (settings_.StartAsNewGame || settings_.FastForwardEnabled)
     co_return Progression::StartWithoutLoadingSave();
   const auto loaded = std::make_shared<Boxed<bool>>(false);
@@ -312,8 +312,8 @@ Routine GameLaunchProcess::LoadSavedGame() {
   co_await Until([] { return !MethodThrottler::HasMethodsInQueue(); });
 }
 
-// Points the camera at the centre of the main character's room. Before, it points at the character, who may
-// stand in a corner.
+// Points the camera at the centre of the main character's room. When a save is loaded, the camera first
+// points at the character itself, who may stand in a corner.
 void GameLaunchProcess::LookAtMainCharactersRoom() const {
   const Vec3 position = systems_.CharacterManager->GetPosition(CharacterDefinition::kMainCharacterId);
   if (const RoomDefinition* room = systems_.BuildingManager->GetRoomFromPoint(position))
@@ -385,7 +385,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   const bool isPlayedAutomatically = settings_.AutomaticallyPlayAllTasks;
   if (isFirstRun && !isPlayedAutomatically) co_await ShowIntroVideo();
   OpenMuseumScreens(isFirstRun);
-  // For example, these routines give the player the daily reward.
+  // These routines run once, before the story begins. One of them gives the player the daily reward.
   if (!isPlayedAutomatically) co_await RenovationGameApi::Metagame().RunPregameRoutines(isFirstRun);
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
   co_await BeginTasks(std::move(rootGroup), isFirstRun);

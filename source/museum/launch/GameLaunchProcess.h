@@ -25,7 +25,8 @@ class GameLaunchProcess {
 
   Engine::Routine StartUp();
   Engine::Routine SetupInitialRenoDatabase();
-  // Runs the loaders that come before the main menu.
+  // Runs the components that the setting PreMetagameLoaders names, such as the one that loads the
+  // hidden-object levels.
   Engine::Routine ProcessPreGameLoaders();
   Engine::Routine RegisterBundledAssets();
   Engine::Routine LoadRemoteConfigs();
@@ -51,7 +52,7 @@ class GameLaunchProcess {
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
   Engine::Routine BeginTasks(TaskGroupDefinition rootGroup, bool isFirstRun);
   static void OpenMuseumScreens(bool isFirstRun);
-  // Runs the loaders that come after the start of the game.
+  // Runs the components that the setting PostMetagameLoaders names. This is the last step of the launch.
   Engine::Routine ProcessPostGameLoaders();
 
   Engine::Node& root_;

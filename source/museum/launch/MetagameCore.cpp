@@ -55,8 +55,8 @@ void MetagameCore::OnStart() {
 Routine MetagameCore::PerformInitialLoading() {
   EarlyHogFinished = Preferences::Has(EarlyHogKey);
   ShowEarlyHOG = !EarlyHogFinished;
-  // As a shared object, the GameLaunchProcess still exists after this routine has ended, because a step that
-  // took too long may still be running.
+  // CreateSharedObject keeps the GameLaunchProcess alive after this routine has ended. This is necessary
+  // because a launch step that took too long may still be running.
   co_await CreateSharedObject<GameLaunchProcess>(Self(), static_cast<MuseumSystems&>(*this), PingAddress)
       .PerformPreGameLoading();
   VtUserInterface& ui = *VtUserInterface::Instance();

@@ -19,7 +19,10 @@ class MetagameCore : public DataLoading::LoadableBehaviour,
   FIELDS(PingAddress)
 
   static constexpr char EarlyHogKey[] = "EARLY_HOG";
-  bool ShowEarlyHOG = false, EarlyHogFinished = false;  // set at the launch, from the preference EarlyHogKey
+  // Spare: currently unused, kept for code outside this repository. At the launch, EarlyHogFinished is set to
+  // whether the preference EarlyHogKey exists, and ShowEarlyHOG to the opposite. HOG means hidden-object
+  // game.
+  bool ShowEarlyHOG = false, EarlyHogFinished = false;
 
   void Load() override {}
 

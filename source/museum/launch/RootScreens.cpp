@@ -33,7 +33,8 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
   }
 }
 
-// Finds the screens or layers with these names. The names are converted in the same way as in JSON templates.
+// Finds the screens or layers with these names. JsonReader does this, because it also finds the screens and
+// layers that a JSON template names.
 template <class Found>
 void FindByNames(const char* nameOfSetting, const std::vector<std::string>& names,
                  std::vector<Found>& found) {
@@ -142,7 +143,7 @@ Routine ShowIntroVideo() {
   OpenDialogueScreenBehindVideo();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoArguments);
-  // If the player skips the video at once, the loading screen would be visible again.
+  // If the player has skipped the video at once, the loading screen is still open.
   Ui().Close(settings.InitialLoadingScreenUi);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeSeconds);
 }

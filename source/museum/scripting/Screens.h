@@ -12,9 +12,9 @@ using Zelbrook::Vtui::UiIntentRef;
 
 UiElementRef Find(std::string_view screenName);
 Zelbrook::Vtui::UiElementInstance* Open(const UiElementRef& element, UiIntentRef openingArguments = nullptr);
-// Opens the screen and waits until the player has finished with it. Arguments that derive from
-// UiAwaitCloseIntent or UiAwaitContinueIntent report this by themselves. For other arguments, the function
-// waits for `answer`. It also ends if the screen's panel is destroyed.
+// Opens the screen and waits for `answer`, which completes when the player has finished with the screen.
+// `answer` isn't needed if the arguments derive from UiAwaitCloseIntent or UiAwaitContinueIntent, because
+// they contain such an object themselves. The function also ends if the screen's panel is destroyed.
 Engine::Routine OpenAndWait(UiElementRef element, UiIntentRef openingArguments,
                             std::shared_ptr<Engine::Waitable> answer = nullptr);
 void Close(const UiElementRef& element);

@@ -8,8 +8,8 @@
 namespace Vantorel::Museum {
 
 // Plays the items of one script. In the foreground, spoken lines appear on the dialogue screen, the player
-// can skip the script, and a focus lock keeps the player's attention on it. In the background, spoken lines
-// appear in speech bubbles.
+// can skip the script, and the museum's usual buttons are hidden (see StoryFocus). In the background, spoken
+// lines appear in speech bubbles.
 class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
  public:
   static constexpr float kSkipTimeScale = 4;
@@ -28,8 +28,8 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,
                                    SkipFlagRef interruptFlag = nullptr);
-  // Applies the method calls at once, without playing them. taskEndIndex is the first item that is not
-  // applied, or -1 to continue to the end of the script.
+  // Applies the method calls of the script at once, without playing them, and leaves out its spoken lines.
+  // taskEndIndex is the first item that is not applied, or -1 to continue to the end of the script.
   void RunSequenceTasksInstant(size_t taskStartIndex, int taskEndIndex);
 
   // Returns whether the player has skipped the rest of the script.
@@ -63,7 +63,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
   std::shared_ptr<StoryFocus::StateOfForegroundScripts>
-      foregroundState_;               // set while the script is in the foreground
+      foregroundState_;               // set while the script has the player's attention
   bool hasHiddenCharacters_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;

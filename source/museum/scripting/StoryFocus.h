@@ -40,7 +40,8 @@ class StoryFocus : public Engine::Component {
   bool CheckForegroundTransitionFinished() const;
 
   // Pauses or continues all scripts. A paused script finishes its current item, such as a spoken line, and
-  // waits before the next one. If no script has the player's attention, logs a warning and returns false.
+  // waits before the next one. This works only while a focus lock exists, for example during a script in the
+  // foreground. Otherwise it logs a warning and returns false.
   bool SetPaused(bool areScriptsPaused);
   bool IsExecutionPaused() const { return paused_; }
 
@@ -62,7 +63,8 @@ class StoryFocus : public Engine::Component {
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
 };
 
-// Keeps the player's attention on the story as long as this object exists.
+// A focus lock. As long as it exists, the museum's usual buttons are hidden, the dialogue screen is open, and
+// the player can't move the camera.
 class StoryFocus::Lock {
  public:
   explicit Lock(StoryFocus& focus);

@@ -14,7 +14,8 @@ namespace {
 
 constexpr double kStoreTimeoutSeconds = 30;
 
-// The analytics have no code for exceptions.
+// This value is reported to analytics if an exception has prevented the request to the store. PackError has
+// no value for exceptions.
 constexpr PackError kExceptionWithoutErrorCode = PackError::NoError;
 
 struct ChosenLoader {

@@ -19,7 +19,8 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  bool wifi = true;  // whether the last call of RequestToUseMobileDataAsync has allowed mobile data
+  // True if downloads may use mobile data, and not only Wi-Fi. RequestToUseMobileDataAsync sets this value.
+  bool wifi = true;
 };
 
 }  // namespace Vantorel::Museum

@@ -22,8 +22,8 @@ Vec2 TopLeftInAtlas(const SpriteFrame& frame, Vec2 atlasSize) {
   return {frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y};
 }
 
-// The following functions return where the source picture lies in the atlas, including its trimmed edges. The
-// result converts texture coordinates of the picture into those of the atlas.
+// The next two functions return the area of the atlas that a picture would cover if its edges had not been
+// trimmed. The result converts texture coordinates of the whole picture into those of the atlas.
 
 Affine PlaceOfUprightPicture(const SpriteFrame& frame, Vec2 atlasSize) {
   const Vec2 pictureSize(frame.SourceSize.x, frame.SourceSize.y);
@@ -34,8 +34,8 @@ Affine PlaceOfUprightPicture(const SpriteFrame& frame, Vec2 atlasSize) {
           .offset = TopLeftInAtlas(frame, atlasSize) + pixelsToBottomLeftOfPicture / atlasSize};
 }
 
-// This is exact only if nothing was trimmed. So a sheet must not contain pictures that are both rotated and
-// trimmed.
+// The returned area can be wrong if the picture was trimmed. So a sprite sheet must not contain pictures that
+// are both rotated and trimmed.
 Affine PlaceOfRotatedPicture(const SpriteFrame& frame, Vec2 atlasSize) {
   const Vec2 trimmedAtLeft(0, frame.SpriteSourceSize.X / atlasSize.x);
   return {.xAxis = RotateUv(frame.SourceSize.x, 0) / atlasSize,

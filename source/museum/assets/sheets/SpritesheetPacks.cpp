@@ -38,8 +38,8 @@ void SwitchToOwnServer() {
   Shared<InstalledPacks>().folders.clear();
 }
 
-// Called if the app store has reported errors. If the game's own server has none, clears the list. Otherwise
-// adds the server's errors.
+// Called if the app store has reported `errors`. Switches to the game's own server and checks the packs
+// there. If the server reports no errors, clears `errors`. Otherwise adds the server's errors to `errors`.
 Routine UseOwnServerInsteadOfAppStore(std::vector<std::string> packs, SpritesheetPacks::Errors& errors) {
   SwitchToOwnServer();
   SpritesheetPacks::Errors serverErrors;

@@ -15,8 +15,8 @@ class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEff
   static constexpr size_t MaxSources = 10;
 
   void Play(const Engine::SoundRef& clip, float volumeScale = 1, float pitch = 1);
-  // Passes the source that plays the clip to `callback`, which isn't called if sound effects are switched
-  // off.
+  // Plays the clip, and calls `callback` with the audio source that plays it. Does nothing if sound effects
+  // are switched off.
   void PlayClip(const Engine::SoundRef& clip, float volumeScale, float pitch,
                 const std::function<void(Engine::AudioSource&)>& callback = nullptr);
   // The sound comes from the target's position on the screen, also while the target moves.

@@ -86,8 +86,9 @@ Routine RestartSessionWithSocialLogin(SocialUser social) {
   co_await SignInAs(social);
 }
 
-// Stores that the save on this device belongs to the anonymous account. If the existing account has a save in
-// the cloud, that save takes precedence.
+// Called before the player changes from the anonymous account to another account, which already exists.
+// Stores that the save on this device belongs to the anonymous account. If the other account has a save in
+// the cloud, the game then loads that save instead.
 void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   ReportInformation(
       "Credentials already linked to another account, cleaning anonymous account and signing in using "

@@ -30,7 +30,8 @@ std::string DatabasePathOf(const CloudUser& user) {
   return "users/" + user.id;
 }
 
-// Returns the answer for the caller if the cloud can't be used now, and null if it can.
+// Returns null if a request can be sent to the cloud now. Otherwise returns a finished answer, which replaces
+// the answer of the cloud.
 template <class Reply = Outcome>
 FutureAnswer<Reply> AnswerWithoutCloud() {
   Reply reply;

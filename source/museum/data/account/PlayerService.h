@@ -13,8 +13,8 @@ class PlayerService {
  public:
   static constexpr char EVT_PRIVACY_ACCEPT[] = "privacy_accept", EVT_PRIVACY_DECLINE[] = "privacy_decline";
 
-  // Adds the player's balances and the number of completed tasks to the event, and passes it to the
-  // hidden-object game. If sendToCoreGame is false, nothing is reported.
+  // Adds the player's balances and the number of completed tasks to an analytics event, and passes the event
+  // to the hidden-object game (the "core game"). Does nothing if `sendToCoreGame` is false.
   static void LogEvent(const std::string& eventType, const AnalyticsEventSlots& slots = {},
                        bool sendToCoreGame = true);
 

@@ -14,7 +14,8 @@ class BalanceManager {
 
   // Reads currencies from a JSON file in the content, which contains their definitions by id.
   static std::vector<RenovationGame::CurrencyRef> ReadCurrencies(const std::string& file);
-  // Adds the currencies. Those of the type CollectableCurrency are disabled, and all others are enabled.
+  // Adds the currencies to Currencies(). Enables them, except those of the type CollectableCurrency. The
+  // hidden-object game gets only the enabled currencies.
   static void RegisterCurrencies(const std::vector<RenovationGame::CurrencyRef>& currencies);
   static const std::vector<RenovationGame::CurrencyRef>& Currencies();
 
@@ -30,7 +31,7 @@ class BalanceManager {
   static const std::string& PlayerName();
   static void SetPlayerName(const std::string& playerName);
 
-  // Raised when a balance or the player's name has changed.
+  // Raised when the balance of a currency or the player's name has changed.
   static Engine::Event<>& Changed();
   static void InvokeChange();
   // Raised when the player has given a character of the story a new name.

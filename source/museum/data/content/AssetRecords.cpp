@@ -14,7 +14,8 @@ using namespace Engine;
 
 namespace {
 
-// Length of the part of RemoteUrl that names the original server. ImageCdnAddress replaces this part.
+// The download address of an asset (RemoteUrl) begins with the address of the original server, which has this
+// many characters. CachedRemoteUrl replaces it with the server address from the settings.
 constexpr size_t kServerNameLength = 30;
 
 std::optional<std::string> FindFile(const std::string& location, std::initializer_list<const char*> endings) {

@@ -93,7 +93,8 @@ class RenoDatabase {
   static constexpr Lookup<AssetGroupDefinition> AssetGroup{};
   static constexpr Lookup<RewardGroupDefinition> RewardGroup{};
   static constexpr Lookup<ModelGroupDefinition> ModelGroup{};
-  // A reward task group contains several task groups. The parameter is the id of any of them.
+  // A reward task group contains several task groups. RewardTaskGroup(id) finds it by the id of any task
+  // group that it contains.
   static constexpr Lookup<RewardTaskGroupDefinition> RewardTaskGroup{};
 
   static constexpr Values<Museum::ActionMetadata> AllActionMetadatas{};
@@ -141,11 +142,12 @@ class RenoDatabase {
   // Returns the waypoint's position in the world. WaypointDefinition::Position is relative to the parent
   // object.
   static Engine::Vec3 GlobalPosition(const Museum::WaypointDefinition& waypoint);
-  // Returns the first upgrade group that contains the object. The objects of an upgrade group change their
-  // designs together. Returns null if there is none, or if the player can't change the object's present
-  // design.
+  // Returns the first upgrade group that contains the object. An upgrade group consists of objects that
+  // change their designs together. Returns null if the object belongs to no upgrade group, or if the player
+  // can't change its present design.
   static const Museum::ObjectGroupDefinition* FindUpgradeGroupOf(const Museum::ObjectDefinition& object);
-  // Returns all designs that show the model. The pointers are valid until an object is stored.
+  // Returns all designs that show the model, each with its object. The result consists of pointers, which are
+  // valid until an object is stored.
   static std::vector<DesignOfObject> GetPlacementsUsingModel(ModelId modelId);
 
   // Adds the record, or replaces the record that has the same id.
@@ -173,8 +175,8 @@ class RenoDatabase {
   // Calls RebuildTaskTree if a task was stored or removed since the last call.
   static void CheckTaskTreeValidity();
 
-  // Object ids by NamespacedEngineId. MuseumFurnisher adds the parts of the building that the content doesn't
-  // list.
+  // The ids of walls and floors by their names, such as "main-lobby::wall-group-0". MuseumFurnisher adds the
+  // walls and floors that the content doesn't list.
   static std::unordered_map<std::string, ObjectId>& EngineObjectsIdMapping();
   // Model ids by object id. LastShownModels in museum/world reads and updates them.
   static std::unordered_map<ObjectId, ModelId>& ObjectLastLoadedModels();

@@ -26,7 +26,9 @@ struct RenoJsonContainer {
   std::vector<ObjectGroupDefinition> ObjectGroups;
   std::vector<TaskDefinition> Tasks;
   std::vector<RewardGroupDefinition> RewardGroups;
-  std::vector<ReturnRewardDefinition> DailyRewards, ReturnRewards;  // not copied to the RenoDatabase
+  // The game reads these two lists from here. It copies all other records to the RenoDatabase, where it finds
+  // them by their ids.
+  std::vector<ReturnRewardDefinition> DailyRewards, ReturnRewards;
   std::vector<CharacterDefinition> Characters;
   SequenceDataContainer SequenceData;
   std::vector<ChatterDefinition> ChatterDefinitions;
@@ -41,7 +43,8 @@ struct RenoJsonContainer {
   // keeps the rest. `source` names the text in the log.
   static RenoJsonContainer FromText(const std::string& json, const std::string& source);
 
-  // Stores the records in the RenoDatabase, which keeps the container to restore them after a reset.
+  // Copies the records to the RenoDatabase, where the game finds them by their ids. The RenoDatabase also
+  // keeps `museumContent`, so that it can restore the original records after a reset.
   static void Register(const std::shared_ptr<const RenoJsonContainer>& museumContent);
 
   // Returns one line for each id that refers to a missing record. The ids 0 and -1 mean "none" and are not

@@ -6,11 +6,11 @@
 
 #include "game-bridge/Ids.h"
 
-// Data types of the story's tasks and rewards.
 namespace Engine {
 struct Sprite;
 }
 
+// The data types of the story's tasks and rewards.
 namespace Vantorel::Museum {
 
 enum class TaskRunType { User, Auto };

@@ -23,7 +23,8 @@ struct ModelHeightMap {
 
   // Returns 0 outside of the map.
   float HeightAt(Engine::Vec2 place) const;
-  // Returns the nearest point at which the model has at least this height, or nullopt if there is none.
+  // Returns the point nearest to `position` at which the model is at least `minHeight` high, according to
+  // this map. Returns nullopt if there is no such point.
   std::optional<Engine::Vec2> NearestPointOfMinHeight(Engine::Vec2 position, float minHeight) const;
 };
 

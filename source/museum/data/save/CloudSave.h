@@ -12,17 +12,20 @@ namespace Vantorel::Museum {
 bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 
 // Loads and uploads the save in the cloud. Nothing is uploaded until the local save has been compared with
-// the one in the cloud. Uploads stay blocked if the save in the cloud is better but wasn't loaded.
+// the one in the cloud. Uploads stay blocked if the save in the cloud has more progress but wasn't loaded: an
+// upload would overwrite it.
 //
 // A local save can have an owner: the account to which it belongs. The owner's id is stored in the
-// preferences. At the start, it decides which save is used:
+// preferences. When the game starts, the owner decides whether the local save or the one in the cloud is
+// used:
 //
 // - The player is signed in to the owner's account: the newer of the two saves is used.
 // - The player is signed in to another account: the save in the cloud is used.
-// - The local save has no owner: it is used only if it has more completed tasks.
+// - The local save has no owner: it is used only if it has more completed tasks than the one in the cloud.
 //
-// A save has no owner if the player wasn't signed in or the cloud didn't answer when the game was begun. It
-// loses its owner if the cloud turns out later to have newer progress.
+// A new local save has no owner at first. It gets one when it has been compared with the save in the cloud.
+// If a comparison after the start finds more progress in the cloud, the local save loses its owner. Otherwise
+// the next start would choose the local save, because it is the newer one by then.
 class CloudSave : public Engine::Object {
  public:
   CloudSave();
@@ -46,22 +49,22 @@ class CloudSave : public Engine::Object {
   // deletion in the cloud may fail.
   void IgnoreCloudSave() const;
 
-  // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
-  // disk together.
+  // Writes the id of the local save's owner to the preferences. Call this before each write of the local
+  // save, so that the save and its owner reach the disk together.
   void StoreOwnerOfLocalSave() const;
-  // Call this before the player moves to another account. The old account becomes the
-  // owner of the local save.
+  // Call this before the player moves to another account. The old account becomes the owner of the local
+  // save.
   void KeepLocalSaveForAccount(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };
 
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
-  // Allows uploads to the account, unless its save in the cloud is better than the local one.
+  // Allows uploads to the account, unless its save in the cloud has progress that the local save lacks.
   void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                       const Services::Result<std::optional<SaveFile>>& result);
   bool MayUploadTo(const std::string& userId) const;
-  // Makes the account the owner of the local save, and allows uploads to it.
+  // Makes the account the owner of the local save, and allows uploads to this account.
   void SetOwnerAndAllowUploads(const std::string& userId);
 
   std::optional<SaveFile> loadedSave_;

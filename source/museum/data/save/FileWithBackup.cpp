@@ -23,8 +23,9 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
   }
 }
 
-// If the file can't be read, the loader gets an empty text, which it treats like the text of a damaged file.
-// This matters for the save: if nothing else can be loaded, the player is told that it is lost.
+// If the file can't be read, calls the loader with an empty text, which the loader treats as damage. Without
+// this call, an unreadable save would look like a missing one, and the player would not be told that it is
+// lost.
 bool FileWithBackup::LoadUnlessDamaged(const fs::path& file, const Loader& loadTextAndFindDamage) {
   const std::optional<std::string> text = ReadText(file);
   const std::string damage = loadTextAndFindDamage(text.value_or(""));

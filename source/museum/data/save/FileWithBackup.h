@@ -17,12 +17,13 @@ class FileWithBackup {
 
   explicit FileWithBackup(std::string name) : name_(std::move(name)) {}
 
-  // Calls `loadTextAndFindDamage` with the text of the file and, if that is damaged, with the text of the
-  // backup. A damaged file is reported, copied to a file with the additional ending ".damaged", and stays
-  // until the next Write. If a file can't be read, `loadTextAndFindDamage` is called with an empty text, and
-  // the file is renamed instead of copied.
+  // Calls `loadTextAndFindDamage` with the text of the file. If the file is missing or damaged, calls the
+  // function with the text of the backup. A damaged file is reported, and copied to a file with the
+  // additional extension ".damaged". A file that can't be read also counts as damaged: the function gets an
+  // empty text, and the file is renamed instead of copied.
   void LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const;
-  // Writes the text to "name.json.<additionalFileExtension>".
+  // Writes the text to a copy with an additional extension. For example, WriteCopy(text, "damaged") writes
+  // the file "progress.json.damaged" if the name of this file is "progress".
   void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const;
 
   [[nodiscard]] bool Write(const std::string& text) const;

@@ -14,8 +14,8 @@ bool AddOnce(std::vector<T>& list, const T& item) {
 
 // The parts of the player's progress that no other system stores. They are changed through Progression.
 struct Progress {
-  // The current design of each changed object. The number is the id of the design for furniture, and the
-  // index of the design for walls and floors.
+  // The current design of each changed object. For furniture, the number is the id of the design. For walls
+  // and floors, it is the index of the design.
   std::map<ObjectId, int> ObjectActivePlacements;
   std::map<CharacterId, std::string> CharacterNameOverrides;
   std::map<CharacterId, Xyz> CurrentlySpawnedCharacterLocations;

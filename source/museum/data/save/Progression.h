@@ -38,7 +38,8 @@ class Progression {
   static void Save(bool saveRemote, bool force);
   // Like Save, but also waits for the upload, for at most five seconds.
   static Engine::Routine SaveAsync(bool saveRemote, bool force);
-  // Calls `changes`. Calls of Save during it are combined into one save afterwards.
+  // Calls the function `changes`. If this function calls Save, even several times, the game is saved only
+  // once, when the function has ended.
   static void SaveOnceAfter(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
@@ -56,8 +57,8 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // Stores the current design of an object. The number is the id of the design for furniture, and the index
-  // of the design for walls and floors. 0 is the design with which the object starts.
+  // Stores the current design of an object. For furniture, the number is the id of the design. For walls and
+  // floors, it is the index of the design. 0 is the design with which the object starts.
   static void SetObjectPlacement(ObjectId objectId, int designIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);

@@ -43,8 +43,8 @@ std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const st
   return pairs;
 }
 
-// Returns the index of the saved design. If the content no longer contains it, returns the index of the
-// design that comes after the ruin. Without a design, the object would be invisible, and the player couldn't
+// Returns the index of the saved design. If the content no longer contains this design, returns the index of
+// the first restored design instead. An object without a design would be invisible, and the player couldn't
 // select it to choose a new one.
 int IndexOfSavedDesign(const ObjectDefinition& object, int savedDesign) {
   const int index = object.IsEngineObject()

@@ -74,7 +74,7 @@ struct SaveFile {
   DonationPersistence DonationBoxData;
   std::vector<ModelId> UnlockedRewardFurnitures, SeenRewardFurnitures;
   std::vector<int> PremiumModelGroupsUnlocked;
-  int Index = 0;                           // counts the saves since the game was started
+  int Index = 0;                           // counts the saves since the program was started
   std::vector<std::string> UnlockedRooms;  // used only in versions 1 and 2
   std::vector<TaskId> AvailableTasks;      // written, but never read
   FIELDS(FileVersion, ObjectActivePlacementsKeys, ObjectActivePlacementsValues, CharacterNameKeys,
@@ -94,8 +94,9 @@ struct SaveFile {
 struct ParsedSave {
   std::optional<SaveFile> save;  // nullopt if the text is not a save at all
   std::string damage;            // what is wrong with the text, or empty if it is valid
-  // The name of the first field that is missing in a text without a checksum, or empty. In saves from the
-  // cloud this is normal, because the cloud omits empty lists.
+  // The name of the first field that is missing in the text, or empty. Missing fields are normal in saves
+  // from the cloud, because the cloud omits empty lists. If the text has a checksum, this name stays empty,
+  // because the checksum already proves that the text is complete.
   std::string missingField;
 
   static ParsedSave FromText(const std::string& textOfSave, const std::string& sourceForLog);

@@ -10,7 +10,8 @@
 namespace Vantorel::Museum {
 
 // Loads the save and decides when it is written. Most code uses it through Progression, where the functions
-// are described. After its construction, the hidden-object game can call Commit through MetagameApi.
+// are described. The constructor registers Commit with the MetagameApi, so that the hidden-object game can
+// call it.
 class SaveKeeper : public Engine::Object {
  public:
   SaveKeeper();
@@ -24,9 +25,9 @@ class SaveKeeper : public Engine::Object {
 
   void SetDirty();
   bool Commit();
-  // With WriteMode::Background, the file is written in a background thread. Returns the upload if one was
-  // started.
   enum class WriteMode { Immediate, Background };
+  // Saves the game. With WriteMode::Background, the file is written in a background thread. Returns the
+  // running upload, or nullopt if nothing is uploaded.
   std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
                                                      WriteMode mode = WriteMode::Immediate);
   void SaveOnceAfter(const std::function<void()>& changes);

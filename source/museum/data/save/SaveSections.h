@@ -32,8 +32,8 @@ struct SaveSections {
   // Raised to move the camera smoothly to this position.
   Engine::Event<Engine::Vec3> CameraPosition;
   Engine::Event<CharacterId, const std::string&> CharacterSkin;
-  // Raised for each room of the save in turn. The first two are raised only for unlocked or finished rooms.
-  // The darkness must change without a transition.
+  // Raised for each room of the save in turn: RoomUnlocked if the room is unlocked, RoomFinished if it is
+  // finished, and RoomDarkness in any case. The darkness must change without a transition.
   Engine::Event<const std::string&> RoomUnlocked, RoomFinished;
   Engine::Event<const std::string&, float> RoomDarkness;
   // Raised to play music from this group of tracks, with a cross-fade of one second.

@@ -46,7 +46,8 @@ struct Upgrade {
   void (*apply)(SaveFile&);
 };
 
-// From the newest to the oldest version. LightOuterWallsByDay needs IsNightMode, which a later entry resets.
+// The upgrades are applied in this order, from the newest to the oldest version. LightOuterWallsByDay reads
+// IsNightMode, so it must come before the upgrade that resets IsNightMode.
 constexpr Upgrade kUpgrades[] = {
     {14, [](SaveFile& save) { save.PremiumModelGroupsUnlocked.clear(); }},
     {13, DropRewardFurniture},

@@ -29,7 +29,7 @@ class Storyteller {
   // their screen is closed. `passed` contains all milestones up to the present progress. The rewards are
   // added before the routine first waits, so that they are saved together with the completed task.
   virtual Engine::Routine ShowMilestoneRewards(std::vector<MilestoneDefinition> /*passed*/) { return {}; }
-  // Starts the celebration of the rooms that the task has finished.
+  // Starts the celebration of the rooms whose restoration was finished during the last task.
   virtual void ConsumeFinishQueue() {}
 
   virtual void EndAllChatters() {}

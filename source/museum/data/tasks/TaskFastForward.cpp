@@ -46,13 +46,14 @@ bool LeadsToEndThroughIncompleteTasks(const TaskDefinition& task) {
   return false;
 }
 
-// Returns whether an update has added the task before tasks that the player has already completed.
+// Returns whether an update has inserted the task into a part of the story that the player has already
+// completed.
 bool CheckNewTask(const TaskDefinition& task) {
   return !LeadsToEndThroughIncompleteTasks(task);
 }
 
-// Completes the tasks that an update has inserted before tasks that the player has already completed, and
-// removes them from the list.
+// Completes the tasks that an update has inserted into a part of the story that the player has already
+// completed, and removes them from the list.
 void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
   const auto hasCompletedChild = [](const TaskDefinition& task) {
     return std::ranges::any_of(task.ChildTaskIds, TaskManager::TaskComplete);
@@ -141,11 +142,12 @@ Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
   }
 }
 
-// Returns the task if it is incomplete and all its parents are complete, and otherwise null.
+// Returns the task if it can begin now, and otherwise null. A task can begin if it is neither completed nor
+// running, and if all its parents (the tasks before it) are complete.
 const TaskDefinition* FindTaskThatCanBegin(TaskId id) {
   const TaskDefinition* task = FindIncompleteTask(id);
   const bool areParentsComplete = task && Shared<TaskLists>().AreComplete(task->Parents);
-  // A task that is running is left out, because its own script may have called UnlockAvailableTasks.
+  // A running task is not complete yet, but it must not begin a second time.
   return areParentsComplete && !TaskRunner::IsRunning(id) ? task : nullptr;
 }
 

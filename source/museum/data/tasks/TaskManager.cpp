@@ -64,7 +64,7 @@ void StoreAndAnnounceCompletion(const TaskDefinition& task, bool isStorySkipped)
   RenoDatabase::CheckTaskTreeValidity();
 }
 
-// Makes the child tasks available whose other parents are complete, too.
+// Makes each child task available if all its parents are complete.
 void MakeChildTasksAvailable(const TaskDefinition& completedTask, bool isStorySkipped) {
   for (const TaskId childId : completedTask.ChildTaskIds) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);

@@ -49,7 +49,7 @@ class TaskManager {
                                std::source_location caller = std::source_location::current());
   static void SetTaskAvailable(TaskDefinition task, bool isStorySkipped);
   static void StartTask(const TaskDefinition& task);
-  // Also makes the child tasks available whose other parents are complete, and saves the game.
+  // Also makes each child task available if all its parents are complete, and saves the game.
   static void CompleteTask(TaskId taskId, bool isStorySkipped,
                            std::source_location caller = std::source_location::current());
   static void CompleteTask(TaskDefinition task, bool isStorySkipped);
@@ -64,16 +64,16 @@ class TaskManager {
   // empty.
   static void EnqueueIdleTrigger();
 
-  // Makes all tasks available whose parents are complete, and plays the automatic ones. They can belong to
-  // any group; `taskGroup` is only reported to analytics.
+  // Finds the tasks that can begin now, in any task group. Plays the automatic tasks, and makes the other
+  // tasks available to the player. `taskGroup` is only reported to analytics.
   static Engine::Routine BeginTaskGroup(TaskGroupDefinition taskGroup, bool isFirstRun);
   static void BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup);
   static Engine::Routine UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks,
                                               bool skipScripts);
 
-  // For developers. Completes all earlier tasks at once. Then the task itself is played from the item
-  // `subStep` of its script on, or also completed at once if fastForwardFinalTask is set. If executeFinalTask
-  // is false, the task is left available.
+  // For developers. Completes all earlier tasks at once. Then plays the script of the task itself, starting
+  // with the item `subStep`. If fastForwardFinalTask is set, completes the task at once instead of playing
+  // it. If executeFinalTask is false, leaves the task available.
   static void FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
                                 bool fastForwardFinalTask);
   static void ResetAllAndFastForwardToTask(TaskId taskId);

@@ -92,8 +92,8 @@ auto UntilScreenCountIsAtMost(int maxScreenCount) {
 }
 
 Routine PlayTask(TaskDefinition task) {
-  // This activity lasts until the next automatic task has begun its own one, so that no other window opens in
-  // between.
+  // While this activity exists, no gift or similar window can open. It ends with this function, which also
+  // plays the next automatic task. So no such window can open between the two tasks.
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.

@@ -15,7 +15,8 @@ namespace Vantorel::Museum {
 //   finished    The task's screens are closed and the museum is visible. The next task in the queue starts.
 //
 // Until the task is completed, each save contains it as available, its price as not spent, and the museum as
-// it was before. So if the game is killed, the player has either the stars or what they were spent on.
+// it was before. So if the game is killed during the task, the player still has the stars that the task
+// costs.
 class TaskRunner {
  public:
   // Returns false if the player can't afford the task. A task that is already paid costs nothing more.
@@ -28,7 +29,8 @@ class TaskRunner {
   static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int scriptItemsToSkip);
 
   static bool IsRunning(TaskId taskId);
-  // Forgets all paid and running tasks, so that they are never completed. Called when the story is restarted.
+  // Forgets the tasks that the player has paid for and the tasks that are running, so that they are never
+  // completed. Called when the story is restarted.
   static void AbandonAllTasks();
   static Engine::Routine CheckMilestones(TaskDefinition task);
   static const TaskDefinition& LastExecutedTask();

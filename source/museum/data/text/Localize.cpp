@@ -30,9 +30,9 @@ void Localize::TranslateLabels() {
   }
 }
 
-// If the text on this node was blank when the node was created, other code has set an English text later,
-// which is translated. Blank texts on child nodes are not translated, because other code fills them, for
-// example with a name.
+// Other code may fill in a blank text on this node later. That text is in English and must be translated, so
+// it is stored here. Blank texts on child nodes are not translated: other code fills in names and similar
+// texts there.
 void Localize::UseEnglishTextSetByOtherCode(Label& label) const {
   const bool isOnThisNode = &label.text->Self() == &Self();
   if (isOnThisNode && Zelbrook::Utils::Parsing::IsBlank(label.english))

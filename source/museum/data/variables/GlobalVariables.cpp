@@ -46,8 +46,7 @@ struct Condition {
     number = Parsing::TryParse<float>(value);
   }
 
-  // Inserts the value into the variable's name. For example, the name "Room.{value}" with the value "cafe"
-  // checks whether the variable "Room.cafe" is "1".
+  // Changes the condition "Room.{value}" = "cafe", for example, into the condition "Room.cafe" = "1".
   void InsertValueIntoName() {
     for (size_t at = 0; (at = name.find(kValuePlaceholder, at)) != std::string::npos; at += value.size())
       name.replace(at, kValuePlaceholder.size(), value);

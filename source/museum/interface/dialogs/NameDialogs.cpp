@@ -56,7 +56,7 @@ void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArgumen
 
   const std::string& name = characterInfo_->Name();
   NameInput->SetTextWithoutEvent("");
-  // Default names can be words from the game's texts, so they are translated here.
+  // A default name, such as "Player", can have a translation.
   NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
   Prompt->SetText(Localized(request ? request->InputPrompt : "Your Name"));
   NameInput->Focus();

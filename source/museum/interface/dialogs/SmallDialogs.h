@@ -31,7 +31,8 @@ class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
   std::string Screen;
   FIELDS_OF(UiElementInstance, Screen)
 
-  // Checks whether a screen may open now, because two fingers may press two buttons at the same time.
+  // Opens the screen, unless something has begun that must not be interrupted, such as the transition into a
+  // level. This can happen if two fingers press two buttons at the same time.
   void OpenScreen() {
     using namespace Zelbrook::Vtui;
     const bool mayOpenNow = PlayerActivityStack::Current().CanBegin(PlayerActivity::Screen);

@@ -28,13 +28,13 @@ class UI_RaysGFX : public Engine::Widget {
   void OnCreate() override;
 };
 
-// Shows the rewards of a RewardsIntent and adds them to the player's balances, unless the code that opens the
-// screen has already done that.
+// Shows rewards and adds them to the player's balances, unless the code that opens the screen has already
+// added them. The rewards are passed as a RewardsIntent when the screen is opened.
 class UiRewards : public Dialog {
  public:
   Engine::Ref<Engine::RectNode> contentParent;
   std::shared_ptr<const Engine::Template> rewardPrefab;
-  bool timed = false;   // the screen closes at the first touch, or after closeTime
+  bool timed = false;   // closes after closeTime, or earlier if the player touches the screen
   float closeTime = 0;  // in seconds
   FIELDS_OF(UiElementInstance, contentParent, rewardPrefab, timed, closeTime)
 

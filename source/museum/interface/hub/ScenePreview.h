@@ -8,7 +8,7 @@
 namespace Vantorel::Museum {
 
 // Shows a small picture of a level. The picture is stored in a file, and downloaded if this file is missing.
-// The template is "museum/hub/preview".
+// To add this widget to a screen, use the template "museum/hub/preview".
 class ScenePreview : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> img;

@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// Explains why there is no daily challenge. It is hidden if there is one.
+// A text that is visible only while there is no daily challenge. It tells the player why.
 class UI_ChallengesUnavailable : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> info_txt;

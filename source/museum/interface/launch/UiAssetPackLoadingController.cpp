@@ -32,9 +32,9 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
   return size;
 }
 
-// Returns whether the download is waiting for Wi-Fi, but could use mobile data if the player allows it.
-// If the device is offline, there is nothing to ask. The question would even do harm with packs from the
-// game's own server: there, the answer is always yes, so the download would start and fail again and again.
+// Returns whether the player must be asked to allow mobile data, because the download is waiting for Wi-Fi.
+// Returns false if the device is offline. For packs from the game's own server, CDNAssetBundleLoader allows
+// mobile data without asking the player, so an offline download would start and fail again and again.
 bool MustAskForMobileData(const AssetBundleInfo& report) {
   const bool isOffline = report.error == PackError::NetworkError;
   return report.status == PackStatus::WaitingForWifi && !isOffline;

@@ -7,8 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// Downloads the asset packs of an AssetPackIntent and shows their pictures in the museum. The screen stays
-// hidden if all packs are already installed.
+// The screen that downloads asset packs, which contain pictures, for example of furniture. After the
+// download, the museum shows these pictures. The screen stays hidden if all requested packs are already
+// installed.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Node> Parts;  // all visible parts of the screen

@@ -45,7 +45,7 @@ bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIn
     Close();
     return false;
   }
-  UserInterface()->Close(kNewTaskNotices);  // they would cover the pictures
+  UserInterface()->Close(kNewTaskNotices);  // they would cover the pictures in this dialog
   CancelButton->SetActive(dialogArguments_->AllowCancel);
   SetIgnoreBackButton(!dialogArguments_->AllowCancel);
   CreatePanels();

@@ -10,8 +10,9 @@
 
 namespace Vantorel::Museum {
 
-// Lets the player choose one of several pictures in a row. The intent's Result is the PlacementIndex of the
-// choice, or kCancelled if the dialog has closed without one.
+// Lets the player choose one of several pictures in a row. The dialog is opened with an
+// ObjectChoiceDialogIntent, and stores the answer in the Result of this object: the PlacementIndex of the
+// choice, or kCancelled if the player has chosen nothing.
 class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::shared_ptr<const Engine::Template> ChoicePanel;
@@ -34,8 +35,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
 
  protected:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
-  // false.
+  // Creates the pictures for the choices in `dialogArguments`. If it contains no choices, closes the dialog
+  // and returns false.
   bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);
 
   // Returns the design that the choice's picture shows, or null.
@@ -56,7 +57,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void OnCloseAnimationComplete() override;
 
   void CreatePanels();
-  // Gives the choice its name, and creates the panel with its picture. Returns null if the model is missing.
+  // Creates the panel with the picture of one choice, and sets the name of this choice. Returns null if the
+  // 3D model of the choice is missing.
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
   Engine::Ref<UiPlacementChoicePanelController> CreatePanelWithPicture(int index,
                                                                        const ModelDefinition& furniture);

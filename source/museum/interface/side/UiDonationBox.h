@@ -33,7 +33,7 @@ class UiDonationBoxButton : public Zelbrook::Vtui::UiElementInstance {
   std::string donationBoxUI;  // the name of the screen
   Engine::Ref<Engine::RectNode> button;
   float nodThreshold = 1;
-  Engine::KeyCurve nodAnimation;  // y of the button over the seconds of one bounce
+  Engine::KeyCurve nodAnimation;  // one bounce: the button's y position at each time in seconds
   FIELDS_OF(UiElementInstance, donationBoxUI, button, nodThreshold, nodAnimation)
 
   void OpenDonationBox();

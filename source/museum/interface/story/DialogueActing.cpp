@@ -29,8 +29,8 @@ const Mood& MoodOf(CharacterId who, int portrait) {
 }
 
 // Returns the listener's special reaction to the line, for example to great news or a joke, or an empty
-// string. `isReply` is true if the listener has spoken the previous line: a reply doesn't surprise the
-// character, so Mood::first isn't used.
+// string. `isReply` is true if the speaker replies to the listener. The listener is not surprised by a reply,
+// so the reaction Mood::first isn't used then.
 std::string FirstReactionTo(const DialogueSlideDefinition& line, const Mood& spoken, bool isReply) {
   if (!spoken.first.empty() && !isReply) return spoken.first;
   return line.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";

@@ -64,7 +64,8 @@ PortraitPicture::PositionInPortrait PortraitPicture::FindPositionOfThisPicture()
   return {(anchor - parent.Pivot()) * parent.Size(), parent.Size().y};
 }
 
-// Divides the picture into a grid of small quads, so that the face looks smooth when the posture bends it.
+// Divides the picture into a grid of small quads. The character's posture, such as a tilted head, moves the
+// corners of these quads. With small quads, the bent picture looks smooth.
 void PortraitPicture::BuildQuads(QuadList& quads) {
   constexpr float kCellSize = 60;
   SpritesheetUiImage::BuildQuads(quads);

@@ -15,13 +15,15 @@ constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kMinPlateWidth = 150;
 constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kMouthShapeSeconds = 0.1;
-// The mouth changes from its painted expression, such as a laugh, to the one at rest this many seconds after
-// the character has stopped speaking.
+// When a character has stopped speaking, the portrait first shows its painted mouth, for example a laugh.
+// After this many seconds, the mouth at rest replaces it.
 constexpr double kMouthRestDelay = 0.35;
-// The same for a character who listens, in seconds after the beginning of the line.
+// A listening character also shows its painted mouth at first. The mouth at rest replaces it this many
+// seconds after the other character has begun to speak.
 constexpr double kMouthRestDelayAfterListening = 1.5;
 constexpr float kBreathDepth = 0.014f, kMinBlinkInterval = 2, kMaxBlinkInterval = 5;
-// Indexes in PortraitSide::Parts. kPaintedMouth is beyond them: no part is shown over the painted mouth.
+// Indexes in PortraitSide::Parts, the pictures that cover parts of the portrait. Only kPaintedMouth has no
+// such picture: it stands for the mouth that is painted in the portrait itself.
 constexpr size_t kClosedEyes = 0, kHalfOpenMouth = 1, kRoundMouth = 2, kMouthAtRest = 3, kPaintedMouth = 4;
 constexpr std::array kMouthShapes{kHalfOpenMouth, kRoundMouth,    kPaintedMouth, kHalfOpenMouth,
                                   kPaintedMouth,  kPaintedMouth,  kRoundMouth,   kHalfOpenMouth,
@@ -76,8 +78,8 @@ void PortraitSide::BlinkAndMoveMouth(double now, const Posture& posture) {
   }
 }
 
-// Returns how far the breathing lifts the shoulders now. The pivot is different on the left and on the right
-// side. It shifts the rhythm, so that the two characters don't breathe at the same time.
+// Returns how far the breathing lifts the shoulders now. The two characters in a dialogue don't breathe at
+// the same time, because restingPivot_.x is different on the left and on the right side of the screen.
 float PortraitSide::ShoulderRiseFromBreathing(double now) const {
   const double breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
   const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
@@ -154,7 +156,8 @@ void PortraitSide::PreloadNextPortrait() {
 }
 
 // Returns the pivot with which the portrait is outside the screen. The pivot is the point of the portrait
-// that stays at the edge of the screen: normally its outer edge, and here its inner one.
+// that lies on the edge of the screen. Usually, this point is on the outer edge of the portrait. Here it is
+// on the inner edge, so the whole portrait is beyond the edge of the screen.
 Vec2 PortraitSide::PivotOutsideScreen() const {
   const float innerEdge = 1 - restingPivot_.x;
   return {innerEdge, kSunkenPivot};

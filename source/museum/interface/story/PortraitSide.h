@@ -11,7 +11,8 @@ namespace Vantorel::Museum {
 class PortraitSide : public Engine::Widget {
  public:
   Engine::Ref<PortraitPicture> CharacterImage, FadeImage;
-  // Pictures that cover parts of the face: the closed eyes, and the mouth half open, round and at rest.
+  // Pictures that cover parts of the face: closed eyes, a half-open mouth, a round mouth, and a mouth at
+  // rest.
   std::vector<Engine::Ref<PortraitPicture>> Parts;
   Engine::Ref<Engine::Text> CharacterName;  // its parent is the plate behind the name
   std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;
@@ -25,8 +26,8 @@ class PortraitSide : public Engine::Widget {
   using SecondsUntilArrival = double;
 
   // Shows a character. `moodId` selects the portrait from the character's DialogueSlideStates. A new
-  // character slides in, and another portrait of the same character fades in. If the id is below 1, this side
-  // of the dialogue screen becomes empty. Returns the seconds until a new character has arrived.
+  // character slides in, and another portrait of the same character fades in. If `actorId` is below 1, this
+  // side of the dialogue screen becomes empty. Returns the seconds until a new character has arrived.
   SecondsUntilArrival UpdateCharacter(CharacterId actorId, int moodId);
   // Skips the rest of a slide or fade.
   void UpdatePortraitInstant() { FinishTransition(); }
@@ -35,7 +36,7 @@ class PortraitSide : public Engine::Widget {
   void BeginSpokenLine(bool isSpeaker);
   // Starts or stops the movements of the mouth.
   void SetPortraitMouthMoving(bool isMoving);
-  // The last character on this side, even if the side is empty now.
+  // The character who was shown last on this side of the dialogue screen, even if the side is empty now.
   CharacterId ActorId() const { return actorId_; }
 
  private:

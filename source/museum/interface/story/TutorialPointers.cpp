@@ -9,8 +9,8 @@ using namespace Engine;
 namespace {
 
 constexpr float kSpotlightEasing = 0.1f, kSizeAroundControl = 1.3f, kFullyOpenSize = 0.75f;
-// The spotlight is a picture with a hole in the dark layer. This fraction of the picture is clear, and the
-// rest is a soft edge.
+// The spotlight is a dark picture with a clear hole in its middle. The hole takes up about this fraction of
+// the picture's width and height, and has a soft edge.
 constexpr float kClearFraction = 0.75f;
 constexpr float kDialogDistanceFactor = 1.5f;
 // The tutorial's text is shown above a control whose y is lower than this. Otherwise, it is shown below the

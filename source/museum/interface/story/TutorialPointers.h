@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// The bright oval around a control while a tutorial darkens the screen. The component belongs on the picture
-// with the oval hole, whose children darken the rest of the screen.
+// The bright oval around a control while a tutorial darkens the screen. The component belongs on a dark
+// picture with an oval hole. The child nodes of this picture darken the rest of the screen.
 class Spotlight : public Engine::Widget {
  public:
   // Closes the hole immediately, so that the whole screen is dark.

@@ -7,13 +7,15 @@
 
 namespace Vantorel::Museum {
 
-// Shows the end of a day in the story: dusk, the night and the new morning. It also announces the night mode.
-// A script opens the screen for one phase at a time (see DayEndPhase), and waits for it only in the phases
-// Sleep and Wake.
+// Shows the end of a day in the story: dusk, the night and the new morning. It can also show a picture that
+// announces the night. A script opens the screen for one phase at a time (see DayEndPhase), and waits for it
+// only in the phases Sleep and Wake.
 class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Graphic> Vignette, FadeCover;
-  Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;  // pictures with a Shine on the same node
+  // Pictures that announce the new day and the night. Their nodes need the component Shine, which moves a
+  // band of light over the picture.
+  Engine::Ref<Engine::RectNode> NewDayText, NightModeStartImage;
   std::vector<std::string> OutdoorRooms;
   Engine::SoundRef NewDayAudioClip, NightTimeMusic, NightModeStartAudio;
   FIELDS_OF(UiElementInstance, Vignette, FadeCover, NewDayText, NightModeStartImage, OutdoorRooms,

@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr double kSecondsUntilAutomaticTap = 5, kLeavingSeconds = 0.28;
-constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // horizontal position in screen widths
+constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // x position of the leaving picture, in screen widths
 
 }  // namespace
 
@@ -42,8 +42,9 @@ void UiFullscreenImage::LoadPicture(const AssetDefinition& image) {
   });
 }
 
-// Sets the node's size even without an animation, because the end animation of the previous picture has
-// changed it.
+// Starts the animation with which the picture appears. If `isAnimated` is false, only sets the final state of
+// this animation. This restores the node's size, which the end animation of the previous picture may have
+// changed.
 void UiFullscreenImage::BeginAppearing(bool isAnimated) {
   const bool startsInFinalState = !isAnimated;
   StartAnim->SetInitialState(AnimatedNode(), /*backwards=*/startsInFinalState);

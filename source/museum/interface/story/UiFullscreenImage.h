@@ -14,7 +14,9 @@ struct AssetDefinition;
 // the screen begins to close, so the next picture can follow without a pause.
 class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  public:
-  Engine::Ref<Engine::RawImage> MainImage;  // a KeepAspect on the same node gets the picture's aspect ratio
+  // Shows the picture. If the node also has the component KeepAspect, the node gets the picture's aspect
+  // ratio.
+  Engine::Ref<Engine::RawImage> MainImage;
   Zelbrook::Vtui::UiAnimationRef StartAnim, EndAnim;
   Engine::Ref<Engine::RectNode> AnimateObjectOverride;
   FIELDS_OF(UiElementInstance, MainImage, StartAnim, EndAnim, AnimateObjectOverride)

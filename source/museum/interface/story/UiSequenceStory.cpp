@@ -24,7 +24,9 @@ constexpr double kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
-constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
+// A tap continues the dialogue only in the lower part of the screen, which has this fraction of the screen's
+// height. The skip button is above this part.
+constexpr float kTappableHeight = 0.85f;
 // The text of a line appears letter by letter. Two letters are visible from the beginning, so that the speech
 // bubble isn't empty.
 constexpr int kAllLetters = -1, kInitiallyVisibleLetters = 2;
@@ -97,8 +99,8 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   if (intent.CharacterManager) acting_.ActSpokenLine(slide, *intent.CharacterManager);
 }
 
-// Opens the speech bubble after `delay` seconds, when the first letters appear. After a very short delay, the
-// bubble of the previous line stays open instead.
+// Opens the speech bubble after `delay` seconds, when the first letters appear. If the delay is very short,
+// the bubble of the previous line stays open instead.
 void UiSequenceStory::OpenSpeechBubble(double delay) {
   constexpr double kOpeningSeconds = 0.14;
   bubbleOpening_.Complete();

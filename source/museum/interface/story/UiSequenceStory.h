@@ -53,7 +53,8 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   DialogueActing acting_;
   Engine::Subscription skipping_;
   double hiddenSince_ = 0;
-  // The speaker's mouth moves between these times; the text appears faster.
+  // The speaker's mouth moves between these times. It still moves for a while after the whole text has
+  // appeared.
   double speechStartTime_ = 0, speechEndTime_ = 0;
   Engine::Motion appearing_, bubbleOpening_, textReveal_, arrowFade_, delayedContinue_;
 };

@@ -131,8 +131,9 @@ void UiTutorial::CloseAndSetStep(Step step) {
   Close();
 }
 
-// Ends the player activity that keeps other windows closed, also if other code has closed the tutorial.
-// Otherwise the player would get no more notices about new tasks.
+// Called when the tutorial closes, also if other code has closed it. Ends `activity_`, which keeps other
+// windows closed, such as the notices about new tasks. If the tutorial will continue later, `activity_`
+// doesn't end yet.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InFirstLevel) return;
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
@@ -194,8 +195,9 @@ void UiTutorial::PointAtNewControl(const std::string& text, RectNode* control) {
     controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
 }
 
-// Darkens everything except the control. If the control belongs to an open window, such as the task list, the
-// screen gets dark at once. Otherwise the player can look at the museum for a moment first.
+// Darkens everything except the control that the player should press. In the steps OpenTaskList and
+// OpenTaskListAgain, the player sees the museum, and can look at it for a moment before it gets dark. In the
+// other steps, a window such as the task list is open, and gets dark without delay.
 void UiTutorial::DarkenSurroundings() {
   const bool isInMuseum = step_ == Step::OpenTaskList || step_ == Step::OpenTaskListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);

@@ -14,7 +14,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   std::string BottomMetaUi, TasksUi, MoreStarsUi;  // names of screens
   std::string TaskButtonId, CompleteTaskButtonPrefix;
   float ButtonScaleAdd = 0.2f, ButtonPulseSpeed = 10;
-  Engine::Ref<Engine::RectNode> Parts;  // all visible parts of the screen
+  Engine::Ref<Engine::RectNode> Parts;  // all visible parts of the tutorial
   Engine::Ref<Engine::Text> PromptTextB;
   Engine::Ref<TutorialArrow> PromptArrow;
   Engine::Ref<Spotlight> Light;
@@ -22,7 +22,8 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  // During WatchStoryOfTask, the tutorial is hidden, but gifts and news still have to wait.
+  // During WatchStoryOfTask, the tutorial is hidden, but not over yet. Until it is over, windows that open by
+  // themselves, such as gifts and news, have to wait.
   enum class Step {
     InFirstLevel,
     OpenTaskList,

@@ -79,7 +79,7 @@ void UiVideoPlayer::SetSubText(const std::string& lines) {
 
 // Also called when the video is skipped with the back key.
 void UiVideoPlayer::OnCloseAnimationBegin() {
-  if (!VideoPlayer || !PanelCover) return;  // the program has ended during the video
+  if (!VideoPlayer || !PanelCover) return;  // already destroyed, if the program is ending
   const auto closedVideo = request_;
   request_ = nullptr;
   if (videoStarted_) ReportWatchDuration(*closedVideo);

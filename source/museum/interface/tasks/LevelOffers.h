@@ -7,9 +7,9 @@
 // Two screens of the museum from which the player can start the next level.
 namespace Vantorel::Museum {
 
-// Tells the player that a currency is missing and how to earn it. The screen is opened with the id of the
-// currency; without one, it is about stars. It also offers the next level, after which the task list opens
-// again.
+// Tells the player that a currency, such as stars, is missing and how to earn it. The screen is opened with
+// the id of the currency; the default is the id of the stars. The screen also offers the next level, after
+// which the task list opens again.
 class UiNotEnoughCurrencyPanel : public Dialog {
  public:
   Engine::Ref<Engine::Text> TitleText, DescriptionText;
@@ -24,7 +24,7 @@ class UiNotEnoughCurrencyPanel : public Dialog {
 };
 
 // Shows the number of the next level and a button that starts it. If the setting EnablePreLevelUiDialog is
-// off, the level starts without this question.
+// off, the level starts immediately, and the player doesn't have to press the button.
 class UiStartLevelPanel : public Dialog {
  public:
   Engine::Ref<Engine::Text> DialogTitle;

@@ -6,8 +6,9 @@
 
 namespace Vantorel::Museum {
 
-// The header of the task list: the current chapter, a progress bar, and on this bar a gift for the end of
-// each day in the chapter, except the last one.
+// The header of the task list. It shows the current chapter of the story and the player's progress in it. A
+// chapter consists of several days. A gift on the progress bar marks the end of each day, except the last
+// day.
 class UITaskTabForIPad : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> progressBar;

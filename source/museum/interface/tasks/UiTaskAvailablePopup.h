@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Tells the player about new tasks. Each time the screen is opened with a TaskIntent, it adds a notice at the
-// bottom and moves the older notices up.
+// Shows notices about new tasks. To add a notice, open this screen with a TaskIntent, which contains the new
+// task. The new notice appears at the bottom, and the older ones move up.
 class UiTaskAvailablePopup : public Zelbrook::Vtui::UiElementInstance {
  public:
   Zelbrook::Vtui::UiAnimationRef PanelShowAnimation, PanelHideAnimation;

@@ -45,7 +45,8 @@ std::string TitleOf(UiIpadTab::TabType page) {
 }
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
-  // The story begins when the player pays, so that nothing else opens before the script.
+  // The player has just paid for the task. This activity prevents gifts and similar windows from opening
+  // before the script of the task begins.
   const ScopedActivity story(PlayerActivity::Story);
   co_await Seconds{kSecondsAfterPayment};
   if (hub) hub->Close();

@@ -9,9 +9,9 @@
 
 namespace Vantorel::Museum {
 
-// A screen with three pages: the available tasks, the daily challenges, and the quests. It opens with the
-// tasks, unless it is opened with the text "dailyChallenges" or "quests", or with a finished room, whose
-// quest is then shown.
+// A screen with three pages: the available tasks, the daily challenges, and the quests. It usually opens with
+// the page of the tasks. The argument "dailyChallenges" or "quests" opens it with another page. If the
+// argument is a finished room (UiRoomFinishedIntent), the screen shows the quest of this room.
 class UiTasksIpad : public Dialog {
  public:
   static constexpr char kAddress[] = "iPad";
@@ -52,9 +52,9 @@ class UiTasksIpad : public Dialog {
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
-  std::optional<TaskId> currentTaskId_;  // the last available task in the list
+  std::optional<TaskId> currentTaskId_;  // the task in the last row; the header shows its chapter
   bool hasCurrentRows_ = false;
-  bool isFadedOut_ = false;  // open, but faded out
+  bool isFadedOut_ = false;  // while another screen explains how to earn stars
 };
 
 }  // namespace Vantorel::Museum

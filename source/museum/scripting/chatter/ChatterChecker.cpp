@@ -23,8 +23,8 @@ namespace {
 constexpr float kMinSecondsBetweenChecks = 3, kMaxSecondsBetweenChecks = 5;
 constexpr float kMinSecondsOfRest = 25, kMaxSecondsOfRest = 45, kSecondsOfRestAfterInteraction = 1;
 constexpr double kSecondsUntilIdle = 5, kSecondsUntilCertainStart = 9, kSecondsOfQuiet = 25;
-// Each character who begins an activity multiplies the chance that the next one does the same by this number,
-// so that not all of them begin at once.
+// The chance that an idle character begins an activity is multiplied by this number for each other character
+// who has just begun one. So not all of them begin at once.
 constexpr float kChanceAfterOthers = 0.5f;
 constexpr int kNoParticularCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
@@ -111,7 +111,7 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
 }
 
-// For this time, the script can't be chosen again.
+// Prevents the script from being chosen again in the next `seconds`.
 void DisableForSeconds(float seconds, ChatterDefinition chatter) {
   chatter.DisabledUntil = static_cast<float>(GameClock().now) + seconds;
   RenoDatabase::Store(chatter);

@@ -10,7 +10,8 @@ class CharacterInstance;
 
 // The conditions for playing a chatter script, a short script that characters play between tasks.
 struct ChatterInfo {
-  std::vector<CharacterId> Characters;  // the character who begins the script, and all others who walk in it
+  // The character who begins the script, and all characters who walk during the script.
+  std::vector<CharacterId> Characters;
   std::vector<std::pair<CharacterId, WaypointId>> Walks;
   std::vector<CharacterId> Sitters;
   // Names of the props and animations that characters need.
@@ -65,7 +66,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Starts a chatter script or a pastime for characters who have waited long, and at random for others.
   void GiveIdleCharactersSomethingToDo(const std::vector<CharacterInstance*>& idleCharacters);
   std::vector<CharacterInstance*> IdleCharacters() const;
-  // Returns whether a character is walking back to a visible place after a script that didn't need it.
+  // Returns whether a character is walking back to a visible place after a script of the story. Characters
+  // who have no part in such a script leave the camera's view while it plays.
   bool IsAnyoneWalkingHomeAfterScript() const;
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
@@ -88,8 +90,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool IsChatterPossible(const ChatterInfo& script, const CharacterInstance& character) const;
   // Returns the number of visible characters.
   int CountVisibleCharacters() const;
-  // Keeps a character busy for whom there is no chatter script: it walks to something nearby, or turns to the
-  // camera and looks at the nearest other character.
+  // Gives the character something to do without a chatter script (a short script between tasks). The
+  // character walks to something nearby, or turns to the camera and looks at the nearest other character.
   void StrollOrLookAround(CharacterInstance& character);
   void TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An

@@ -11,8 +11,8 @@
 #include "museum/world/rooms/RoomDefinition.h"
 #include "utils/Parsing.h"
 
-// The part of ChatterChecker that chooses what an idle character does. It also limits how many characters are
-// visible at the same time.
+// This file contains the functions with which the class ChatterChecker chooses what an idle character does.
+// They also limit how many characters are visible at the same time.
 
 namespace Vantorel::Museum {
 
@@ -24,9 +24,9 @@ namespace {
 constexpr float kChanceOfOtherRoom = 0.05f, kChanceToLeavePicture = 0.15f;
 constexpr int kMinVisible = 2, kMaxVisible = 6;  // numbers of visible characters, including the cat
 
-// Returns whether a character at this place would be covered by a button, the display of the balances,
-// furniture or the edge of the picture. For a character who speaks, there must also be room for the speech
-// bubble. Places outside the picture don't count as covered.
+// Returns whether a character at this place would be covered by a button, by the bar with the player's coins,
+// by furniture or by the edge of the picture. For a character who speaks, there must also be room for the
+// speech bubble. Places outside the picture don't count as covered.
 bool IsCoveredOnScreen(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
   constexpr Vec2 kEdge{0.06f, 0.1f}, kBalances{0, 0.08f}, kSpeechBubble{0.12f, 0.18f};  // margins
   constexpr float kHatHeight = 0.9f, kBubbleHeight = 2;  // above the middle of the character

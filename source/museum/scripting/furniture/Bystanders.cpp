@@ -45,7 +45,8 @@ AtWork* WorkBehaviourOf(const CharacterInstance& character) {
   return character.Self().Get<AtWork>();
 }
 
-// Characters whose heights on the screen differ by more than this hide at most each other's legs.
+// If one character stands higher up on the screen than another by more than this distance (in world units),
+// they hide at most each other's legs.
 constexpr float kMaxHeightDifference = 1.4f;
 
 // An idle character, and the centre of the nearest furniture, at which the character looks.
@@ -130,8 +131,8 @@ std::vector<FurnitureWorker> FindWorkers(const std::vector<CharacterNearFurnitur
   return possibleWorkers;
 }
 
-// Returns a step to the left or right in the picture, with which the blocking character gets out of the
-// worker's way. Returns nullopt if there is no room.
+// Returns a step with which the character `blocker` gets out of the worker's way. The step leads to the left
+// or right, as seen by the camera. Returns nullopt if there is no room.
 std::optional<Vec3> FindStepAside(CharacterId blocker, const FurnitureWorker& worker) {
   constexpr float kDistanceIncrement = 0.2f, kMaxDistance = 1.8f, kMaxDistanceToWalkableArea = 0.1f;
   const CharacterInstance& blockingCharacter = *Characters().GetCharacterVisuals(blocker);

@@ -55,9 +55,9 @@ void HideCharacters(CharacterVisibility visibility) {
   if (visibility == CharacterVisibility::AllHidden) hideAllExcept(kNobody);
 }
 
-// Moves the camera to the furniture and hides characters, as the choice says, while the player chooses a new
-// design for the furniture. DoPostUpgradeTransition shows the characters again and moves the camera as
-// `zoomOut` says.
+// Shows the furniture while the player chooses a new design for it. The constructor moves the camera to the
+// furniture and hides characters, according to the options in `choice`. DoPostUpgradeTransition shows the
+// characters again, and moves the camera according to the option `zoomOut`.
 class UpgradeView {
  public:
   UpgradeView(const DesignChoice& choice, const ObjectDefinition& mainObject)
@@ -183,8 +183,8 @@ void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
                                              : dialog.UpgradeChoices.front().PlacementIndex);
 }
 
-// Returns whether the dialog couldn't be opened. Otherwise it always has a result when it is closed, such as
-// kCancelled.
+// Returns whether the dialog couldn't be opened. In this case, it has no result. A dialog that was open has a
+// result after it has closed, such as kCancelled.
 bool CouldNotOpen(const PlacementUpgradeDialogIntent& dialog) {
   return dialog.Result->Waiting();
 }

@@ -34,7 +34,8 @@ struct DesignChoice {
   std::optional<float> timeout;  // seconds to wait for the change; by default until it is finished
   int upgradeCost = 0;           // price of each design except the current one
   bool allowCancel = false;
-  // The player skips this part of the story, so the characters don't work on the furniture first.
+  // True if the player skips this part of the story. Then no characters work on the furniture before it
+  // changes.
   bool isSkipped = false;
 };
 

@@ -183,7 +183,8 @@ bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {
   return true;
 }
 
-// A model stays in the queue while it is offered, so that a repeated request doesn't add it again.
+// Offers the player the first furniture model in the queue, unless the player is still choosing. The model
+// stays in the queue until the player has answered, so that GotoUnlockedReward doesn't add it a second time.
 void FurnitureChangeManager::CheckRewardGotoQueue() {
   if (gotoRewardQueue_.empty() || choosing_.Running()) return;
   choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));

@@ -99,7 +99,8 @@ std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, Museum
   return found;
 }
 
-// Chooses the candidates in a single pass. Each of them has the same probability, and their order is kept.
+// If there are more candidates than the dialog can show, selects some of them at random. Each candidate has
+// the same probability, and their order is kept.
 std::vector<UpgradeChoice> UpgradableObject::MakeDialogEntries(
     const std::vector<UpgradableObject>& candidates, Random& random) {
   std::vector<UpgradeChoice> entries;

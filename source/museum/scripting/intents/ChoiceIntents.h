@@ -28,9 +28,9 @@ class ObjectChoiceDialogIntent : public IntentCreatedInCode {
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 
-// Asks the player which design the objects should get. The dialog must take the price with
-// Progression::TrySpend. Then the payment and the new design are saved together, because the caller has begun
-// a purchase (see PurchaseInProgress.h).
+// The arguments of the dialog that asks the player which design the objects should get. This dialog must take
+// the price with Progression::TrySpend. The code that opens the dialog begins a purchase first (see
+// PurchaseInProgress.h), so the payment and the new design are saved together.
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;

@@ -11,7 +11,8 @@ struct ArgumentDescriptor {
   std::string Name, EngineId, Type, Description;
   float MinValue = 0, MaxValue = 0;
   bool HasRange = false, Optional = false;
-  // Only shown to the authors. If the argument is missing, the method uses its own default.
+  // Only information for the authors of scripts. If a call lacks the argument, the method uses its own
+  // default.
   std::string DefaultValue;
   std::string ArgDependency;  // id of another argument, whose value limits the possible values of this one
   bool Deprecated = false, ForArray = false;
@@ -47,7 +48,7 @@ enum class MethodEffect {
   Leaves,
   LooksAtThing,
   LooksAtCamera,
-  MovesCamera,    // the camera moves as the arguments say
+  MovesCamera,
   OffersDesigns,  // the player chooses the design of an object
   ChangesDesign,  // the design of an object changes
   Shows           // something else happens that players watch or have to answer, such as a screen
@@ -66,7 +67,7 @@ struct MethodDescriptor {
   // Applies the same result at once, without animations and waiting times.
   Museum::ImmediateFunction ImmediateFunction = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
-  std::optional<MethodEffect> Effect;  // if not set, the method has the same value as its group (scope)
+  std::optional<MethodEffect> Effect;  // if not set, the Effect of the method's group is used
   float Seconds = 0;                   // how long players usually wait for the method
   bool Deprecated = false;
   bool ManualTimeout = false;  // the function itself handles the timeout of the call
@@ -81,12 +82,13 @@ inline bool Always(const MethodCall& /*skippedCall*/) {
 }
 
 // A group of script methods, such as "Camera". Scripts call its methods with this name, for example
-// "Camera.Shake". A scope only contains a table, so it can also be used without a running museum.
+// "Camera.Shake". This class only contains a list of the methods, so it can also be used without a running
+// museum.
 class ScriptableMethodScope {
  public:
   const std::string Scope, ScopeDescription;
   const std::vector<MethodDescriptor> Methods;
-  const MethodEffect Effect = MethodEffect::Nothing;  // for methods without a value of their own
+  const MethodEffect Effect = MethodEffect::Nothing;  // of all methods that don't set their own Effect
 
   // Plays the called method, such as a walk, and waits until it ends. If the call has a timeout, waits for
   // exactly this time instead, and the method continues in the background. A method with ManualTimeout
@@ -108,7 +110,7 @@ class ScriptableMethodScope {
 using ScriptMethodGroups = std::span<const ScriptableMethodScope* const>;
 const ScriptableMethodScope* FindMethodGroup(ScriptMethodGroups groups, std::string_view groupName);
 
-// Returns nullopt if the content doesn't define the called method.
+// Returns nullopt if the RenoDatabase contains no definition (ActionMetadata) of the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,
                                           std::weak_ptr<SequenceRunner> runner = {});
 // Returns the method calls among the items of a script.

@@ -68,7 +68,8 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
   return character.Locomotion->CurrentDestination;
 }
 
-// The script names the characters in the numbered arguments of the call.
+// Moves the camera so that it shows all characters in the arguments "character1" to "character6" of the
+// script's call.
 Routine PanToCharacters(MethodCall scriptCall) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
   const std::vector<CharacterId> charactersToShow = scriptCall.GetCharacterArguments();

@@ -19,8 +19,8 @@ std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChan
 DesignChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
                         std::optional<ObjectGroupId> groupId);
 // Returns the description of the script method ShowPlacementChoices, which exists in the groups "Object" and
-// "ObjectGroup". For its argument "transitionAfterUpgrades", each group shows a different name and
-// description to the authors of scripts.
+// "ObjectGroup". `transitionName` and `transitionDescription` explain its argument "transitionAfterUpgrades"
+// to the authors of scripts. They are different in the two groups.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, PlayedFunction playedFunction,
                               ImmediateFunction immediateFunction);

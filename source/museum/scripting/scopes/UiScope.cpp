@@ -25,7 +25,7 @@ ArgumentDescriptor ArgumentsForScreen() {
                   "The intent to pass to the UI element, use a string or an intent definition");
 }
 
-// The skip button is hidden while the script waits for the screen.
+// While the script waits until the player has finished with the screen, the skip button is hidden.
 MethodDescriptor DescribeOpen() {
   return {.Name = "Open element",
           .MethodId = "Open",
