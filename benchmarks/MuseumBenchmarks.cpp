@@ -1,5 +1,5 @@
-// Measures the complete game at 1280 x 720, with the save of a player who has completed the whole story
-// except its last task.
+// Measures frame times, launch times and memory usage of the complete game at 1280 x 720. The save belongs to
+// a player who has completed the whole story except its last task.
 
 #include "Session.h"
 #include "hidden-object/core/player/Api.h"
@@ -18,7 +18,7 @@ constexpr char kContinueButtonInMenu[] = "MainMenu/Buttons/Continue",
                kNextLevelButtonInMuseum[] = "NextLevel";
 constexpr int kLevel = 31;
 
-// Lets the launch of the museum complete all tasks of the story except the last one.
+// Changes the settings so that the game completes all tasks of the story except the last one while it starts.
 void CompleteAllTasksBeforeLastAtLaunch(MetagameSettings& settings) {
   settings.FastDevLaunch = settings.AutoStart = settings.FastForwardEnabled = true;
   settings.AutoDownloadAllSpritesheets = true;

@@ -1,6 +1,7 @@
-// Measures the museum's data classes with an artificial story of 3,000 tasks, 5,000 objects and 60,000 method
-// calls, and with a story of a tenth of this size. Each result has two times: the elapsed time and the CPU
-// time. Their difference is the time spent waiting for the disk.
+// Measures how fast the classes in museum/data work. The benchmarks generate a story with 3,000 tasks, 5,000
+// objects, and scripts that contain 60,000 method calls in all. They also run with a story of a tenth of this
+// size. Each result has two times: the elapsed time and the CPU time. Their difference is the time spent
+// waiting for the disk.
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -41,7 +42,8 @@ void AddArtificialScript(RenoJsonContainer& story, int scriptId) {
   }
 }
 
-// Adds a task and its script. The story must already contain all its objects.
+// Adds a task and its script. Call this after all objects have been added to the story, because the script
+// changes their designs.
 void AddArtificialTask(RenoJsonContainer& story, int id, int taskCount) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
   const bool isFirstTaskOfGroup = std::ssize(story.TaskGroups) < groupId;
@@ -74,8 +76,8 @@ std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::
   return std::make_shared<RenoJsonContainer>(std::move(story));
 }
 
-// Executes a script of the artificial story, in which all method calls change the design of an object. Stores
-// the new designs in the museum's data, but shows nothing.
+// Executes a script of the generated story without showing anything: stores the new design of each object
+// that the script changes.
 struct Furnishing : Storyteller {
   void ExecuteSequenceImmediate(SequenceId sequenceId, int, int) override {
     for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {

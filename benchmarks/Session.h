@@ -37,8 +37,8 @@ struct GameSession {
 
 // Measures frames in milliseconds: the CPU time of the update, the duration of the whole frame with drawing,
 // and the CPU time of the whole frame. CPU time doesn't include waiting, so it is more reliable on a busy
-// computer. The "slowest" value is the longest CPU time of the main thread in a frame, except the first
-// frame.
+// computer. The report also contains the CPU time of the main thread in the slowest frame. The first frame is
+// ignored for this value.
 class FrameTimes {
  public:
   void RunFrameAndMeasure(GameSession& session);

@@ -26,7 +26,8 @@ class Career : public MuseumTest {
     offersWheel = true;
   }
 
-  // Starts the game as many days after 29 May as `day` says. The month ends during the test.
+  // Starts the game on a date that is `day` days after 29 May. The test plays on several days, so it also
+  // covers the end of a month.
   void StartOnDay(int day) {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
@@ -140,8 +141,9 @@ TEST_F(Career, AHurriedPlayerGetsAllRewardsOfTheFirstDay) {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;
   };
-  // This can take more levels than the tasks need. The simulated player may close the window with the daily
-  // reward before claiming it, and the window opens again only after the next level.
+  // The player earns the stars for tasks in levels. Additional levels can be necessary for the daily reward:
+  // if the simulated player closes its window before claiming the reward, the window opens again only after
+  // the next level.
   for (int tries = 0; !hasAll(); ++tries) {
     ASSERT_LT(tries, 40) << player->TakePicture("stuck");
     if (!player->DoNextTask()) player->PlayNextLevel();

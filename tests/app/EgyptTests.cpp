@@ -95,7 +95,7 @@ TEST_F(Egypt, ADesignIsPaidOnlyOnce) {
     player->Wait(3);  // until the change of the design has finished
   }
   LongPressTheSphinx();
-  Quit();  // while the question is still on the screen
+  Quit();  // while the player is asked whether to change the sphinx or the floor
 }
 
 }  // namespace

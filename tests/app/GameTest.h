@@ -8,10 +8,11 @@
 #include "engine/base/Report.h"
 #include "support/LeaksIgnored.h"
 
-// Runs the whole game without a visible window and with its own data folder. The museum is left out unless
-// `settings.museum` is set. A test fails on each warning or error that it doesn't remove from `reports`.
-// Environment variables: QUORVANE_PICTURES is a folder in which pictures of the test are kept.
-// QUORVANE_SIZE=2400x1080 sets the size of the screen, and QUORVANE_LANGUAGE=fr the language.
+// Runs the whole game without a visible window and with its own data folder. The museum, the part of the game
+// outside the levels, is only loaded if `settings.museum` is true. A test fails on each warning or error that
+// it doesn't remove from `reports`. Environment variables: QUORVANE_PICTURES is a folder in which pictures of
+// the test are kept. QUORVANE_SIZE=2400x1080 sets the size of the screen, and QUORVANE_LANGUAGE=fr the
+// language.
 //
 //   settings.level = 7;
 //   settings.mode = PlayMode::NIGHT;
@@ -26,7 +27,7 @@ class GameTest : public testing::Test {
   void Start();
   void Quit();
   std::string TextOf(const std::string& nodeName);
-  // Removes the warnings and errors that contain the text from `reports`. Returns their number.
+  // Removes from `reports` all warnings and errors that contain this text. Returns their number.
   size_t RemoveWarningsContaining(std::string_view text);
   void PressAll(std::initializer_list<const char*> buttons);
   // Returns the seed for tests that play at random. It stays the same in each run unless --gtest_shuffle or

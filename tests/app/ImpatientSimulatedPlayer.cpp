@@ -21,11 +21,13 @@ constexpr double kImpatientTapsSeconds = 0.6;
 // An activity that starts another one still counts as active until the new one has started. So two activities
 // may overlap for this long.
 constexpr double kLongestOverlapSeconds = 1.5;
-// Ids that SimulatedPlayer doesn't use for its finger.
+// Ids of the two fingers that tap impatiently. SimulatedPlayer uses lower ids for its normal taps and
+// gestures.
 constexpr int kFirstImpatientFinger = 10, kSecondImpatientFinger = 11;
 
-// Returns the screen of the activity in front, or null if this activity has no screen, such as a script or a
-// level. The activity in front handles the back key, and only screens are components. Tutorials are ignored.
+// Returns the component that the player is busy with, usually a screen. Returns null if the player is free,
+// or busy with a script or a level, because PlayerActivityStack contains no component for these. Tutorials of
+// the museum are ignored.
 const Component* FindFrontScreen() {
   return dynamic_cast<const Component*>(PlayerActivityStack::Current().BackKeyHandler());
 }
@@ -77,9 +79,8 @@ bool IsChosenDesignSaved(const ObjectDefinition& object) {
   return design && design->Selectable && savedDesigns.contains(object.ObjectId);
 }
 
-// Returns whether the button belongs to a panel that should be hidden while a screen or the story is in
-// front. The buttons of the front screen itself are not covered. `frontScreen` is null if the story is in
-// front.
+// Returns whether the button belongs to a panel that should be hidden now, because the player is using
+// another screen or watching the story. `frontScreen` is this other screen, or null during the story.
 bool IsOnCoveredPanel(const Button& button, const Component* frontScreen) {
   const auto* panel = button.Self().GetInParents<UiElementInstance>();
   if (!panel || panel == frontScreen || !panel->Element()) return false;
@@ -214,7 +215,7 @@ bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
 }
 
 // Fails if a button of the museum's screens can be tapped although another screen covers it or the story is
-// playing. Elements that stay beside screens, such as the display of coins, are allowed.
+// playing. Panels that remain usable beside other screens, such as the display of coins, aren't checked.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   if (!AreMuseumButtonsCovered()) return;
   const Component* frontScreen = latestState_.frontScreen;

@@ -5,8 +5,8 @@
 #include "game-bridge/Ids.h"
 #include "ui/PlayerActivityStack.h"
 
-// The activities that occupy the player at the end of a frame. Several can overlap, for example a screen and
-// the story behind it.
+// What the player is busy with at the end of a frame. Each window, level or script of the story is an
+// activity. Several activities can overlap, for example a screen and the story behind it.
 struct ActivityState {
   using Activity = Zelbrook::Vtui::PlayerActivity;
   static constexpr size_t kActivityCount = static_cast<size_t>(Activity::Hint) + 1;
@@ -18,7 +18,7 @@ struct ActivityState {
   std::optional<Activity> currentActivity;
   // The next frame may destroy both objects. Afterwards, only compare the pointers.
   const Engine::Object* backKeyHandler = nullptr;
-  const Engine::Component* frontScreen = nullptr;  // null if the activity in front has no screen
+  const Engine::Component* frontScreen = nullptr;  // null if the player isn't using a screen
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };
@@ -40,7 +40,7 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   float RandomFrameSeconds();
   void BecomeImpatientAfterTap();
   void TapImpatiently();
-  // Reads which activities occupy the player after this frame.
+  // Stores what the player is busy with after this frame, such as a window, a level or the story.
   void RecordCurrentActivity();
   void RecordInterruptionBy(Activity newActivity);
   bool IsInterruptionOver() const;
@@ -58,8 +58,8 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   struct Interruption {
     Activity newActivity, interrupted;
     double startTime;
-    // The interruption is over when the new activity ends, or when ActivityState::RunningCount of the
-    // interrupted activity has fallen to this number.
+    // The interruption is over when the new activity has ended, or when at most this many activities of the
+    // interrupted kind are still running.
     int runningCountWhenOver;
   };
   std::optional<Interruption> interruption_;

@@ -56,7 +56,7 @@ TEST_F(JourneyTest, EverySceneCanBePlayedToItsEnd) {
   settings.level = 1;
   Start();
   player->WaitForStartPanel();
-  const int energy = Api::GetEnergy();  // full energy isn't enough for all levels
+  const int energy = Api::GetEnergy();  // restored before each level, because levels use up energy
   std::set<std::pair<std::string, int>> played;
   const auto levels = AssetsManager::Instance().levels;
   for (int level = 1; level < std::ssize(levels); ++level) {

@@ -65,7 +65,8 @@ class KillTest : public PanelTest {
     player->StartLevel();
   }
 
-  // Wins the level and claims the rewards. Returns the snapshots from the frames of this time.
+  // Wins the level and claims the rewards. Meanwhile, takes a snapshot of the data folder in each frame.
+  // Returns these snapshots.
   std::vector<SnapshotRecorder::Snapshot> RecordWinAndClaim() {
     SnapshotRecorder& recorder = RecordDataFolderInEachFrame();
     recorder.TakeSnapshot();

@@ -70,7 +70,7 @@ TEST_F(LaunchTest, ADataFolderThatCannotBeWrittenIsRefused) {
   settings.data = ProgramFolder() / "app-tests/data";  // an invalid path, because app-tests is a file
   EXPECT_THAT([&] { App::Game game(settings); },
               testing::ThrowsMessage<std::runtime_error>(testing::EndsWith("Not a directory")));
-  settings.data = folder;  // the folder that the fixture deletes
+  settings.data = folder;  // restore a valid path, because the fixture's destructor deletes this folder
 }
 
 TEST_F(LaunchTest, SigningInIsRewardedOnce) {

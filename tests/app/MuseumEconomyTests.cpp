@@ -14,7 +14,8 @@ using namespace HiddenObject;
 using namespace std::chrono_literals;
 using metagame::Api;
 
-// Tests of quests, challenges and stores that the player opens from the real museum.
+// Tests quests, challenges and stores in the complete game. The player opens them in the museum, the part of
+// the game outside the levels.
 class MuseumEconomy : public MuseumTest {
  protected:
   static constexpr int kLevel = 24;

@@ -46,7 +46,7 @@ constexpr int kShowNextDesign = 1, kObjectArgument = 1;
 
 // Adds a script that changes an object to its next design.
 void AddRenovationScript(RenoJsonContainer& story, SequenceId id, ObjectId object) {
-  const int callId = 10 + id.number;  // differs from the ids of the scripts
+  const int callId = 10 + id.number;  // higher than the ids of the scripts, which are 1 to 3
   SequenceDefinition script{id};
   script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
   story.SequenceData.Sequences.push_back(script);

@@ -19,8 +19,8 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// While a test runs, energy refills by itself up to this value. So the tests compare lower values as if they
-// were this one.
+// Energy refills by itself up to this value while a test runs. EnergyIgnoringRefill() returns this value in
+// place of lower ones, so that the refill doesn't affect comparisons.
 constexpr int kHighestEnergyAfterRefill = 99;
 
 int EnergyIgnoringRefill() {
@@ -58,8 +58,9 @@ struct PlayerProgress {
   }
 };
 
-// The snapshots of these tests contain only files and not the progress, because the balances on the
-// screen differ from the saved ones during a task.
+// An empty placeholder. Other tests let SnapshotRecorder store the player's progress with each copy of the
+// files. Here, the progress wouldn't match the files: during a task, the player's current stars and coins
+// differ from the saved ones.
 struct ProgressNotRecorded {
   static ProgressNotRecorded Current() { return {}; }
   bool operator==(const ProgressNotRecorded&) const = default;

@@ -43,8 +43,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void TearDown() override {
     Quit();
-    // Expected reports: the random player cancels purchases, goes offline, signs in, plays without downloaded
-    // pictures, pays for a task while a level begins, and selects languages.
+    // Ignore the warnings that the random player causes by cancelling purchases, going offline, signing in,
+    // playing without downloaded pictures, paying for a task while a level begins, and selecting languages.
     for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
                                  "Failed to load asset packs", "no e-mail address", "it is not built in",
                                  "Tried to start task from coregame", "Please restart the app"})
@@ -161,8 +161,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     outside.rewardedAdSeconds = outside.interstitialSeconds = 0.5;
   }
 
-  // Plays until the museum is idle. Restarts the game only if the player has quit it, because a restart would
-  // hide that the game was stuck.
+  // Plays until the game is back in the museum and waits for the player. Restarts the game only if the player
+  // has quit it. Any other restart would hide that the game was stuck.
   void ReturnToMuseum() {
     LocalSettings::Current().online = true;
     for (int step = 0, idleSteps = 0; idleSteps < 5; ++step) {

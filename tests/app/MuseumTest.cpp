@@ -52,7 +52,7 @@ void MuseumTest::ResumeGame() {
   player->WaitUntil("the save", [&] { return isLoaded; }, 60);
 }
 
-// Lets the launch of the museum complete all tasks before this one.
+// Changes the settings so that the game completes all tasks before this one while it starts.
 static void CompleteEarlierTasksAtLaunch(TaskId task) {
   constexpr int kStopBeforeTask = -1;
   MetagameSettings& museum = MetagameSettings::Current();

@@ -3,7 +3,7 @@
 #include "app/GameTest.h"
 #include "museum/data/MetagameSettings.h"
 
-// Runs the whole game with the real museum and its story.
+// Runs the whole game, including the museum and its story.
 class MuseumTest : public GameTest {
  protected:
   MuseumTest() { settings.museum = true; }
@@ -12,8 +12,8 @@ class MuseumTest : public GameTest {
   void StartAtMenu();
   // Starts the game without the main menu and waits until the save is loaded.
   void ResumeGame();
-  // Starts the game with this task available and all earlier tasks completed, and waits until the player is
-  // free.
+  // Starts the game at this task: all earlier tasks are completed, and this one is available. Reacts to all
+  // windows that open at the start, until the game waits for the player.
   void PlayUpTo(std::string_view taskName, int level, int stars);
   // Starts the task with its button in the task list.
   void BeginTask(std::string_view name);

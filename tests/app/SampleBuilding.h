@@ -6,8 +6,9 @@
 
 namespace Vantorel::Museum {
 
-// Makes a game that was just started play the story in `sampleContent` in the small sample museum, without
-// the intro film, sprite sheets and asset packs. `contentFolder` is `settings.content` of the test.
+// Replaces the museum with a small sample museum, and its story with the one in `sampleContent`. The game
+// then needs no intro film, sprite sheets or asset packs. Call this directly after the start of the game.
+// `contentFolder` must be the folder `settings.content`, in which the game looks first for its files.
 void ReplaceMuseumWithSample(const RenoJsonContainer& sampleContent,
                              const std::filesystem::path& contentFolder);
 

@@ -13,7 +13,7 @@ class SimpleMuseumTest : public PanelTest {
   using Currency = Vantorel::RenovationGame::Currency;
   using CurrencyType = Vantorel::RenovationGame::CurrencyType;
 
-  // Opens the start panel of the level, and then sets what the player owns in the museum, such as coins.
+  // Opens the start panel of the level, and then gives the player fixed amounts of stars, energy and coins.
   void OpenStartPanelOfMuseumLevel(int levelNumber);
   // Waits until the current level has been left and the start panel of the next one is open.
   void WaitForNextLevel();
@@ -28,6 +28,7 @@ class SimpleMuseumTest : public PanelTest {
 
  private:
   static void AddBalance(const char* currencyId, CurrencyType type, int balance);
-  // When a level asks the museum to save the player's data, adds this data to `saves`.
+  // From now on, adds the player's data to `saves` each time a level asks for a save. In the complete game,
+  // the code of the museum writes the save.
   void RecordRequestedSaves();
 };

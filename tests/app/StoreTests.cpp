@@ -198,7 +198,7 @@ TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   SaveScreenshot("store-offers-more");
   player->Press("OffersStore/Panel/Close");
   player->WaitUntilHidden("OffersStore");
-  reports.clear();  // ignore the errors of other requests that need the network
+  reports.clear();  // ignore all other errors that the missing network has caused
 }
 
 TEST_F(Stores, RepeatedTapsBuyABoosterOnlyOnce) {
@@ -335,7 +335,7 @@ TEST_F(Stores, AnOpenStoreHidesTheMuseumsButtons) {
   player->Wait(1);
   EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
   EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
-  RemoveWarningsContaining("Metagame API Error");  // expected, because this museum has no currencies
+  RemoveWarningsContaining("Metagame API Error");  // expected, because this test creates no currencies
 }
 
 TEST_F(Stores, RemovingAdvertisementsIsOfferedAfterItsLevelUnlessAlreadyBought) {

@@ -71,8 +71,8 @@ struct Tutorials : LevelTest {
     player->WaitForStartPanel();
   }
 
-  // Follows the tutorials of the level. `beforeStep` can stop them by returning false. Returns whether they
-  // were completed.
+  // Follows the tutorials of the level until they have ended, or until `beforeStep` returns false. Returns
+  // whether all of them have ended.
   bool CompleteTutorials(const TutorialCase& tutorial, const BeforeStep& beforeStep) {
     if (!CompleteNextTutorial(beforeStep)) return false;
     player->Press("PlayModePanel/Panel/Play");
@@ -91,7 +91,8 @@ struct Tutorials : LevelTest {
     return CompleteNextTutorial(beforeStep);
   }
 
-  // Returns false if `beforeStep` has stopped the tutorial.
+  // Follows the next tutorial until it has ended, or until `beforeStep` returns false. Returns whether the
+  // tutorial has ended.
   bool CompleteNextTutorial(const BeforeStep& beforeStep) {
     player->FollowTutorial(beforeStep);
     const bool isTutorialStillRunning = Shared<TutorialSO>().tutorialOn;
@@ -172,8 +173,8 @@ struct Tutorials : LevelTest {
     return covered;
   }
 
-  // Returns the buttons and texts of the panel to which the target belongs, and the texts of the tutorial.
-  // The arrow may cover the target itself.
+  // Returns the nodes that the tutorial's arrow must not cover: the texts of the tutorial, and the buttons
+  // and texts of the panel that contains the arrow's target. The target itself isn't among them.
   static std::vector<const RectNode*> FindNodesToKeepVisible(const Node& targetOfArrow) {
     const Node& panel = *targetOfArrow.Parent()->Parent();
     const Node& tutorial = TutorialStage::Instance()->front->Self();

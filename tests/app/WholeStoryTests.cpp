@@ -29,8 +29,8 @@ const RenoJsonContainer& Story() {
   return *MetagameSettings::Current().RenovationGameData();
 }
 
-// Returns the index of an object's current design. For furniture it is the visible one; walls and floors have
-// only the value in their record.
+// Returns the index of an object's current design. For furniture, finds the design that is visible. Walls and
+// floors have no ObjectVisuals, so their index is read from the RenoDatabase.
 int ShownDesignIndex(ObjectId objectId) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objectId);
   if (!visuals) return RenoDatabase::ObjectDefinition(objectId)->CurrentPlacementIndex;
@@ -115,7 +115,8 @@ class WholeStory : public GameTest {
     player->beforeReactionToScreen = [this](const std::string& screen) { RecordScreen(screen); };
   }
 
-  // Without chatter, characters don't walk away from their saved positions.
+  // Disables chatter, short scripts that idle characters play between tasks. So the characters don't walk
+  // away from their saved positions.
   static void KeepIdleCharactersInPlace() { ChatterChecker::Current()->SetEnabled(false); }
 
   // Waits until the game is saved, and copies the player's data to this folder.

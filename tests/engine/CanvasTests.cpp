@@ -124,7 +124,7 @@ TEST_F(CanvasTest, ANewParentKeepsPositionSizeAndRotationOnTheScreen) {
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
   auto& child = AddImage(oldParent, {50, 20}, {40, 20});
-  child.SetExtraScale(1.5f);  // the extra scale of a button while it is pressed
+  child.SetExtraScale(1.5f);  // temporary effects, such as the press of a button, use this additional scale
   auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
   newParent.SetTurn(30);
 

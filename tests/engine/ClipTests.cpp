@@ -202,8 +202,11 @@ TEST_F(ClipTest, ANumberBlendsLoopsAtTheSamePosition) {
       "ownClips": {"run": "own-run"}})");
   struct Case {
     float speed;
-    float positionInLoop;    // 0.2 seconds after the previous case: 0 is the loop's start, and 1 is its end
-    float angleAtEndOfLoop;  // in degrees, blended from the clips "stand" (0), "walk" (40) and "run" (80)
+    // The position in the loop 0.2 seconds after the speed was set, from 0 (start) to 1 (end).
+    float positionInLoop;
+    // The angle to which the door has turned at the end of the loop: 0 degrees in the clip "stand", 40 in
+    // "walk" and 80 in "run". Other speeds blend two clips.
+    float angleAtEndOfLoop;
   };
   for (const auto& [speed, positionInLoop, angleAtEndOfLoop] :
        {Case{-1, 0.1f, 0}, {1, 0.25f, 20}, {2, 0.45f, 40}, {3, 0.75f, 60}, {9, 0.15f, 80}}) {

@@ -61,8 +61,8 @@ TEST_F(WidgetTest, LayoutsArrangeTheirActiveChildren) {
     const char* layout;
     std::vector<const char*> places;
   };
-  // The layout has 400 x 200 pixels. Its children have the sizes 60 x 40, 100 x 20, a hidden one, and 60 x 40
-  // again.
+  // The layout has 400 x 200 pixels. Its three visible children have the sizes 60 x 40, 100 x 20 and 60 x 40.
+  // A fourth child is hidden, and the layout must ignore it.
   const std::vector<Case> cases{
       {R"("GridLayout", "cellSize": [100, 50], "spacing": [10, 20], "columns": 2)",
        {"0,150 100x50", "110,150 100x50", "0,80 100x50"}},

@@ -13,8 +13,8 @@
 
 using namespace Engine;
 
-// Adds the source content for all tests, because some files, such as fonts, are loaded without being built.
-// Content folders that a test adds are searched first.
+// Lets all tests load files directly from the repository's folder `content`, because the build doesn't
+// process some of these files, such as fonts. Content folders that a test adds are searched first.
 [[maybe_unused]] static const bool hasAuthoredContent = (AddContentFolder(AUTHORED_CONTENT), true);
 
 TestDataFolder::TestDataFolder() {

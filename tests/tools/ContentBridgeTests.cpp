@@ -23,7 +23,7 @@ using namespace Vantorel::Tooling;
 
 struct DoubleArguments {
   int Number = 0;
-  FIELDS(Number)  // sent by the page
+  FIELDS(Number)  // a web page sends this value to the tool below
 };
 
 // A tool that is used through a page in the browser. The page sends a number, and the tool answers with twice
@@ -54,7 +54,8 @@ class DoublingTool : public ToolConfigurations::AbstractTool {
   }
 };
 
-// Connects to the game as the content tool's page in a browser does.
+// Simulates the content tool, a web page with which designers work on the game's content. Connects to the
+// game in the same way as this page.
 class Page {
  public:
   Page(const std::string& address, const char* origin) {

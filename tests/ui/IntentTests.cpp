@@ -16,7 +16,8 @@ class DoorIntent : public UiIntent {
   bool open = false;
 };
 
-// Describes the type and the content of an intent, the arguments with which a screen is opened.
+// Describes the type and the content of an intent. Intents contain the arguments with which a screen is
+// opened.
 std::string Describe(UiIntent& intent) {
   if (const auto* text = intent.As<UiStringIntent>()) return "text: " + text->Data;
   if (const auto* door = intent.As<DoorIntent>()) return fmt::format("door {} {}", door->number, door->open);

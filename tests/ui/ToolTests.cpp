@@ -14,7 +14,7 @@ using Zelbrook::Utils::UvRawImage;
 TEST(ToolTest, AnImageShowsAnyPartOfItsTexture) {
   TestWorld stage;
   auto& image = stage.Canvas().AddChild("image").Add<UvRawImage>();
-  image.UpdateUvs(false, 0.5f, 0.25f, 0, 0);  // at the top left
+  image.UpdateUvs(false, 0.5f, 0.25f, 0, 0);  // shows the top left part of the texture
   EXPECT_THAT(image.Uvs(), ElementsAre(Vec2(0, 0.75f), Vec2(0, 1), Vec2(0.5f, 1), Vec2(0.5f, 0.75f)));
   image.UpdateUvs(true, 0.5f, 0.25f, 0.5f, 0);
   EXPECT_THAT(image.Uvs(), ElementsAre(Vec2(0.5f, 1), Vec2(1, 1), Vec2(1, 0.75f), Vec2(0.5f, 0.75f)));

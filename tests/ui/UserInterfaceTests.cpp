@@ -16,7 +16,7 @@ namespace {
 
 Notes recordedCallbacks;
 
-// Records each callback with the address of the screen.
+// Records the name of each callback together with the name of the screen, which is also its address.
 class TestScreen : public UiElementInstance {
  public:
   FIELDS_OF(UiElementInstance)

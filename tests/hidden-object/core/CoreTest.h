@@ -34,7 +34,8 @@ struct FakeAlerts : Alerts {
   bool showsProgress = false, showedProgress = false;
 };
 
-// Tests hidden-object/core alone, with the game's content. There is no museum unless a test adds one.
+// Tests hidden-object/core alone, with the game's content. The museum, the part of the game outside the
+// levels, is missing unless a test calls AddMuseum().
 class CoreTest : public Test {
  protected:
   CoreTest() {

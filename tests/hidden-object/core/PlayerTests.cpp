@@ -56,8 +56,8 @@ TEST_P(GameStart, ANewPlayerIsSetUpOnce) {
   EXPECT_EQ(Saved()["ch_NumScenes"], 3);
   EXPECT_THAT(stage.reports, IsEmpty());
 
-  // Until the first task of the story is completed, the museum calls initialise(true) at each start, as for a
-  // new player. But the player gets the starting balances only once.
+  // Until the player has completed the first task of the story, the game calls initialise(true) at each
+  // start, as for a new player. Only the first call gives the player the starting balances.
   Api::SetCoins(1);
   PowerUpSO{PowerUpType::HINT}.SaveCount(0);
   assets.initialise(true);

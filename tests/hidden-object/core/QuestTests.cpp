@@ -34,8 +34,8 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
                                               {BoosterReward(PowerUpType::TIME, 4), 4}};
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
-    // Sets the clock back by a second. Unlimited energy is counted in full hours, and a moment after the
-    // reward one of them would no longer be full.
+    // Sets the clock back by a second, because OwnedAmountOf() counts only full hours of unlimited energy.
+    // Otherwise, the short time since the reward would already reduce the result by an hour.
     Shared<Calendar>().offset -= 1s;
     EXPECT_EQ(OwnedAmountOf(reward), held) << reward.type;
   }
@@ -75,7 +75,7 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
       {false, 0, 1, "completed, quest 1 level 0, on, 00-"},
       {false, 2, 1, "completed, quest 2 level 0, finished, --0"},
       {true, 0, 1, "completed, quest 1 level 0, on, 00-"},
-      // The next quest doesn't begin, because its room isn't finished.
+      // The next quest doesn't begin, because it belongs to a room that the player hasn't finished yet.
       {true, 1, 1, "completed, quest 1 level 0, -00"},
   };
   for (const auto& [isRoomQuest, idx, level, expected] : cases) {

@@ -46,7 +46,8 @@ class HudTest : public UiTest {
   const std::string& CoinText() const { return hud->coinsDisplay->txt->text; }
   bool IsOnScreen() { return hud->Self().ScreenRect().Overlaps(stage.Canvas().ScreenRect()); }
 
-  // Adds the museum's user interface and its currencies, whose balances are zero.
+  // Adds two things that belong to the museum, the part of the game outside the levels: its user interface,
+  // and currencies such as coins. All balances are zero.
   void AddMuseum() {
     RegisterUiComponents();
     Template::Load("ui/UserInterface")->Copy(stage.world.Root());

@@ -24,7 +24,8 @@ class CurtainTest : public UiTest {
   // Returns false while the doors are moving.
   static bool AreDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
 
-  // Closes the doors. One second after they have met, asks them to open, and waits until they are open.
+  // Closes the doors and opens them again. If they show a tip, they stay closed for a few seconds, so this
+  // function waits long enough for that.
   void CloseAndOpenDoors() {
     CloseDoorsAndReadTip();
     OpenDoors();
@@ -43,8 +44,8 @@ class CurtainTest : public UiTest {
     tip = loadingScreen.anim->tipWrapper->GetInChildren<Text>()->text;
   }
 
-  // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
-  // decides this.
+  // Sets the random seed so that the loading screen shows a tip if `tip` is true, and no tip if it is false.
+  // The first random number decides whether there is a tip.
   static void SeedFor(bool tip) {
     uint32_t seed = 0;
     while ((Random(seed).Below(4) == 2) != tip) ++seed;

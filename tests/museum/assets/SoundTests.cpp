@@ -14,7 +14,8 @@ using Vantorel::RenovationGame::RenovationGameApi;
 namespace {
 
 struct SoundTest : testing::Test {
-  // The camera shows an area of 40 by 20 units.
+  // The camera shows an area of 40 by 20 units: `size` is half the height, and the screen is twice as wide as
+  // high.
   SoundTest() { stage.world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>().size = 10; }
 
   std::vector<AudioSource*> Sources() const {

@@ -5,15 +5,16 @@ namespace Vantorel::Museum {
 namespace {
 
 struct Tasks : MuseumDataTest {
-  // Plays until the end of the first task and gives the player some stars.
+  // Gives the player some stars, and waits until the first task has ended. This task starts by itself and
+  // takes one second.
   void PlayFirstTask(int stars = 3) {
     EnterMuseum();
     Earn("star", stars);
     Wait(1.5);
   }
 
-  // A script that repairs a bench and then starts a level. The player wins a star after one second and is
-  // back in the museum after two. The whole task takes about three seconds.
+  // The script of a task. It repairs a bench, and then acts as if the player was in a level for two seconds
+  // and won a star after the first second. The task ends one second after its script.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
     MetagameState::Current().SetIsShown(false);

@@ -54,8 +54,8 @@ constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
 constexpr CharacterId kVoru = 57, kGuard = 2;
 constexpr int kFramesPerSecond = 30;
 
-// Tests the story's screens on top of the sample museum. The variables QUORVANE_PICTURES and QUORVANE_SIZE
-// work as in GameTest.
+// Tests the screens of the story, such as dialogues. A small sample museum is visible behind them. The
+// environment variables QUORVANE_PICTURES and QUORVANE_SIZE work as in GameTest.
 class StoryScreenTest : public testing::Test {
  protected:
   StoryScreenTest() {

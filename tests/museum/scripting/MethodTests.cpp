@@ -13,9 +13,9 @@ struct Case {
   friend void PrintTo(const Case& example, std::ostream* out) { *out << example.name; }
 };
 
-// Sequence 1001 is another script, which sets a variable. Group 1 consists of the objects 4 and 5. Object 1
-// is the wallpaper. In the expected text, "looks" is followed by nine digits: the numbers of the designs that
-// the objects 1 to 9 have.
+// Each case runs its script in a sample museum, where object 1 is the wallpaper, and group 1 consists of the
+// objects 4 and 5. One case also starts the script with the id 1001, which sets a variable. In the expected
+// text, "looks" is followed by nine digits: the numbers of the designs that the objects 1 to 9 have.
 const Case kCases[]{
     {"Spawning",
      {"Character.InitialTaskSpawn character=57 waypoint=2 look_at_waypoint=1",

@@ -17,7 +17,8 @@ constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
 
-// In the museum's content, an action is a method that scripts can call. The content has a record for each.
+// Returns the record that describes a script method, such as Character.WalkTo, in the game's content. The
+// content calls these methods actions.
 ActionMetadata MakeActionMetadata(int actionId, const FullMethodDescriptor& method) {
   ActionMetadata action{actionId, method.Name, method.Scope, method.MethodId};
   for (const auto& argument : method.Arguments) {
@@ -96,7 +97,9 @@ void ScriptTest::CreateMuseum() {
   UsePlaceholderForAllCharacters();
   PreloadFurnitureAndLoadSave();
   if (HasFatalFailure()) return;
-  CreateEmptyScreens();  // after the save is loaded, because loading would open the real download screen
+  // Create the user interface only after the save is loaded. Otherwise, loading would open the real screen
+  // for downloads.
+  CreateEmptyScreens();
   Progression::SetInGame(true);
   RunFirstFrame();
 }
@@ -124,7 +127,8 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().Furnisher->ApplyPreload();
 }
 
-// Adds a screen that shows nothing. `isHiddenDuringStory` is true for the museum's buttons.
+// Adds a screen that shows nothing. If `isHiddenDuringStory` is true, the game hides the screen while the
+// story is playing, as it does with the buttons of the museum.
 static UiElementRef AddEmptyScreen(const char* name, bool isHiddenDuringStory = false) {
   constexpr char kPanel[] = R"({"rect": {}, "components": [{"type": "EmptyScreen"}]})";
   return VtUserInterface::Instance()->Elements.emplace_back(

@@ -49,11 +49,12 @@ class ScriptTest : public MuseumDataTest {
     Routine script = Executor().ExecuteSequenceRoutine(AddScript(lines), inForeground);
     return CoroutineDirector::StartCoroutine(std::move(script));
   }
-  // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
-  // design for furniture.
+  // Waits until the script has ended. Acts like a player who continues immediately after each spoken line,
+  // and always chooses the first design for furniture.
   void PlayToEnd(const RunningCoroutine& runningScript);
 
-  // Returns the latest arguments of a screen, or null if it isn't open or they have another type.
+  // Returns the arguments with which the screen was opened last. Returns null if the screen isn't open now,
+  // or if the arguments don't have the type `Arguments`.
   template <class Arguments>
   static Arguments* FindScreenArguments(std::string_view screenName) {
     const auto* screen = static_cast<EmptyScreen*>(Ui().TryGetInstance(screenName));

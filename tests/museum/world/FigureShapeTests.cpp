@@ -54,7 +54,8 @@ TEST(FigureShapeTest, BendingAShapeAlsoTurnsItsNormals) {
   }
 }
 
-// Close-ups use rounded shapes. This hair has a thick edge and an uneven lower end.
+// In close-ups, the outlines of shapes are rounded. This must hardly change the size of a shape, even if it
+// has a thick edge and an uneven lower end, like the hair in this test.
 TEST(FigureShapeTest, RoundingASolidKeepsItsEdges) {
   const FigureShape hair{.kind = Kind::Turned,
                          .profile = {{0.2f, 0}, {0.3f, 0}, {0.32f, 0.2f}, {0.2f, 0.5f}, {0, 0.6f}},

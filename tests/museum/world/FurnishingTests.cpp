@@ -14,8 +14,8 @@ using namespace Sample;
 using Change = DesignChange;
 
 struct FurnishingTest : RoomsTest {
-  // Returns the id of the design that an object shows, the index of the design in its record, and the id of
-  // its design in the save.
+  // Describes an object's current design in three ways: the id of the visible design, the index in the
+  // object's definition, and the id in the save.
   std::string DescribeDesign(ObjectId object) {
     const int indexInRecord = RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
     const auto& savedDesigns = Progression::Current().ObjectActivePlacements;
@@ -23,7 +23,8 @@ struct FurnishingTest : RoomsTest {
     return fmt::format("{}index {}, saved {}", DescribeVisibleDesign(object), indexInRecord, idInSave);
   }
 
-  // Transitions move the mesh away from the place of its furniture, or fade it.
+  // Returns whether the furniture is still changing to this design. The animation of such a change moves or
+  // scales the mesh relative to the furniture's node, or fades it.
   static bool IsAnimating(const ObjectPlacement& design) {
     const bool isMeshInPlace = design.Body().ToWorld() == design.Self().ToWorld();
     const bool isFading = design.Opacity() != 1;
@@ -105,7 +106,7 @@ TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsDesignChanges) {
   }
   furnisher->SetPlacement(kFirstExhibit, 2);
   Wait(2);
-  // The last push comes after the design has changed, and must have no effect.
+  // The object now shows another design. Pushing the old one must have no effect.
   FurnitureReaction::Strike(thing, answer, touch);
   Wait(1);
   EXPECT_EQ(DescribeDesign(kFirstExhibit), "shows 42, index 2, saved 42");

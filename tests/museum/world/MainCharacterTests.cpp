@@ -190,7 +190,7 @@ TEST_F(MainCharacterTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   EXPECT_FALSE(isVisible("Crown") || isVisible("Cloak") || isVisible("Coat"));
   inspector.SetSkin("outline");
   EXPECT_TRUE(isVisible("Crown") && isVisible("Cloak") && isVisible("Coat"));
-  Perform(inspector, "Wave");  // normally opens the hand, but the disguise has no hands
+  Perform(inspector, "Wave");  // waving usually opens the hand, but the skin "outline" has no open hand
   Perform(inspector, "Unmask");
   EXPECT_FALSE(isVisible("Crown") || isVisible("Cloak") || isVisible("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);

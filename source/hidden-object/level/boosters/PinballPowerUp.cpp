@@ -6,7 +6,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-// Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance.
+// Returns an animation that shakes only the booster's own node, which is invisible. In each frame,
+// OnLateFrame() moves the level's picture by the same distance.
 Motion PinballPowerUp::Begin(double durationSeconds) {
   AddBackgroundBehindShakingPicture();
   PlaySoundWhileActive(AudioManager::PW_SFX::PINBALL);

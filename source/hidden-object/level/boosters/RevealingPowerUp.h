@@ -18,7 +18,8 @@ class RevealingPowerUp : public IPowerUp {
   Engine::Color background_;
   float itemOpacity_ = 1;
   Findables itemsToFind_;
-  // Items that the player had to find before. A found item must remain visible while it flies to the tray.
+  // All earlier contents of `itemsToFind_`. An item that is only in this list has been found, and must remain
+  // visible while it flies to the tray.
   Findables formerItemsToFind_;
 };
 

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// The scanner booster. A line moves down over the picture, and each item to find that it reaches shines and
-// sparkles.
+// The scanner booster. A line moves down over the picture. When it reaches an item that the player has to
+// find, the item shines and sparkles.
 class ScannerPowerUp : public IPowerUp {
  public:
   Engine::Ref<Engine::RectNode> scanLine;

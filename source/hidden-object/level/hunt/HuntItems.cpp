@@ -16,7 +16,8 @@ namespace {
 
 constexpr float kCoinSize = 100;
 
-// Returns narrow areas at the lower edges of all items. Coins are hidden there.
+// Returns a narrow area at the lower edge of each item, where coins can be hidden. In the picture's
+// coordinates, y points down, so Top() is the lower edge.
 std::vector<Rect> HidingPlaces(const SceneView& scene) {
   std::vector<Rect> hidingPlaces;
   for (const auto& item : scene.Items()) {

@@ -30,7 +30,8 @@ struct PromptConditions {
   bool wasIncompleteLevelExplained = false, canAskForFeedback = true;
 };
 
-// Returns the first prompt of the enumeration that is due after this level, or None.
+// Returns the prompt to show after this level, or None. If several prompts are due, returns the one that
+// comes first in the enumeration LevelPrompt.
 LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptConditions& conditions,
                          const ConfApi& conf);
 

@@ -19,8 +19,8 @@ class BonusMultiplier {
   double bonusDuration = 5;  // seconds until a full bar is empty
 
   void ResetForLevel(Behaviour multiplierBehaviour);
-  // Call this when an item is found. Returns false if finds don't change the multiplier (Locked and
-  // AlwaysMax).
+  // Call this when an item is found. Returns false if the multiplier doesn't depend on found items, because
+  // the behaviour is Locked or AlwaysMax.
   bool IncreaseForFoundItem();
   void DrainBar(double elapsedSeconds);
   // Sets the multiplier to 0, but keeps the sum in multiplierBonus().

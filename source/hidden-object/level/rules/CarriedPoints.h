@@ -3,11 +3,11 @@
 #include "hidden-object/core/state/LevelAttempt.h"
 #include "hidden-object/level/rules/PlayContext.h"
 
-// Saves the points of attempts in which all items were found, but which earned too few points to complete the
-// level. They are added to the score of the next such attempt at the same level, even if the game was closed
-// in between. The preferences contain the points of at most one normal level, and of one level of a challenge
-// or quest. When a level is loaded, its saved values are copied to LevelAttempt (levelPoints and
-// starProgress).
+// Saves the points of attempts in which the player found all items, but earned too few points to complete the
+// level. When the player finds all items of this level again, the saved points are added to the new score,
+// even if the game was closed in between. The preferences contain the points of at most one normal level, and
+// of one level of a challenge or quest. When a level is loaded, its saved values are copied to LevelAttempt
+// (levelPoints and starProgress).
 namespace HiddenObject::CarriedPoints {
 
 // Saves the points of the attempt that has just ended. The caller must call Api::CommitSave() afterwards.

@@ -16,7 +16,8 @@ struct IILetter {
   bool active = false;  // true if the letter is invisible at first and fades in
   bool first = false, last = false;
 
-  // The opacity (0 to 255) is used if the letter fades in.
+  // Returns the letter as markup text. If the letter fades in, its opacity is `fadeInOpacity` (0 to 255). All
+  // other letters are completely visible.
   MarkupText val(float fadeInOpacity) const;
 };
 

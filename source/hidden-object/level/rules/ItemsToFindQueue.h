@@ -45,8 +45,9 @@ class ItemsToFindQueue {
   int total_ = 0, nextSceneItemIndex_ = 0, found_ = 0, arrived_ = 0;
 };
 
-// Returns whether an attempt must not ask for the items of the first attempt again. This is the case in the
-// second attempt, if the picture contains enough other items.
+// Returns whether the player has to find other items than in the first play of the level. This is the case in
+// the second play, if the picture contains enough items. `earlierPlays` counts the attempts in which the
+// player has found all items.
 inline bool ShouldUseDifferentItemsThanFirstPlay(int earlierPlays, int itemsInPicture, int itemsToFind) {
   return earlierPlays == 1 && itemsInPicture - 2 > 2 * itemsToFind;
 }

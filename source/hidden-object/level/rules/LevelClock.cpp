@@ -71,8 +71,8 @@ int LevelClock::SecondsAddedSoFar(const ActivePenalty& penalty) {
   return static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
 }
 
-// The seconds of penalties that overlap are not summed up. The clock shows the highest value that one of them
-// leads to.
+// Penalties that run at the same time are not added up. For each of them, the loop computes the clock time
+// that this penalty alone would lead to, and the clock shows the highest result.
 void LevelClock::AddPenaltySecondsGradually(double secondsSinceLastFrame) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.secondsSinceTap += secondsSinceLastFrame;

@@ -35,10 +35,11 @@ class LevelClock {
 
   bool HasTimeLimit() const { return !timerIsDisabled && !unlimited; }
   int SecondsAddedByNextPenalty() const { return penalty_; }
-  // Begins to add the seconds of the next penalty to the elapsed time. If the seconds of an earlier penalty
-  // are still being added, both continue at the same time and may overlap.
+  // Begins to add the seconds of the next penalty to the elapsed time. If an earlier penalty is still being
+  // added, the two overlap, so together they can cost less time than one after the other.
   void StartAddingPenaltySeconds();
-  // Lets the penalties begin again with the smallest one. Only the next penalty still has its old value.
+  // Resets the growing penalties to the smallest one. The next penalty has already been chosen and stays the
+  // same, so the reset affects only the penalties after it.
   void ResetGrowingPenalty() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
     return !activePenalties_.empty() && activePenalties_.front().secondsSinceTap > kPenaltyDelay;

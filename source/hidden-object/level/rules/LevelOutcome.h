@@ -22,14 +22,14 @@ struct LevelOutcome {
   int wrongClicks = 0;
 };
 
-// Values about the attempt that LevelAttempt doesn't contain.
+// Statistics of an attempt at a level, in addition to the values in the class LevelAttempt.
 struct AttemptStatistics {
   int multiplierBonus = 0, wrongClicks = 0;
   float timeCompletionRatio = 0;
 };
 
-// Computes the result of the attempt that has just ended, credits the rewards, moves on to the next level if
-// this one is completed, and writes the save. All of this is one step.
+// Computes the result of the attempt that has just ended, credits the rewards, and moves on to the next level
+// if this one is completed. All these changes are written together in one save.
 LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& attempt);
 
 }  // namespace HiddenObject

@@ -34,8 +34,8 @@ class PlayContext {
   // The number of the level within the main track, challenge or quest, counted from 0.
   int Level() const { return level_; }
   bool IsMainTrackLevel(int levelIndex) const { return IsOnMainLevelTrack() && level_ == levelIndex; }
-  // Returns an id for this level that is different from those of all other levels, also in other categories.
-  // It is used in saved data.
+  // Returns an id that no other level has, whether it belongs to the main track, a challenge or a quest. The
+  // id is used in saved data.
   std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
   int NumLevelsOfChallengeOrQuest() const;

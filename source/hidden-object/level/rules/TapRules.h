@@ -23,8 +23,8 @@ class TapRules {
   // tap, because a finger that moves probably wants to pan the picture. Screens with more pixels allow more
   // pixels of movement.
   static bool IsPreciseTap(Engine::Vec2 pressedAt, Engine::Vec2 releasedAt, Engine::Vec2 screenSize);
-  // Returns whether the finger has moved so little that the player still wanted to tap. Such a tap finds the
-  // item on which the finger was put down, even if it has begun to pan the picture.
+  // Returns whether the finger has moved little enough for a tap on an item. The tap then counts for the item
+  // on which the finger was put down, even if the picture has already moved a little with the finger.
   static bool IsTapDespiteMovement(Engine::Vec2 pressedAt, Engine::Vec2 releasedAt, Engine::Vec2 screenSize);
 
   // Counts a wrong tap in a level with a clock. The first `wrongTapsWithoutPenalty` wrong taps are free. The

@@ -14,7 +14,7 @@ class Findable : public Engine::Widget {
  public:
   Engine::Event<> onFound;
 
-  // The area of the screen in which a tap finds it.
+  // The area of the screen in which a tap finds this object.
   virtual Engine::Rect HitRect() const { return Self().ScreenRect(); }
   virtual bool IsTappable() const { return true; }
   virtual void HandleTap() = 0;

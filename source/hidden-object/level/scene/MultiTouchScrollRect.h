@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// A scroll view whose content follows one finger, or the point between two fingers. TutorialSO::zoomState can
-// disable this.
+// A scroll view whose content follows one finger, or the point between two fingers. The player can't move the
+// content while TutorialSO::zoomState is PAN_DISABLED.
 class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
  public:
   static constexpr size_t maximumTouchCount = 2;
@@ -19,7 +19,7 @@ class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
   // Returns the current positions of the fingers that were put down on the content.
   std::vector<Engine::Vec2> FingerPositions();
   bool actuallyDragging() const { return draggingFingers_ > 0; }
-  // True for half a second after a drag.
+  // True for half a second after the end of a drag. During the drag, actuallyDragging() is true.
   bool doingDragGesture() const { return afterDrag_.IsActive(); }
 
  private:

@@ -8,7 +8,8 @@
 namespace HiddenObject {
 
 // An item in the picture of a level. This component is on the same node as the item's image. The item shines
-// during a hint and when the scanner reaches it, and flies into its slot of the tray when it is found.
+// during a hint, and when the moving line of the scanner booster reaches it. When the item is found, it flies
+// into its slot of the tray.
 class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;

@@ -96,7 +96,7 @@ bool SceneTaps::IsPartOfTwoFingerGesture() const {
 }
 
 void SceneTaps::HandleTapOnItem(Findable& item) {
-  if (!item.IsTappable()) return;  // another finger or the keys booster has already found it
+  if (!item.IsTappable()) return;  // another finger or a booster has already found this item
   lastFoundArea_ = item.HitRect();
   doubleTapTimer_.Kill();
   doubleTapTimer_ = AfterRealTime(kDoubleTapSeconds, [] {});

@@ -14,8 +14,8 @@ namespace HiddenObject {
 class PlayModeDirector;
 class TimeDisplay;
 
-// Decides for each tap on the picture whether it finds something, is a mistake, or has no effect. The wall
-// panels around the picture don't react to taps, so a tap there is never a mistake.
+// Decides for each tap on the picture whether it finds something, is a mistake, or has no effect. Taps beside
+// the picture, which doesn't fill every screen, are ignored.
 class SceneTaps : public Engine::Widget, public Engine::PressListener, protected LevelPart {
  public:
   Engine::Ref<IncorrectGuessCross> cross;
@@ -42,7 +42,8 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   void ApplyPenalty(TapRules::Penalty penalty, Engine::Vec2 position);
 
   Engine::Ref<MultiTouchScrollRect> pan_;
-  // The item under each finger when it was put down. When the finger is lifted, the picture may have moved.
+  // For each finger, the item on which the finger was put down. The item is stored, because the picture may
+  // have moved when the finger is lifted.
   std::map<int, Engine::Ref<Findable>> pressedItems_;
   bool usesSeveralFingers_ = false;  // true if several fingers have touched the screen in this gesture
   Engine::Rect lastFoundArea_;

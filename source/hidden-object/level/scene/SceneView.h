@@ -37,7 +37,8 @@ class SceneView : public Engine::Widget {
   Engine::Event<Flip> onFlipped;
 
   Engine::Vec2 SceneSize() const { return size_; }
-  // The part of the picture that is visible without panning on any screen.
+  // The middle part of the picture. Screens of every shape show this part completely, as long as the player
+  // doesn't zoom or move the picture.
   Engine::Rect SafeArea() const;
   // All layers in front of the background, from back to front, without items that have been found.
   std::vector<Engine::Ref<Engine::RawImage>> Layers() const;

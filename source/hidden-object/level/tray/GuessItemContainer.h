@@ -8,7 +8,7 @@ namespace HiddenObject {
 
 class GuessPanelSlotItem;
 
-// A slot of the tray, the bar with the items to find. It contains one item at a time. While the player holds
+// A slot of the tray, the bar with the items to find. It contains one item at a time. During a long press on
 // the slot, an enlarged picture of the item is shown.
 class GuessItemContainer : public Engine::Widget {
  public:

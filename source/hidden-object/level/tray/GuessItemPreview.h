@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// An enlarged picture of an item in the tray. It appears above the slot while the player holds it.
+// An enlarged picture of an item in the tray. It is visible above the item's slot during a long press on the
+// slot.
 class GuessItemPreview : public Engine::Widget {
  public:
   Engine::Ref<Engine::RawImage> img;

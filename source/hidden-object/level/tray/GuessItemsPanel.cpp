@@ -219,8 +219,8 @@ std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
-  // In the play mode HUNT, the player searches for coins in place of items. The tray has no items then, and
-  // HuntItems counts the coins.
+  // In the play mode HUNT, `itemsToFind_` is empty. The player searches for coins, and the class HuntItems
+  // counts them.
   if (itemsToFind_.TotalItemCount() > 0) search.found = itemsToFind_.FoundItemCount();
 }
 

@@ -33,7 +33,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   Engine::Event<> onInAnimationFinished;  // raised when the first items have appeared in the tray
   Engine::Event<> onLevelComplete;        // raised when the last item has arrived in its slot
-  Engine::Event<> OnPreviewShowed;        // raised when the player holds a slot
+  Engine::Event<> OnPreviewShowed;        // raised by a long press on a slot, which can show a preview
   // Raised when an item is found without a tap, so that the level counts it.
   Engine::Event<const HogSceneItemVO&> onSolved;
 
@@ -58,7 +58,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void StopHint();
   // Solves the first item of the tray in place of the player. Returns false if the tray has no item to find.
   bool guessSceneItem();
-  int autoGuessetItemIdx = 0;  // how many items a developer has found with this function
+  int autoGuessetItemIdx = 0;  // number of items that HOGGame::guessSceneItem() has found for a developer
 
   void showPreview(Engine::Vec2 slotScreenPosition, const GuessPanelSlotItem& item);
   void cancelPreview();
@@ -68,7 +68,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   // Spare: the public functions below aren't called in this repository, but code outside it may need them.
   void UpdateFoundCount();
-  // Returns a text such as "3/8": three of eight items have been found.
+  // Despite its name, returns the number of found items and the total number, such as "3/8".
   std::string getItemsRemainingAndTotal() const;
   float getPercFound(bool countOneMoreAsFound) const;
   // For developer tools: marks the first item in the tray as found. The player gets no points for it.

@@ -19,8 +19,9 @@ struct SlotEntranceAnimation {
   std::function<void()> onInAnimationFinished;
 };
 
-// Shows an item in a slot of the tray as a picture, silhouette or name. It disappears when the found item has
-// arrived in the slot.
+// Shows an item that the player has to find, as a picture, silhouette or name in a slot of the tray. When the
+// player has found the item, it flies from the level's picture to this slot. This component's node is then
+// destroyed.
 class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
  public:
   // Contains the picture and the name, and is scaled when the item appears.

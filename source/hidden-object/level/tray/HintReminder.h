@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// A text that tells the player in the hint's tutorial to tap the item in the circle. It appears when its node
-// is activated.
+// A text in the tutorial about hints. It reminds the player to tap the item that the hint has marked with a
+// circle. The text appears when its node is activated.
 class HintReminder : public Engine::Widget {
  public:
   void ForceFadeOut();

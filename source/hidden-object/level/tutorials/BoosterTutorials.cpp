@@ -49,7 +49,8 @@ void PraiseAfter(double delay) {
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
-// Tells the level that the tutorial is no longer a pop-up. Otherwise the booster would be paused at first.
+// Resumes the level, which is paused while the tutorial is shown as a pop-up. Otherwise the booster that the
+// player has just started would be paused, too.
 void ResumeLevelPausedByPopUp() {
   Shared<GameSO>().showingPopUp.ClearFor(TheTutorialStage());
 }
@@ -98,7 +99,8 @@ TutStep IntroduceBoosterPickerStep() {
           .backdropAlpha = 0};
 }
 
-// The button does nothing until PressBoosterStep has shown its text and enables it.
+// Offers the booster for free. Its button is disabled at first. PressBoosterStep() enables it when the last
+// text of the tutorial has been shown.
 void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
   button->Unlock();
   button->actionEnabled = false;

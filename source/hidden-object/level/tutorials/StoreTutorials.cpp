@@ -121,8 +121,8 @@ void SetCurrentTutorialUntilItEnds(TutLevel tutorial) {
 
 }  // namespace
 
-// In this tutorial the player gets a free booster. The booster store then also saves that the tutorial has
-// been seen.
+// In this tutorial, the player gets a free booster. The class BoosterStore saves the booster together with
+// the information that the player has seen the tutorial.
 void Tutorial::ShowBoosterStoreTutorial(RectNode& boosterInStore, Action onClosed) {
   const Ref item = boosterInStore.Get<BoosterStoreItem>();
   TheTutorialStage().Play({.subject = boosterInStore,

@@ -46,7 +46,8 @@ class Tutorial : public Engine::Object {
   // Explains a part of the level or of its start panel, for example the clock.
   void ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef secondHelpItem = {});
   void OnMaxBoostSelected();
-  // Continues the tutorial about double rewards: explains that they can be combined with Max Bonus.
+  // Continues the tutorial about double rewards: explains that they can be combined with Max Bonus, a booster
+  // that keeps the score multiplier at its maximum.
   void WatchAdMaxBonus(Engine::RectNode& doubleRewardsButton, Engine::RectNode& maxBonusButton);
 
   // The tutorials below are shown during play.
@@ -74,8 +75,9 @@ class Tutorial : public Engine::Object {
   void ShowLevelCompleteHelp2();
 
  private:
-  // Explains the booster store and gives the player a free booster. `boosterInStore` should have the
-  // component BoosterStoreItem. Without it, the tutorial ends after its last text.
+  // Explains the booster store and gives the player a free booster. The tutorial ends when the player takes
+  // this booster. `boosterInStore` should have the component BoosterStoreItem, which offers it. If this
+  // component is missing, the tutorial ends after its last text.
   void ShowBoosterStoreTutorial(Engine::RectNode& boosterInStore, Action onClosed);
 
   TutorialContext levelParts_;

@@ -43,7 +43,9 @@ TEST(BoosterDuration, IsLongerForTheFlashlightInItsTutorial) {
 
 TEST(HuntCoins, AreVisibleAndKeepTheirDistance) {
   Random random(1);
-  // On the left, the visible part limits where coins may be; on the other sides, the edges of the picture do.
+  // The picture has 2000 x 1000 pixels, and only the part within `inView` is visible. Coins must be in the
+  // area `allowed`. It keeps a distance to the left edge of the visible part, and to the other three edges of
+  // the picture.
   const Rect inView{300, -100, 2000, 1200}, allowed{350, 50, 1550, 900};
   for (int round = 0; round < 20; ++round) {
     const auto places = ScatterCoins(12, 100, {2000, 1000}, inView, {}, random);

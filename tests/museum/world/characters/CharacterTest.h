@@ -40,7 +40,7 @@ struct CharacterTest : MuseumDataTest {
     return Start(characters->PlayAnimation(kVoru, animationName, skipIfNotIdle));
   }
   Vec3 PositionOf(CharacterId id) const { return characters->GetPosition(id); }
-  // Returns the positions that the save would contain now.
+  // Returns the characters' positions that the game would write if it was saved now.
   static const std::map<CharacterId, Xyz>& SavedPositions();
   // Adds a character that isn't part of the story, or moves it if it already exists.
   CharacterInstance& AddCharacter(CharacterId id, Vec3 place);

@@ -17,7 +17,7 @@ TEST_F(LookTest, ACharacterIsAsDarkAsTheLastRoom) {
   RoomDefinition &first = *MuseumBuildingManager::Current()->AllRooms().front(),
                  &room = *MuseumBuildingManager::Current()->AllRooms().back();
   first.SetSceneDarkness(0.4f);
-  // Moves the character as walking does, without MoveTo.
+  // Sets the position directly, as walking does. MoveTo() would also update the character's darkness at once.
   voru->Self().SetWorldPosition(first.CalculateBounds().Centre() * Vec3(1, 0, 1));
   RunGameFor(0.6);
   EXPECT_EQ(BodyPart("Head").darkness, 0.4f);

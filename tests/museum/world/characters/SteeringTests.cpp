@@ -132,8 +132,8 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
 // opening.
 TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
   constexpr float kBodyWidth = 0.5f;
-  // Both characters must have arrived after kTimeLimitSeconds. If the opening is free, they need up to
-  // six seconds.
+  // Both characters must arrive within kTimeLimitSeconds. If the opening is free, they need up to six
+  // seconds.
   constexpr double kTimeLimitSeconds = 8.5, kLongestTouchSeconds = 0.1;
   for (const float x : {-11.f, 11.f})
     GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});

@@ -103,8 +103,8 @@ void LevelCompletePanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   hostCharacter_.SetTemporarilyHidden(static_cast<bool>(gameState.showingStore));
   if (!outcome_.result.IsLevelComplete()) return;
-  // The stars that the player earns don't depend on the combo and time bonuses. So high bonuses are rewarded
-  // with more confetti.
+  // The panel rates the combo bonus and the time bonus with up to three stars each. These stars aren't added
+  // to the player's stars, but good ratings are rewarded with more confetti.
   confetti->numOfExplosions =
       std::max(1, (outcome_.result.comboBonusInStars + outcome_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();

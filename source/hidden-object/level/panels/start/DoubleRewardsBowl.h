@@ -21,7 +21,8 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   // caller must call Api::CommitSave() afterwards.
   void UseUpDoubleRewards();
 
-  // When the player has earned double rewards, the tutorial highlights this button together with the bowl.
+  // The button of the booster Max Bonus. The tutorial highlights this button and the cat's bowl when the
+  // player has earned double rewards.
   Engine::Ref<Engine::RectNode> maxBonusButtonForTutorial;
 
  private:

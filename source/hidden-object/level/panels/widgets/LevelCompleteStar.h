@@ -7,8 +7,9 @@
 
 namespace HiddenObject {
 
-// The large star on the panels after a level. Its filled part shows the player's progress in the level.
-// In a challenge or quest, a badge replaces the star.
+// The large star on the panels after a level. The more points the player has earned in this level, the more
+// of the star is filled. After a time-out, the filled part shows the fraction of items that were found. In a
+// challenge or quest, a badge replaces the star.
 class LevelCompleteStar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Image> bg, star;
@@ -23,7 +24,8 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
   void init(float progress, bool gameOver, std::function<void()> onStarAnimComplete, bool isTimeChallenge,
             bool isQuest);
   using AnimationSeconds = float;
-  // Fills the star. Returns how long the animation takes, even if it is skipped.
+  // Fills the star up to the player's progress, without an animation if `skipAnim` is true. The returned
+  // duration of the animation is the same in both cases, and doesn't include the delay.
   AnimationSeconds showProgress(bool skipAnim, float delay);
   Engine::RectNode& getStarRT() const { return star->Self(); }
   void KillShineAndParticles();
