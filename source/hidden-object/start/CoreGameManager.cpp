@@ -72,8 +72,8 @@ void RequestLevel() {
 
 }  // namespace
 
-// Subscribes in OnCreate and not in OnStart, because Load can be called in the frame in which this object is
-// created.
+// The subscriptions must exist before the function Load of this class is called. Load can be called in the
+// frame in which this object is created, so OnStart might be too late.
 void CoreGameManager::OnCreate() {
   CreateAnalytics();
   SubscribeToLevelRequests();

@@ -16,7 +16,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   // steps have fallbacks, so loading also ends without a network.
   void Load() override;
 
-  bool OnMetagameLoadedAndIdleCalled = false;  // true when OnMetagameLoaded has ended
+  bool OnMetagameLoadedAndIdleCalled = false;  // true when the function OnMetagameLoaded (below) has ended
 
   // Cheats for developers.
   void SetCurrentLevel(int currLevel);

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Controls an optional first engine scene that only loads the museum.
+// When the game starts, it first loads a scene that contains only this component. The component then loads
+// the museum's scene.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;

@@ -17,7 +17,8 @@ struct ProductInstance {
   bool IsRestored() const { return Transaction.state == Services::TransactionState::Restored; }
 
   Services::Transaction Transaction;
-  std::optional<Services::Product> Data;  // nullopt if the transaction is not for the given product
+  // The product that was passed to the constructor, or nullopt if the transaction is for a different product.
+  std::optional<Services::Product> Data;
 };
 
 // Sends events to the attribution service, which shows the value of each advertising campaign. The functions

@@ -33,8 +33,8 @@ ENUM_NAMES(PurchaseType, NONE, AD, VIRTUAL_CURRENCY, AD_COMPLETED, REAL_CURRENCY
 enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
-// The functions of GameAnalytics that report events of the game, except those of the structs below. Most of
-// them add the current level and the player's balances to the event.
+// A base class of GameAnalytics with the functions that report general events, such as the start of a level.
+// Most of these functions add the current level and the player's balances to the event.
 struct AnalyticsEvents {
   using Text = const std::string&;
 
@@ -88,7 +88,7 @@ struct AnalyticsEvents {
   static void IAPWasntInitialised();
 };
 
-// The functions of GameAnalytics that report events of the daily challenges.
+// A base class of GameAnalytics with the functions that report events of the daily challenges.
 struct ChallengeAnalyticsEvents {
   static void Ch_TaskSelected();
   static void Ch_LevelStarted();
@@ -101,7 +101,7 @@ struct ChallengeAnalyticsEvents {
   static void Ch_ChallengeComplete();
 };
 
-// The functions of GameAnalytics that report events of the quests.
+// A base class of GameAnalytics with the functions that report events of the quests.
 struct QuestAnalyticsEvents {
   static void Q_TaskSelected(bool isRoomQuest);
   static void Q_LevelStarted(bool isRoomQuest);
@@ -116,8 +116,8 @@ struct QuestAnalyticsEvents {
   static void Q_QuestComplete(bool isRoomQuest);
 };
 
-// The functions of GameAnalytics that report events to the attribution service, which shows the value of each
-// advertising campaign.
+// A base class of GameAnalytics with the functions that report events to the attribution service. This
+// service shows the value of each advertising campaign.
 struct AttributionEvents {
   static void AF_Rate() { AttributionHandler().AF_Rate(); }
   static void AF_AcceptGDPR() { AttributionHandler().AF_AcceptGDPR(); }
@@ -156,7 +156,8 @@ class GameAnalytics : public Engine::Object,
                       public AttributionEvents {
  public:
   static GameAnalytics& Instance() { return Engine::Shared<GameAnalytics>(); }
-  // Events from the museum that arrive before the cloud has started are queued.
+  // Begins to receive analytics events from the museum part of the game. Until the cloud services have
+  // started, the events are queued.
   GameAnalytics();
 
   // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.

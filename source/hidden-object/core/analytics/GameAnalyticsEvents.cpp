@@ -23,8 +23,8 @@ void SendWithoutCommonParameters(Text name, const AnalyticsEventParameters& para
   Engine::Shared<Analytics>().LogEvent(name, parameters);
 }
 
-// Sends an event to the cloud. The event's own parameters are placed between the level and the balances, and
-// `last` at the end.
+// Sends an event to the cloud with these parameters, in this order: those of the current level, `own`, the
+// player's balances and boosters, and `last`.
 void SendToCloud(Text name, const AnalyticsEventParameters& own = {},
                  const AnalyticsEventParameters& last = {}) {
   SendWithoutCommonParameters(name, getLevelParams() + own + getCurrencyInfos() + last);

@@ -22,8 +22,8 @@ class ConfApi : public Engine::Object {
 
   static ConfApi& Instance() { return Engine::Shared<ConfApi>(); }
 
-  // Return the current value, limited to the range of the key. If the configuration doesn't contain the value
-  // or is not loaded, they return the key's default.
+  // The functions named Get return the current value. Numbers are limited to the range of the key. If the
+  // configuration doesn't contain the value or is not loaded, the functions return the key's default.
   int Get(const ConfKey<int>& key) const;
   float Get(const ConfKey<float>& key) const;
   bool Get(const ConfKey<bool>& key) const;
@@ -33,17 +33,18 @@ class ConfApi : public Engine::Object {
     selectedBranch[key.name] = {{.val = static_cast<int>(value), .val_f = static_cast<float>(value)}};
   }
 
-  // Return a value as it is in the configuration, without a check of its range. If it is missing, they return
-  // -1 or false.
+  // getFloat and getBool return the current value without limiting it to a range. If the value is missing,
+  // getFloat returns -1 and getBool returns false.
   float getFloat(const std::string& configurationKey) const;
   bool getBool(const std::string& configurationKey) const;
 
-  // Downloads the configuration. If that fails, the copy from an earlier start is loaded or, if there is
-  // none, the built-in defaults are used. In each case, `onLoadingFinished` is called when the values are
-  // available. If the downloaded file is invalid, `onError` is called first, with a message for the player.
+  // Downloads the configuration. If that fails, the configuration that was saved after an earlier download is
+  // loaded. If there is no saved configuration, the built-in defaults are used. In each case,
+  // `onLoadingFinished` is called when the values are available. If the downloaded file is invalid, `onError`
+  // is called first, with a message for the player.
   void load(std::function<void(bool upgradeRequired)> onLoadingFinished,
             std::function<void(const std::string&)> onError = {});
-  // Loads the copy that was saved after an earlier download, if there is one.
+  // Loads the configuration that was saved on the device after an earlier download, if there is one.
   void LoadSavedData();
 
   // Returns the id of the branch of the A/B test, or "N/A" if there is none.

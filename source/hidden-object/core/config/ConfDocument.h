@@ -64,8 +64,8 @@ struct ConfDocument {
   std::map<std::string, ConfBranch> branches_dic;
   std::map<std::string, WheelConf> prizeWheels;
 
-  // Throws Engine::JsonProblem if the text is invalid or contains no branch. Mistakes in the values of the
-  // reward wheel are only reported.
+  // Throws Engine::JsonProblem if the text is invalid, for example if it contains no branch of the A/B test.
+  // Mistakes in the values of the reward wheel are only reported.
   static ConfDocument Parse(const std::string& text);
 };
 

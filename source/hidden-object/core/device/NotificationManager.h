@@ -8,13 +8,15 @@
 namespace HiddenObject {
 
 // Schedules notifications on the device. They remind the player to return after one, two and three days of
-// absence. The museum can schedule others. When the game starts, all pending notifications are cancelled.
+// absence. The museum part of the game can schedule further notifications. When the game starts, all pending
+// notifications are cancelled.
 class NotificationManager : public Engine::Object {
  public:
   static NotificationManager& Instance() { return Engine::Shared<NotificationManager>(); }
 
-  // Called by the class GameAnalytics when the player's branch of the A/B test is known. Without an A/B test,
-  // it is called when the cloud has started.
+  // Cancels all pending notifications. Then schedules the reminders, if the player allows notifications and
+  // has not finished the story. Called by the class GameAnalytics during the start of the game. The
+  // parameters are only written to the log.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
   // Called when the player changes the switch for notifications in the settings.
   void toggleNotifications(bool notificationsEnabled);

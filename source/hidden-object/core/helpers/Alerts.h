@@ -7,8 +7,9 @@
 
 namespace HiddenObject {
 
-// Shows messages to the player, which must already be translated. This folder can't include the pop-ups, so
-// they implement this interface. Get the object with Shared<Alerts>().
+// An interface for showing messages to the player. The messages must already be translated. The class
+// PopUpAlerts implements the interface in another folder, because the code in this folder must not include
+// the headers of the pop-ups. Get the object with Shared<Alerts>().
 class Alerts {
  public:
   enum class Response { RETRY, QUIT };

@@ -26,8 +26,9 @@ std::string Anagramise(std::string_view word);
 bool CanBeAnagramised(std::string_view name);
 std::string FirstUppercase(std::string_view textToCapitalise);
 
-// Shuffle letters without changing upper and lower case. ShuffleRange shuffles `count` letters beginning with
-// the index `first`, AnagramisOLD all except the first and last letter, and Randomise all.
+// These functions shuffle the letters of a word. A capital letter is still a capital at its new position.
+// ShuffleRange shuffles `count` letters beginning with the index `first`, AnagramisOLD all except the first
+// and last letter, and Randomise all.
 std::string ShuffleRange(std::string_view word, size_t first, size_t count);
 std::string AnagramisOLD(std::string_view wordToShuffle);
 std::string Randomise(std::string_view wordToShuffle);

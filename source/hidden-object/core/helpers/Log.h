@@ -4,7 +4,7 @@
 
 namespace HiddenObject::Log {
 
-// Reports that a call to the museum has failed.
+// Reports an error in a call to the metagame, which is the museum part of the game.
 inline void logAPIError(std::string_view message, bool warn = false) {
   Engine::Report(warn ? Engine::Severity::Warning : Engine::Severity::Error,
                  fmt::format("Metagame API Error: {}", message));

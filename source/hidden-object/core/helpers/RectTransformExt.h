@@ -9,8 +9,8 @@ using GraphicIgnoreRaycast = Engine::TouchPassThrough;
 
 namespace RectTransformExt {
 
-// Move one edge of a rectangle to the given distance from its anchor, measured inwards. The other edges stay
-// in place. Zero moves all edges to their anchors.
+// SetLeft, SetRight, SetTop and SetBottom move one edge of a rectangle to the given distance from its anchor,
+// measured inwards. The other edges stay in place. The function Zero moves all four edges to their anchors.
 void SetLeft(Engine::RectNode& node, float distanceFromAnchor);
 void SetRight(Engine::RectNode& node, float distanceFromAnchor);
 void SetTop(Engine::RectNode& node, float distanceFromAnchor);

@@ -72,8 +72,9 @@ void AssetsManager::DEBUG_ForceDevTrack() {
   ReOrderLevelsForTimeline();
 }
 
-// Only the stored data can tell whether the player is new. A flag on the device is lost when the game is
-// reinstalled, and the museum reports a new player until the first task is completed.
+// The player is new if the save contains no data of the hidden-object levels. `isNewPlayerInMuseum` can't
+// tell this, because it stays true until the player has completed a task in the museum part of the game. A
+// flag on the device can't tell it either, because the flag is lost when the game is reinstalled.
 void AssetsManager::initialise(bool isNewPlayerInMuseum) {
   firstRun = CurrentStoredRecord().IsMissing();
   ReportInformation(

@@ -22,13 +22,15 @@ class AssetsManager : public Engine::Object {
   using AllLevelsCompletedFlag = bool;
 
   static AssetsManager& Instance() { return Engine::Shared<AssetsManager>(); }
-  // As soon as this object exists, it answers requests of the museum: it reads the player's data from loaded
-  // saves, gives rewards and provides their icons.
+  // As soon as this object exists, it answers requests of the museum part of the game: it reads the player's
+  // data from loaded saves, gives rewards and provides their icons.
   AssetsManager();
 
   // Reads the list of levels and sorts it for the player's branch of the A/B test. Further calls do nothing.
   void init();
-  // Loads the player's data. If there are none, the player is new and gets the initial balances and boosters.
+  // Loads the player's data from the save. If the save contains no data of the hidden-object levels, the
+  // player is new and gets the initial balances and boosters. `isNewPlayerInMuseum` is only written to the
+  // log.
   void initialise(bool isNewPlayerInMuseum);
 
   // Chooses the next level of the main track, quest or challenge that is being played, and loads its picture.

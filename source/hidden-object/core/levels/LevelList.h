@@ -37,8 +37,8 @@ struct LevelList {
   static LevelList Read();
 
   std::vector<LevelConfigVO> OrderedForBranch(const std::string& abTestBranch) const;
-  // Returns the levels with the Christmas levels in place of the first ones. `levelsAfterXmasLevels` are
-  // inserted after the Christmas levels.
+  // Returns a copy of `levels` in which the Christmas levels (the member `xmasLevels`) replace the first
+  // levels. The levels in the member `levelsAfterXmasLevels` are inserted after the Christmas levels.
   std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 

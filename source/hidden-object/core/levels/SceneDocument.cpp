@@ -29,9 +29,9 @@ bool IsMainBackground(const HogSceneItemVO& layer) {
   return ToLower(layer.name) == "background_back";
 }
 
-// Some screens cut off the strip along an edge of the picture, and everything beyond that edge. Returns
-// whether they also cut off the whole item. For this, it checks only one corner on the item's inner side,
-// which faces the middle of the picture.
+// Returns whether the item is invisible on screens that cut off this strip at an edge of the picture.
+// `cornerOnInnerSide` is a corner on the side of the item that faces the middle of the picture. If this
+// corner is in the strip, the rest of the item is in the strip or outside the picture.
 bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 cornerOnInnerSide) {
   return strip.Overlaps(item) && strip.Contains(cornerOnInnerSide);
 }

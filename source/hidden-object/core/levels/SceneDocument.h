@@ -51,7 +51,7 @@ struct SceneDocument {
   std::vector<HogSceneItemVO> normalItems;  // the items that the player can find; each has a picture
   std::vector<HogSceneItemVO> fgItems;      // scenery in front of the background
   HogSceneItemVO bgItem;
-  std::optional<HogSceneItemVO> fgItem;  // foreground for the whole picture
+  std::optional<HogSceneItemVO> fgItem;  // the foreground, in front of all other layers
 };
 
 namespace HOGSceneParser {

@@ -33,7 +33,8 @@ class ScenePackageStore : public Engine::Object {
   Engine::RoutineHandle loading_;
   Engine::Http::Transfer download_;
   std::shared_ptr<Engine::Pending<SceneFolder::Result>> readingOrInstalling_;
-  // The message for the player about the last error. It is empty if there was no connection.
+  // The message that tells the player why loading has failed. If it is empty, the player is told that there
+  // is no internet connection.
   std::string errorMessage_;
 
   std::shared_ptr<const LoadedScene> scene_;

@@ -34,8 +34,8 @@ int AddWithoutOverflow(int a, int b) {
   return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT_MIN, INT_MAX));
 }
 
-// Stores how long the player has unlimited energy when the game runs without the museum. Players can buy and
-// win it there, too.
+// Stores until when the player has unlimited energy. It is used only in standalone mode, in which the game
+// runs without the museum. Otherwise the museum stores this time.
 struct StandaloneEnergy {
   static constexpr char kKey[] = "unlimitedEnergyUntil";  // the value is in milliseconds since 1970
 
@@ -56,7 +56,8 @@ struct StandaloneEnergy {
   Subscription saving;
 };
 
-// One of the player's balances. The museum stores it as a currency. Without the museum, it is a preference.
+// One of the player's balances, such as the coins. The museum part of the game stores it as a currency. In
+// standalone mode, the game runs without the museum, and the balance is stored in the preferences.
 struct Balance {
   CurrencyType type;
   const char* preference;

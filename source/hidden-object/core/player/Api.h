@@ -12,9 +12,10 @@ namespace HiddenObject {
 
 namespace metagame {
 
-// The player's balances, boosters and sound settings. The museum stores the balances and the sound settings.
-// In standalone mode, the hidden-object levels run without the museum, and these values are in the
-// preferences. If the museum doesn't have a balance, this is reported, and the value is -1.
+// Functions for the player's balances, boosters and sound settings. The game has two parts, the museum and
+// the hidden-object levels. The museum stores the balances and the sound settings. In standalone mode, the
+// levels run without the museum, and these values are in the preferences. If a balance is missing in the
+// museum, the function that reads the balance reports an error and returns -1.
 class Api {
  public:
   using EnabledFlag = bool;
@@ -28,8 +29,7 @@ class Api {
   // Writes the player's data and balances to the disk immediately and in one step. Call this whenever the
   // player has earned or paid something.
   static bool CommitSave();
-  // The museum is the 3D part of the game and saves the data of both parts. This function requests that its
-  // next save is also uploaded to the cloud.
+  // Requests a new save that is also uploaded to the cloud.
   static void RemoteSave();
 
   // The numbers of boosters are part of the player's data. Changes are saved.
@@ -45,9 +45,9 @@ class Api {
   static int GetEnergy();
   static void SetEnergy(int newBalance);
   static void IncrementEnergy(int by);
-  // Returns the energy currency, or null if the museum has none. Use it for the time of unlimited energy. For
-  // the energy balance, call GetEnergy: if the game runs without the museum, this currency doesn't contain
-  // the balance.
+  // Returns the energy currency, or null if the museum has none. Use it to find out or change how long the
+  // player has unlimited energy. For the energy balance, call GetEnergy: if the game runs without the museum,
+  // this currency doesn't contain the balance.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void ResetUnlimitedEnergy();
@@ -69,7 +69,8 @@ class Api {
   static Engine::Event<>& BalancesChanged();
 
   // Spare: nothing calls these at present.
-  // Subscribes this object to changes of the museum's currencies, but does nothing when they change.
+  // AddChangeListener and RemoveChangeListener have no effect: they add and remove an empty handler for
+  // changes of the balances.
   void AddChangeListener();
   void RemoveChangeListener() { listening_.End(); }
   // The player's level is stored as the balance of a currency of the museum. This function returns that

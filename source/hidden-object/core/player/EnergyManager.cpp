@@ -116,9 +116,9 @@ int EnergyManager::AdvanceRefillCountdown(seconds elapsedTime) {
   return static_cast<int>(gained);
 }
 
-// Saves the current time and the countdown together, because the countdown is only correct for this time. If
-// the player has gained energy, the caller commits both with the new balance, so the energy isn't lost if the
-// game is killed.
+// Sets the current time and the countdown in the preferences. They are always set together, because the
+// countdown is only correct for this time. If the player has gained energy, the caller then writes the
+// preferences and the new balance to the disk in one step.
 void EnergyManager::SaveLastActiveTime() {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));

@@ -18,7 +18,7 @@ using Rewards = std::vector<Reward>;
 
 // Random levels of a challenge come from the main track, the series of normal levels. The levels before
 // kFirstRandomLevel are excluded because of their tutorials. The first kNumEasyLevels levels of a challenge
-// are easy ones, up to kEasyLevelsEnd.
+// are chosen only from the easy levels of the main track, which end before kEasyLevelsEnd.
 constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
 constexpr int kHoursPerDay = 24;
 
@@ -122,8 +122,9 @@ bool TimeChallengeConf::ParseAndValidate() {
   return !problem;
 }
 
-// Random values are generated even for predefined members. In this way, the predefined members don't
-// influence the random values that follow.
+// FindPredefinedParts defines some parts of the first challenges, such as the name. Random values are
+// generated for these parts, too, but not used. So the random values that follow are the same with and
+// without predefined parts.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTomorrow,
                                           const std::vector<LevelConfigVO>& normalLevels) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isForTomorrow, record.ch_Played);
@@ -151,8 +152,8 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
     const std::vector<int>& predefinedIndices = predefined.levelIndices;
     const int index = predefinedIndices.empty() ? randomIndex : predefinedIndices[i];
     challenge.levels.push_back(normalLevels[index % levelCount]);
-    // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
-    // the value of the last predefined challenge.
+    // If there are more levels than play modes, repeat the play modes. This can happen because `numScenes`,
+    // the number of levels, may still be that of an earlier challenge.
     challenge.levels.back().playMode = modes[i % modes.size()];
   }
   return challenge;

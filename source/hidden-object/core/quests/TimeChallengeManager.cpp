@@ -114,8 +114,8 @@ bool TimeChallengeManager::IsNewDay() const {
   return lastDay == kNoDay || !stored || today_ > StartDay(*stored);
 }
 
-// The player's data are written before the files. If the game is killed in between, the next start generates
-// the challenges again.
+// Generates the challenges for today and tomorrow. The player's data are saved before the files with the
+// challenges are written. If the game is killed in between, the next start generates the challenges again.
 void TimeChallengeManager::GenerateChallenges(bool mustResetProgress) {
   player_.Change([&](UserDataVO& record) {
     if (mustResetProgress) ResetProgressForNewDay(record);
@@ -146,9 +146,9 @@ void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
   SaveChallenge(day);
 }
 
-// Generates the challenge again if its file is missing or damaged. The player's data determine the random
-// numbers, so the result is the same challenge as before, unless the player has completed a challenge in the
-// meantime.
+// Called if the file of a challenge is missing or damaged. Generates the challenge again. The player's data
+// determine the random numbers, so the result is the same challenge as before, unless the player has
+// completed a challenge in the meantime.
 void TimeChallengeManager::ReplaceMissingChallenge(TodayOrTomorrow day) {
   const bool isFileDamaged = Exists(day.ChallengeFile());
   if (isFileDamaged) ReportError("Could not read and deserialise the time challenge json");

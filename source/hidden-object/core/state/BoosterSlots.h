@@ -7,8 +7,9 @@
 
 namespace HiddenObject {
 
-// The order of the boosters in a level. Buttons exist only for the first three slots and for the hint. In the
-// booster picker, the player can swap another booster into one of the first three slots.
+// Divides the boosters into slots. In a level, slots 0 to 2 and the hint's slot have buttons. Slots 3 to 5
+// have no buttons, but the player can swap their boosters with those in slots 0 to 2. The last slot contains
+// MAXBONUS, which the player switches on before the level begins.
 class BoosterSlots {
  public:
   static constexpr int kCount = 8, kHintSlot = 6, kNumSlotsWithoutButton = 3;
@@ -23,9 +24,9 @@ class BoosterSlots {
     std::swap(types_.at(static_cast<size_t>(slot)), types_.at(static_cast<size_t>(otherSlot)));
   }
 
-  // Returns whether the button of a slot can be used at this level. At the beginning of the game, each button
-  // has a certain booster. The level with the tutorial for this booster unlocks the button. The tutorial for
-  // the scanner unlocks all buttons.
+  // Returns whether the player has unlocked the button of a slot. The tutorials for the keys, the flashlight
+  // and the hint unlock one button each. The tutorial for the scanner unlocks all buttons. `tutorialTimeline`
+  // contains the levels of these tutorials.
   static bool IsUnlocked(int slot, int playerLevel,
                          const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline);
 

@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// The result of an attempt at a level.
+// The state of an attempt at a level.
 enum class LevelStatus { LEVEL_COMPLETE, IN_PROGRESS, GAME_OVER };
 ENUM_NAMES(LevelStatus, LEVEL_COMPLETE, IN_PROGRESS, GAME_OVER)
 

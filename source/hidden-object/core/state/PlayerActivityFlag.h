@@ -5,8 +5,8 @@
 namespace HiddenObject {
 
 // A flag that tells what the player is doing, for example that a store is open. Several owners, such as
-// windows or boosters, can set it. It stays set until each of them has cleared it or was destroyed. For each
-// owner, the PlayerActivityStack contains an activity.
+// windows or boosters, can set it. It stays set until each owner has cleared it or was destroyed. The flag is
+// stored in the PlayerActivityStack, the list of everything that the player is busy with.
 class PlayerActivityFlag {
  public:
   using PlayerActivity = Zelbrook::Vtui::PlayerActivity;

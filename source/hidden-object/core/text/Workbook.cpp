@@ -95,7 +95,8 @@ void ReadRows(xml_node worksheet, const std::vector<std::string>& sharedTexts, W
   }
 }
 
-// The other files in the workbook: their paths by id, and the texts that several cells share.
+// An .xlsx file is an archive with several files. This struct contains their paths by id, and the shared
+// texts, to which the cells refer by index.
 struct RelatedFiles {
   std::map<std::string, std::string> pathsById;
   std::vector<std::string> sharedTexts;

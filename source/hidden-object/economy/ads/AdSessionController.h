@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// Provides an id for the current run of the game and its duration. Reports about advertising revenue contain
-// both.
+// Provides a random id for the current run of the game, and the time since the game was started. Reports
+// about advertising revenue contain the id and the time.
 class AdSessionController : public Engine::Component, public Engine::Single<AdSessionController> {
  public:
   const std::string& SessionId() const { return sessionId_; }

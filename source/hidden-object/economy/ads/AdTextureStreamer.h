@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// Frees memory for a rewarded advertisement during a level: unloads the sprite sheets of the hidden museum,
-// and loads them again afterwards.
+// Frees memory for a rewarded advertisement during a level. The museum part of the game is not visible then,
+// so its sprite sheets are unloaded before the advertisement and loaded again afterwards.
 class AdTextureStreamer : public Engine::Component {
  public:
   static Engine::Routine PreRewardedAdsRoutine();

@@ -5,13 +5,14 @@
 namespace HiddenObject {
 
 // Shows an advertisement that the player has chosen to watch for a reward. Also reports the result to
-// analytics, and tells the player if no advertisement is available. The result can arrive after the panel was
-// destroyed. Create the callbacks with Guarded, so that they do nothing in this case.
+// analytics, and tells the player if no advertisement is available. The panel that offers the advertisement
+// may be destroyed before the result arrives. So wrap the callbacks in Guarded(), which skips them if their
+// owner has been destroyed.
 struct RewardedOffer {
   // The name of the place in the game where the advertisement is offered, for analytics.
   const char* location;
-  // The place that ShowIfReady reports together with the player's request. If this is null, the request is
-  // not reported.
+  // ShowIfReady also reports to analytics that the player has requested an advertisement. This is the name of
+  // the place in that report. If it is null, the request is not reported.
   const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;

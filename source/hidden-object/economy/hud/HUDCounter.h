@@ -18,9 +18,9 @@ class HUDCounter : public Engine::Widget {
 
   // Counts the displayed number from `fromVal` to `toVal`. The balance itself doesn't change. If a flying
   // icon has just arrived at the counter, the counter's icon pulses and `delay` is ignored. The callback is
-  // called when the time of the count is over, even if another count has replaced it meanwhile. By then, the
-  // caller may have been destroyed, because the HUD outlives engine scenes. Guarded creates a callback that
-  // does nothing in this case.
+  // called when the time of the count is over, even if another count has replaced it meanwhile. This object
+  // outlives engine scenes, so wrap the callback in Guarded(), which skips it if its owner has been
+  // destroyed.
   void AnimateCount(int fromVal, int toVal, Action callback = {}, double delay = 0,
                     bool hasIconJustArrived = false);
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {
@@ -32,8 +32,8 @@ class HUDCounter : public Engine::Widget {
   // for coins that are already in the balance but still have to fly to the HUD.
   void FreezeAt(int amount);
 
-  // Displays a new balance with a flash. If the number is still counting, the new balance appears when that
-  // has ended.
+  // Displays a new balance with a flash. If the displayed number is still counting to an earlier value, the
+  // new balance appears after the count has ended.
   void updateCount(int currencyCurrentBalance);
   // Displays the current balance without an animation.
   void Refresh();

@@ -48,8 +48,8 @@ class MetagameNoAdsButton : public SideButton {
 };
 
 // This button appears if the player has closed the prize wheel without spinning it. A tap on the button opens
-// the wheel again. To make the button jump when it appears, pass the text "jump" as the argument of the
-// button's screen.
+// the wheel again. The button itself is opened like a screen, by its name. If the text "jump" is passed as
+// the argument, the button jumps when it appears.
 class MetagameWheelButton : public SideButton {
   void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;

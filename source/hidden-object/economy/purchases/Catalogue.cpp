@@ -30,7 +30,6 @@ CoinStoreBundleOfferVO MakeCoinBundle(const std::string& code, CoinStoreBundleNa
   return {MakeOffer(code), name, contents.coins, hoursOfUnlimitedEnergy, contents.boosters, picture};
 }
 
-// Calls `visit` for each offer. The products are sent to the app store in the same order.
 void ForEachOffer(auto& catalogue, auto visit) {
   for (auto& offer : catalogue.specialBundles) visit(offer);
   for (auto& offer : catalogue.specialOffers) visit(offer);

@@ -22,8 +22,8 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   bool isInitialised() const { return isInitialised_; }
 
   // Starts a purchase. At most one of the three callbacks is called, either immediately or possibly much
-  // later, so wrap them with Guarded. `onError` is called if the purchase could not even start. The messages
-  // are in English or come from the app store.
+  // later. So wrap the callbacks in Guarded(), which skips them if their owner has been destroyed. `onError`
+  // is called if the purchase could not even start. The messages are in English or come from the app store.
   void purchase(const std::string& productID, Action onOfferPurchased, ErrorCallback onPurchaseFailed,
                 ErrorCallback onError = {});
 
@@ -49,9 +49,9 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
   void DeliverPurchase(const Transaction& transaction);
   void RestorePurchase(const std::string& productID);
   void ReportFailure(const std::string& productID, const std::string& message);
-  // These remove and return a request. While a purchase is in progress, the app store refuses further
-  // requests for the same product. Therefore, a success belongs to the oldest request. A failure belongs to
-  // the newest one, because the store refuses that one first.
+  // These functions remove a request from the list and return it. The app store refuses a request while an
+  // earlier purchase of the same product is still in progress. So a failure belongs to the newest request,
+  // and a success to the oldest one.
   Request TakeOldestRequest(const std::string& productID);
   Request TakeNewestRequest(const std::string& productID);
 

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// Shows the boosters that the player has just bought. Template: "hidden-object/rewards/booster".
+// Shows the boosters that the player has just received in the booster store. The template of this overlay is
+// "hidden-object/rewards/booster".
 class BoosterRewardOverlay : public TimedOverlay {
  public:
   BoosterRewardOverlay() : TimedOverlay(Sound::WATCH_AD_ON, 2) {}
@@ -17,7 +18,7 @@ class BoosterRewardOverlay : public TimedOverlay {
   PowerUpType type = PowerUpType::HINT;
   int amount = 1;
   // Called when the overlay is destroyed. If this happens because the scene changes, the caller may have been
-  // destroyed, too. Create the callback with Guarded, so that it does nothing in this case.
+  // destroyed, too. So wrap the callback in Guarded(), which skips it in this case.
   Action onComplete;
 
  private:

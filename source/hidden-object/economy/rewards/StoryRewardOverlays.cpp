@@ -16,8 +16,8 @@ namespace {
 
 constexpr char kRewardedDayEndKey[] = "paidDayEndTask";
 
-// Returns what the host says at the end of a chapter. The sounds in `HostVoiceLine` have the same order as
-// the chapters.
+// Returns what Voru, the character who explains the game, says at the end of a chapter. The sounds in
+// `HostVoiceLine` have the same order as the chapters.
 HostVoiceLine HostLineForChapter(int chapterIdx) {
   const auto line =
       static_cast<HostVoiceLine>(static_cast<int>(HostVoiceLine::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);

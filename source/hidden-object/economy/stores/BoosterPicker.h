@@ -16,7 +16,7 @@ class PickBoosterItem : public StoreCard {
   FIELDS(infoBtn, lockIco, panelBG)
 
   PowerUpType type = PowerUpType::HINT;
-  int idx = 0;  // its slot in BoosterSlots
+  int idx = 0;  // the number of the booster's slot, as in the class BoosterSlots
   bool unlocked = true;
   int cost2unlock = 0;
 

@@ -15,7 +15,7 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
   std::vector<Engine::Ref<Engine::Image>> copies;
   Engine::Ref<Engine::Image> bgImage;
   Engine::Ref<AvailabilityTimer> timer;
-  // How long the offer is disabled after the player has watched an advertisement for it.
+  // After the player has watched an advertisement to get this item, the item is disabled for this time.
   int cooldownSeconds = 0;
   FIELDS(itemPosition, copies, bgImage, timer, cooldownSeconds)
 

@@ -5,7 +5,8 @@
 
 namespace HiddenObject {
 
-// The card of an offer of coins for money, or of a few coins for watching an advertisement.
+// A card with an offer of coins. The player buys them for money, or gets a few coins for watching an
+// advertisement.
 class CoinStoreItem : public StoreCard {
  public:
   size_t itemIDX = 0;  // index in Catalogue::coinOffers

@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// The card of an offer that removes all advertisements, or the time limit of some levels.
+// A card with a special offer: the player can buy a game without advertisements, or levels without a time
+// limit.
 class SpecialOffer : public StoreCard {
  public:
   std::string packID;
@@ -19,7 +20,8 @@ class SpecialOffer : public StoreCard {
   virtual void ShowOffer();
 };
 
-// The card of a bundle: no advertisements, levels without a time limit, coins, boosters and unlimited energy.
+// A card with an offer that combines several things: coins, boosters, unlimited energy, levels without a time
+// limit, and a game without advertisements.
 class SpecialOfferBundle : public SpecialOffer {
  public:
   bool isBestDealOffer = false;

@@ -69,7 +69,7 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   // goods and save with Api::CommitSave.
   bool SpendCoins(int cost);
   // Shows an advertisement and then gives the player the reward, even if this window has been destroyed
-  // meanwhile. The callbacks are called only while the window exists, so they don't need Guarded.
+  // meanwhile. In that case, the callbacks are not called.
   void WatchAd(const char* location, const Reward& reward, Action onGranted, Action onDeclined = {});
   void Buy(const Offer& offer, Action onPurchased);
 

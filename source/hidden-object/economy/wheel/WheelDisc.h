@@ -10,7 +10,7 @@ namespace HiddenObject {
 class WheelDisc : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> peg;
-  std::vector<Engine::Ref<RewardPoolItem>> prizes;  // in the order of WheelSegments
+  std::vector<Engine::Ref<RewardPoolItem>> prizes;  // clockwise from the top
   double spinDuration = 5, pegRotDuration = 0.15;
   int revolutions = 6;
   float pegRot = 60;

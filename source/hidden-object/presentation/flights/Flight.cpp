@@ -89,7 +89,8 @@ void Flight::PlaceCoinOnPath(int coinIndex, Vec2 size) {
   coin.Animate(coinIndex, delay, templates_.itemDuration, templates_.fadeSpeed);
 }
 
-// Returns the rough direction of the flight in degrees: that of a point far ahead on the path.
+// Returns the rough direction of the flight in degrees: the direction from the coin to a point far ahead on
+// the path.
 float Flight::FlightDirectionInDegrees(Vec2 coinPosition, int coinIndex) const {
   const float pathFractionFarAhead = (coinIndex + 2.f) / std::max(1, templates_.numInstances - 2);
   const Vec2 direction = path_.PointAt(pathFractionFarAhead) - coinPosition;

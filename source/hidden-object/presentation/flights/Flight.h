@@ -14,15 +14,15 @@ class Flight : public Engine::Widget {
   using Type3D = FlightKit::Type3D;
 
   Action onAnimationComplete, onImpactAnimationFinished;
-  // Raised when a bolt or the last star arrives, with the position in screen pixels and the callback that has
-  // to run after the impact effect.
+  // Raised when the energy bolt or the last star arrives, with the position in screen pixels and the callback
+  // that has to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
   void Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const Engine::RectNode& source,
               Engine::RectNode& target);
   bool IsFlying(Type3D rewardKind) const { return isFlying_ && rewardKind_ == rewardKind; }
-  // Stops the flight without its callbacks. Bolts and stars disappear at once, but coins fade out by
-  // themselves.
+  // Stops the flight without its callbacks. The energy bolt and the stars disappear at once, but coins fade
+  // out by themselves.
   void Stop();
 
  private:

@@ -15,9 +15,9 @@ namespace {
 
 constexpr Vec2 kLargestScreenFraction{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
-// The distance from the left edge of the screen to the character's centre, as a fraction of the character's
-// width. It is used when the character stands on the left. The visible character is partly outside the
-// screen.
+// The horizontal position of a character on the left side of the screen: the distance from the screen's left
+// edge to the character's centre, as a fraction of the character's width. A visible character is partly cut
+// off by the edge. A hidden character is completely outside the screen.
 constexpr float kVisibleCentreInCharacterWidths = 0.42f, kHiddenCentreInCharacterWidths = -0.6f;
 constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;

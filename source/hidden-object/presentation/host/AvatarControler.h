@@ -18,8 +18,8 @@ class Armature;
 //   Shared<AvatarControler>().SlideIn(Pos::BOTTOM_LEFT, Seq::HAPPY);
 class AvatarControler : public Engine::Object {
  public:
-  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen, the host is smaller there, to leave space
-  // for the panel that shows the level's result.
+  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen, the character is smaller there, to leave
+  // space for the panel that shows the level's result.
   enum class Pos { BOTTOM_LEFT, BOTTOM_RIGHT, GUESS_PANEL_LEFT, LEVEL_COMPLETE };
   enum class Seq { TALKING, HAPPY, SAD };
 
@@ -30,33 +30,34 @@ class AvatarControler : public Engine::Object {
   static AvatarControler& Instance() { return Engine::Shared<AvatarControler>(); }
   AvatarControler();
 
-  // With TALKING, the host starts to talk on arrival and stops `stopTalkingAfterSec` seconds after this call.
-  // If the value is negative, the host does not stop.
+  // Lets the character slide in. With TALKING, the character starts to talk on arrival and stops
+  // `stopTalkingAfterSec` seconds after this call. If the value is negative, the character talks until
+  // stopTalking is called.
   void SlideIn(Pos placeOnScreen, Seq animation, float stopTalkingAfterSec = -1);
   void SlideOut();
-  // Shows the host for a short time, without sliding in. The host stands on the tray, the bar with the things
-  // to find, and claps.
+  // Shows the character for a short time, without sliding in. The character claps, and stands on the bar that
+  // shows the things to find.
   void ShowShortClap();
-  // Shows or hides the host at once, without an animation.
+  // Shows or hides the character at once, without an animation.
   void ToggleAvatar(bool on);
-  // Hides the host for as long as another window covers the panel beside which the host stands.
-  // SetTemporarilyHidden(false) shows the host again.
+  // Hides the character for some time, for example while a store is open. SetTemporarilyHidden(false) shows
+  // the character again.
   void SetTemporarilyHidden(bool hidden);
-  // Draws the host in front of this node, until the host is hidden.
+  // Draws the character in front of this node, until the character disappears.
   void DrawInFrontOf(const Engine::Node& node);
-  // Returns whether the host is at this position or still sliding there.
+  // Returns whether the character is at this position or still sliding there.
   bool IsAt(Pos placeOnScreen) const { return isPresent_ && pos == placeOnScreen; }
 
-  // With 0 or a negative value, the host talks until stopTalking is called.
+  // With 0 or a negative value, the character talks until stopTalking is called.
   void StartTalking(float stopTalkingAfterSec);
   void stopTalking();
   void playShortClapThenTalk();
   void PlayIdle();
   const Armature& arm() const { return *character_; }
 
-  // The current position and size of the host character. Coordinates start at the bottom left corner of the
-  // screen and use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos`
-  // is where the character stands.
+  // The character's current position and size. Coordinates start at the bottom left corner of the screen and
+  // use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos` is where
+  // the character stands.
   Pos pos = Pos::BOTTOM_LEFT;
   float realWid = 0, realHei = 0;
   Engine::Vec2 startPos{0, 0}, targetPos{0, 0};

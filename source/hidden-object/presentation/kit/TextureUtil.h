@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Functions that mirror pictures.
+// Functions that mirror pictures and read their pixels.
 struct TextureUtil {
   using Flip = HiddenObject::Flip;
 

@@ -31,15 +31,16 @@ bool WasOfferedToday() {
   return Preferences::GetInt(DAY_KEY, kNeverOffered) == DayOfMonth();
 }
 
-// The wheel mutes the museum's music. If the game was closed before the wheel was, the music is still muted.
+// While the reward wheel is open, the museum's music is muted. If the game was closed during this time, the
+// music is still muted, and this function switches it on again.
 void RestoreMusicIfLeftMuted() {
   if (!Preferences::Has(kMutedMusicKey)) return;
   RestoreMuseumMusic();
   metagame::Api::CommitSave();
 }
 
-// Returns whether the player can use the wheel now. Its prizes must be valid, and a spin can need an
-// advertisement.
+// Returns whether the player can use the wheel now. For this, an advertisement must be ready, because the
+// player has to watch one before each spin.
 bool CanOfferWheel() {
   const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
   if (!isAdReady) GameAnalytics::WatchAd("RewardWheel", "RewardedAdNotReady");

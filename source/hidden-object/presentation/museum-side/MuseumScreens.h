@@ -11,8 +11,9 @@ enum class UnlockFeatureType { DonationBox, Quest, Challenges, CustomFurniture }
 // these screens don't exist, and nothing is opened.
 namespace MuseumScreens {
 
-// Opens or closes an invisible screen that blocks touches, so that the museum's camera does not move while a
-// store is open.
+// Called with true when a store opens, and with false when it has closed. Meanwhile, the museum hides its
+// button bars. In spite of its name, this function doesn't lock the museum's camera. The player can't move
+// the camera anyway while a store is open.
 void LockMetagameCameraMovement(bool lockCameraMovement);
 
 // Raised when the buttons at the edge of the museum's screen have to update their state.
@@ -37,7 +38,7 @@ void AskPlayerWhetherToQuit();
 void showMetagameSettingPanel();
 void ShowDailyRewards();
 void OpenAssetsLoader();
-// Like ShowRewardFurniture, but for the reward of this room's quest.
+// Shows the piece of furniture that is the reward of this room's quest.
 void ShowRewardFurnitureButton(RoomID roomID, bool unlockFurniture);
 
 }  // namespace MuseumScreens

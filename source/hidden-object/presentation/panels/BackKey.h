@@ -6,13 +6,13 @@
 namespace HiddenObject {
 
 // Handles the device's back key for a panel, usually like the panel's close button. It works only while the
-// panel is in front of all other windows. The class PlayerActivityStack knows which window that is, so a
-// component on the same node must have registered the panel there.
+// panel is in front of all other windows. The panel must be registered in the PlayerActivityStack, which
+// knows the order of the open windows. A ModalPanel on the same node does this.
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;
   Engine::Ref<Engine::Button> button;  // also clicked, if it is active and enabled
-  // Seconds after the start of the panel during which the key is ignored. A press in this time was still
+  // Seconds after the start of the panel during which the back key is ignored. A press in this time was still
   // meant for the previous screen.
   double deafSeconds = 0;
   FIELDS(onPressed, button, deafSeconds)

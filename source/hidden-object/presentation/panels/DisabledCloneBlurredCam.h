@@ -19,7 +19,8 @@ class DisabledCloneBlurredCam : public DisabledClone {
   void FadeIn();
   // Makes the backdrop opaque at once.
   void Show();
-  // Restores the normal colour with the opacity `targetAlpha` at once.
+  // Ends a fade of the backdrop, and immediately shows it in its usual colour with the opacity `targetAlpha`.
+  // In spite of its name, this function doesn't render to a texture.
   void RenderToTexture();
 
  private:

@@ -8,14 +8,14 @@
 namespace HiddenObject {
 
 // A panel in front of a backdrop. It grows to its full size when it opens, and usually pauses the level until
-// it is closed. Derive from this class, or add it to the same node as a component of your own. Use the
-// template "hidden-object/popups/alert" as a model: its root is as large as the screen and contains a
-// backdrop and a "hidden-object/panels/frame".
+// it is closed. To create a panel, derive a class from this one. Or give the panel's node two components:
+// this one, and one of your own. Use the template "hidden-object/popups/alert" as a model: its root is as
+// large as the screen and contains a backdrop and a "hidden-object/panels/frame".
 class ModalPanel : public Engine::Widget {
  public:
-  // The flag of GameSO that is set while the panel exists. Each of these flags pauses the level. `Nothing`
-  // sets no flag. Use it for a question that appears in front of another window, such as whether to quit. The
-  // panel receives the back key in any case.
+  // The flag that is set while the panel exists. The flags are members of GameSO, the shared state of a
+  // level, and each of them pauses the level. `Nothing` sets no flag. Use it for a question that appears in
+  // front of another window, such as whether to quit. The panel receives the back key in any case.
   enum class Holds { Nothing, PopUp, Panel, Store };
 
   Engine::Ref<Engine::RectNode> panel;

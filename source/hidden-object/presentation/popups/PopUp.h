@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-// Pop-ups that are implemented in other modules and opened by PopUpManager.
+// Pop-ups that PopUpManager opens, and whose classes are in other folders, such as hidden-object/economy.
 enum class PopUpKind {
   Settings,
   EndOfDayReward,
@@ -19,8 +19,8 @@ enum class PopUpKind {
 ENUM_NAMES(PopUpKind, Settings, EndOfDayReward, EndOfChapterReward, FeatureUnlockInfo, RewardWheel,
            TutorialEndReward, AdminDebug, SpamClicking, NoAdsSpecialOffer)
 
-// The interface through which PopUpManager passes the arguments to a pop-up of another module. A component in
-// the pop-up's template implements it, unless the pop-up needs no arguments.
+// The interface through which PopUpManager passes the arguments to a pop-up from another folder. A component
+// in the pop-up's template implements it, unless the pop-up needs no arguments.
 class PopUp {
  public:
   struct Request;
@@ -30,9 +30,9 @@ class PopUp {
   virtual void Open(const Request& request) = 0;
 
   struct Request {
-    // Called when the pop-up has closed; never empty. FeatureUnlockInfo calls it only if the player has
-    // tapped the panel's button. The argument is used only for the reward wheel, and is true if the player
-    // closed it without playing.
+    // Called when the pop-up has closed. But the pop-up FeatureUnlockInfo, which explains a new feature,
+    // calls this only if the player has tapped its button. The argument is used only for the reward wheel,
+    // and is true if the player closed it without playing. The callback is never empty.
     std::function<void(bool)> onClosed = [](bool) {};
     int featureUnlockType = 0;
     bool showPreAds = false, forcePurchasePanel = false;

@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Shows messages from hidden-object/core to the player: in pop-ups, and on the doors of the loading screen.
+// Shows messages from the code in hidden-object/core to the player. They appear in pop-ups or, while a level
+// is loaded, on the loading screen.
 class PopUpAlerts : public Alerts {
  public:
   void ShowAlert(const std::string& title, const std::string& message) override;

@@ -9,15 +9,17 @@
 
 namespace HiddenObject {
 
-// Opens the pop-ups of the hidden-object levels; the museum has windows of its own. Each call creates a new
-// pop-up, which destroys itself when it is closed. Pop-ups outlive engine scenes, so pass Guarded callbacks.
-// Texts must already be translated.
+// Opens the pop-ups of the hidden-object levels; the museum part of the game has windows of its own. Each
+// call creates a new pop-up, which destroys itself when it is closed. Pop-ups outlive engine scenes, so wrap
+// callbacks in Guarded(), which skips them if their owner has been destroyed. Texts must already be
+// translated.
 class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> {
  public:
   using OnConfirmed = std::function<void(ConfirmPanel::ConfEnum)>;
 
-  // The templates of the pop-ups from other modules. The keys are the names of PopUpKind. Add new ones to the
-  // template "hidden-object/popups/manager" or with Register.
+  // The templates of the pop-ups whose classes are in other folders. The keys are the names of the values of
+  // the enumeration PopUpKind, such as "RewardWheel". To add a pop-up, edit the template
+  // "hidden-object/popups/manager" or call the function Register.
   std::map<std::string, std::string> kinds;
   std::string CoinRewardOverlay;  // the name of the museum's screen that shows a coin reward
   Engine::Ref<Engine::Graphic> blackOverlay;
@@ -33,8 +35,8 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void ShowOutOfStars(Action onStarsInfoDismissed = {});
   void ShowRatingPrompt(Action onRatingPromptClosedAction = {});
 
-  // ShowFeedbackPanel asks the player to open the feedback form, which is a screen of the museum. If that
-  // screen does not exist, nothing is shown.
+  // ShowFeedbackPanel asks the player to open the feedback form, which belongs to the museum part of the
+  // game. If the game runs without the museum, there is no form, and nothing is shown.
   bool HasFeedbackForm() const;
   void ShowFeedbackPanel();
 

@@ -8,9 +8,10 @@
 
 namespace HiddenObject {
 
-// Plays sound effects and the voice of the host, for example
-// AudioManager::Instance()->playSFX(AudioManager::SFX::POP). Sounds are divided into groups, and each group
-// plays one sound at a time: a new sound stops only the previous one of its group.
+// Plays sound effects and the voice of Voru, the character who explains the game. Example:
+// AudioManager::Instance()->playSFX(AudioManager::SFX::POP)
+// Sounds are divided into groups, and each group plays one sound at a time: a new sound stops only the
+// previous one of its group.
 class AudioManager : public Engine::Component, public Engine::Single<AudioManager>, public SoundCatalogue {
  public:
   static constexpr float DEFAULT_VOLUME = 0.75f;
@@ -59,10 +60,9 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void playScoreLoop();
   void stopScoreLoop();
 
-  // Plays a voice line of Voru, the host.
+  // Plays a voice line of Voru, the character who explains the game.
   void VoruSays(HostVoiceLine line);
-  // Returns a random voice line with which the host praises the player. Also plays it if `alsoPlayLine` is
-  // true.
+  // Returns a random voice line with which Voru praises the player. Also plays it if `alsoPlayLine` is true.
   HostVoiceLine GetVoruPositiveFeedback(bool alsoPlayLine = true);
   void PlayVoruWon(HostVoiceLineForPrize line);
   void PlayVoruEOD(HostVoiceLineForEndOfDay line);

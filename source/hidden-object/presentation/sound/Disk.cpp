@@ -82,7 +82,8 @@ class Reader {
   std::string_view remaining_;
 };
 
-// The fixed bytes at the start of each file, before the name of the list's type.
+// Returns the first bytes of a file that contains a .NET list. They are always the same, and the name of the
+// list's type follows them.
 Writer DotNetFileHeader() {
   return Writer()
       .AddByte(Header)

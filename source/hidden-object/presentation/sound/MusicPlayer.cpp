@@ -137,7 +137,7 @@ Routine MusicPlayer::Download(std::string address) {
     if (!expectedSize && response.outcome != HttpResponse::Outcome::HttpError)
       expectedSize = ContentLengthOf(response);
     if (!IsComplete(response, expectedSize)) continue;
-    // The previous track may still be written, and must not overwrite this one.
+    // Wait until the previous track has been written to the file. Otherwise it could overwrite this one.
     if (pendingWrite_) co_await pendingWrite_;
     pendingWrite_ = Background::Run(
         [file = LevelTrackFile(), track = std::move(response.body)] { return WriteFile(file, track); });

@@ -13,7 +13,8 @@ namespace HiddenObject {
 // player has had time to read it.
 class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSlidingDoors> {
  public:
-  // These events are static, because a new pair of doors is created each time.
+  // These events are static, because each appearance of the loading screen creates a new object of this
+  // class.
   static Engine::Event<>& OnOpened();
   static Engine::Event<>& OnClosed();
 

@@ -10,7 +10,7 @@ class LoaderAnimatedSquare : public Engine::Widget {
  public:
   void AnimIn();
   void StopAnim();
-  // Hides the square and restores its original colour.
+  // Stops the animation, hides this square of the loading animation and restores its original colour.
   void Reset();
 
  private:

@@ -10,8 +10,8 @@ class LoadingTip {
  public:
   // Returns whether to show a tip this time. The chance is one in four.
   static bool ShouldShow();
-  // Returns the text of a random tip, below the word "Tip". It is one of the usual tips or of `tips`, which
-  // must already be translated.
+  // Returns a text with the heading "Tip" and a random tip below it. The tip is one of the usual tips or of
+  // `tips`, which must already be translated.
   static std::string ComposeText(std::vector<std::string> tips = {});
 
   void StartMinimumReadingTime(Engine::Component& loadingScreen);

@@ -14,7 +14,8 @@ namespace {
 // the bubble would cover too much of the level on a wide screen.
 constexpr Vec2 kSizeByScreenWidth{0.6f, 0.25f}, kLargestSize{800, 232};
 constexpr float kScreenMargin = 16, kSpaceForTail = 24, kSpaceForArrow = 140;
-constexpr float kMouthHeight = 0.13f;  // above the host's centre, as a fraction of the host's height
+// The height of the mouth above the character's centre, as a fraction of the character's height.
+constexpr float kMouthHeight = 0.13f;
 constexpr float kTailInset = 78, kLargestTailAngle = 18;
 constexpr float kNameInset = 120;
 constexpr double kHintFadeSeconds = 0.6, kVerticalMoveSeconds = 0.12;
@@ -148,9 +149,9 @@ void DialogBox::OnLateFrame() {
   UpdateLayout(std::min(1.f, static_cast<float>(GameClock().realDelta / kVerticalMoveSeconds)));
 }
 
-// Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
-// the host when the screen changes. The bubble moves up and down smoothly: in this call, it moves only by a
-// fraction of the distance to its new height.
+// Updates the position and size of the speech bubble. This happens in every frame, so that the bubble stays
+// beside the character when the screen changes. The bubble moves up and down smoothly: in this call, it moves
+// only by a fraction of the distance to its new height.
 void DialogBox::UpdateLayout(float fractionOfWayToNewHeight) {
   const Rect bubble = fixedPlace ? BubbleRectInFixedPlace() : RectBesideSpeaker();
   const float hiddenX =

@@ -36,13 +36,14 @@ class DialogBox : public Engine::Widget {
   // Both functions slide the bubble in with the complete message.
   void SimpleSlideIn(std::string message, float downwardOffset);
   void QuickSlideAndShow(std::string message, double secondsUntilSlideOut);
-  // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
+  // Replaces the text of a visible speech bubble. The new text appears letter by letter, while the character
+  // beside the bubble talks.
   void SetNewText(std::string newText, Action onWritten, bool speakerClapsHandsFirst,
                   float newDownwardOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
-  // Finishes the sliding and the typing at once.
+  // Immediately moves the speech bubble to the end of its way and shows its complete text.
   void Skip();
   // Shows the rest of the text at once. While a text from SetNewText appears letter by letter, a tap on the
   // bubble calls this function if `tapInstructionOn` is true.

@@ -11,7 +11,8 @@ class PinchGFX : public Engine::Widget {
  public:
   enum class Gesture { PINCH_IN, PINCH_OUT };
 
-  Engine::Ref<Engine::RectNode> hand, upArrow, downArrow;  // the pictures of both arrows must point down
+  // The pictures of both arrows must point down. showGesture turns one of them upside down.
+  Engine::Ref<Engine::RectNode> hand, upArrow, downArrow;
   FIELDS(hand, upArrow, downArrow)
 
   // Places the hand to the right of this item, or as far to the right as the screen allows.

@@ -10,7 +10,7 @@
 
 namespace HiddenObject {
 
-// One step of a tutorial: a text that the host says, and what the player has to do. If `anyClickEnabled` is
+// One step of a tutorial: a text in the speech bubble, and what the player has to do. If `anyClickEnabled` is
 // set, the step ends with a tap anywhere. Otherwise it ends when `isDone` returns true.
 // TutorialStage::Continue ends any step.
 struct TutStep {
@@ -19,7 +19,7 @@ struct TutStep {
   bool showTapInstruction = false;
   bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;
-  bool speakerClapsHandsFirst = false;  // the host claps before talking
+  bool speakerClapsHandsFirst = false;  // the character beside the speech bubble claps before talking
   bool isShownAtOnce = false;  // the text appears as a whole, but only if it is the tutorial's first one
   std::optional<float> backdropAlpha;  // new opacity of the backdrop
   Action onEnter, onTextComplete;
@@ -32,10 +32,10 @@ struct TutStep {
 // A tutorial: its steps, and how TutorialStage shows them.
 struct TutorialPlan {
   enum class Kind {
-    Modal,   // with a backdrop that blocks touches
-    PopUp,   // like Modal, but also pauses the level, like a pop-up
+    Modal,   // with a dark backdrop that blocks touches
+    PopUp,   // with the same backdrop, and the level is paused
     Prompt,  // without a backdrop
-    Remark,  // like Prompt, but TutorialSO::tutorialOn stays false
+    Remark,  // without a backdrop; the level works as if there were no tutorial
   };
 
   Engine::Ref<Engine::Object> subject;  // the tutorial is cancelled when this object is destroyed

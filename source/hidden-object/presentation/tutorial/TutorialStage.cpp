@@ -160,8 +160,9 @@ void TutorialStage::EndStep() {
   if (!std::exchange(step_, std::nullopt)) return;
   stepSubscription_.End();
   disabledClone->opening = {};
-  // The step may have added nodes to this list that the bubble must not cover, such as an item. Remove them,
-  // because a found item now flies to the tray, and the bubble would move out of its way.
+  // The speech bubble moves out of the way of the nodes in this list. The step may have added an item that
+  // the player has to find. Remove the item from the list now: a found item flies across the screen, and the
+  // bubble should not move out of its way.
   dialogBox->nodesToKeepVisible = {currentTutorial_->nodeToKeepVisible};
   animatedArrow->Hide();
   pinchGFX->Stop();

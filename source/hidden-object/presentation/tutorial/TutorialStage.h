@@ -10,9 +10,9 @@
 
 namespace HiddenObject {
 
-// Plays tutorials, one at a time, with a backdrop, the host, a speech bubble and an arrow. When a tutorial
-// ends, everything that it has changed through this class is restored, even if it was cancelled. Only this
-// class writes TutorialSO::tutorialOn.
+// Plays tutorials, one at a time, with a dark backdrop, a character who explains the game, a speech bubble
+// and an arrow. When a tutorial ends, everything that it has changed through this class is restored, even if
+// it was cancelled. Only this class writes TutorialSO::tutorialOn.
 class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage> {
  public:
   static constexpr double kFadeSeconds = 0.6;
@@ -22,7 +22,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Ref<AnimatedArrow> animatedArrow;
   Engine::Ref<PinchGFX> pinchGFX;
   Engine::Ref<Engine::Button> skipButton;
-  // Directly in front of the backdrop, for additional objects of a tutorial.
+  // Contains additional objects of a tutorial. It is directly in front of the backdrop, the dark layer that
+  // covers the game during a tutorial.
   Engine::Ref<Engine::RectNode> contentLevel;
   // Contains the speech bubble, the arrow, the pinch gesture and the skip button.
   Engine::Ref<Engine::Canvas> front;
@@ -55,8 +56,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
   // backdrop makes it.
   void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }
-  // The back key belongs to the window that was opened last. Call this after a store has opened behind the
-  // backdrop, so that the key does not close the store during the tutorial.
+  // Call this after a store has opened behind the backdrop. Otherwise the back key would close the store
+  // during the tutorial.
   void ResumeBackKeyHandling();
   // Continues the paused level until the step ends, so that the player can find items.
   void ResumeLevel();
@@ -71,7 +72,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
   void CallWhenTutorialEnds(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
-  // Shows or hides the backdrop for the praise that follows a tutorial.
+  // Show and hide the backdrop (`disabledClone`) while the player is praised, for example after a tutorial.
   void showDisabledClone(bool playerCanTapBehindBackdrop);
   void hideDisabledClone();
 

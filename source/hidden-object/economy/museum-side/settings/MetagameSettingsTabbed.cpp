@@ -104,7 +104,7 @@ void MetagameSettingsTabbed::Reset() {
 }
 
 void MetagameSettingsTabbed::Exit() {
-  UserInterface()->OnUnhandledBackButton.Raise();  // opens the same question as the back key
+  UserInterface()->OnUnhandledBackButton.Raise();  // asks whether to quit the game, like the back key
 }
 
 }  // namespace HiddenObject

@@ -8,8 +8,9 @@
 
 namespace HiddenObject {
 
-// The base class of both versions of the museum's settings. It contains the player's account, help and the
-// offers. The screen is created again each time it is opened, so it must not store anything itself.
+// The base class of MetagameSettingsTabbed, the museum's settings, and of MetagameSettingsPanel, an older
+// version of them. It contains what both have in common: the player's account, help and the offers. The
+// screen is created again each time it is opened, so it must not store anything itself.
 class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::vector<Engine::Ref<ui::SettingsTab>> Tabs;
