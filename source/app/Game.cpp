@@ -80,7 +80,8 @@ void ChooseFolderOfAllSaves(const Settings& settings) {
   }
 }
 
-// The museum, the gallery of widgets and the levels without the museum have separate saves.
+// Chooses the folder for the player's save. There are separate saves for the normal game, for the levels
+// without the museum (--standalone), and for the developers' gallery of widgets (--gallery).
 std::filesystem::path ChooseDataFolder(const Settings& settings) {
   ChooseFolderOfAllSaves(settings);
   const std::filesystem::path folderOfAllSaves = DataFolder();
@@ -228,8 +229,8 @@ void Game::OpenGame(const Settings& settings) {
 #endif
 }
 
-// Creates the museum before the objects that the hidden-object levels keep until the program ends. These
-// objects start the cloud services, and the museum has to react to that.
+// Creates the museum before it calls AddPersistentObjects. That function creates objects that start the cloud
+// services, and the museum has to react when these services have started.
 void Game::OpenGameWithMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());

@@ -30,7 +30,7 @@ class Game {
     Engine::FolderLock folderLock;
   };
 
-  // Also passes logged errors to the crash reports.
+  // Adds each logged error to the crash reports. The error is still written to the normal log, too.
   struct ErrorLog {
     ErrorLog();
     ~ErrorLog() { Engine::SetReportSink(sink); }

@@ -33,8 +33,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void FindObject();
   void FindAllObjects();
   // If a tutorial is running, follows its instructions until it has ended. `shouldContinueWithStep` is called
-  // when the text of a step is complete, and may do the step itself. If it returns false, the function
-  // returns at this step.
+  // in each step, as soon as the whole text of the step is visible. This callback may do the step itself. If
+  // it returns false, FollowTutorial returns immediately.
   void FollowTutorial(const std::function<bool(const std::string& step)>& shouldContinueWithStep = nullptr);
   void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
@@ -64,8 +64,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Calls ReactToScreen until the game waits for the player in the museum or on the start screen.
   void ReactToScreensUntilIdle();
   bool IsIdle() const;
-  // PlayNextLevel and DoNextTask begin and end in the museum, or on the start screen, when no other window is
-  // open.
+  // Call PlayNextLevel and DoNextTask only while the museum or the start screen is visible and no other
+  // window is open. When they return, this is the case again.
   void PlayNextLevel();
   // Does the first task of the task list. Returns false if there is no task or if the player doesn't have
   // enough stars.
@@ -75,7 +75,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
 
   // If true, skips each script as soon as the skip button appears.
   bool skipScripts = false;
-  // Called before the player reacts to a screen, with its name, such as "dialogue" or "result".
+  // If set, this function is called before each reaction to a screen. Its argument is the name of the screen,
+  // such as "dialogue" or "result".
   std::function<void(const std::string& screen)> beforeReactionToScreen;
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
@@ -85,8 +86,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
  private:
   struct KnownScreen;
 
-  // If the screen is there, waits for a moment, as if reading it, and calls beforeReactionToScreen. Returns
-  // false if the screen is not there, or disappears during this time.
+  // If the screen is visible, waits for a moment, like a player who reads it, and then calls the callback
+  // beforeReactionToScreen. Returns false if the screen isn't visible, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
                           double readingSeconds = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.

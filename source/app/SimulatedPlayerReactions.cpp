@@ -92,7 +92,8 @@ bool IsTutorialRunning() {
   return Shared<TutorialSO>().tutorialOn;
 }
 
-// Some windows open only after the museum has been visible for a moment.
+// The game counts as idle when it has waited for the player for this long. Until then, another window could
+// still open by itself.
 constexpr double kSecondsUntilIdle = 1;
 constexpr double kTutorialReadingSeconds = 1;
 constexpr double kSecondsBetweenBackKeys = 8, kSecondsUntilFailure = 60;
@@ -144,7 +145,9 @@ void SimulatedPlayer::PlayNextLevel() {
 bool SimulatedPlayer::DoNextTask() {
   const int done = TaskManager::CompletedTaskCount();
   Press("TaskListButton/Tasks");
-  Wait(0.5);  // the page of the task list that was open before has to fade out
+  // The button opens the screen with the list of tasks. If this screen showed another page when it was last
+  // closed, that page first has to fade out.
+  Wait(0.5);
   if (TaskManager::GetAvailableTaskCount() > 0 && ReactTo(KnownScreen::kTask)) Wait(0.5);
   ReactToScreensUntilIdle();
   return TaskManager::CompletedTaskCount() > done;
@@ -204,7 +207,7 @@ bool SimulatedPlayer::ReactToPopUp() {
 
 const Component* SimulatedPlayer::FindScreenStillInFront() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
-  const auto* screen = dynamic_cast<const Component*>(objectInFront);  // levels and scripts have no screen
+  const auto* screen = dynamic_cast<const Component*>(objectInFront);  // null for a level or a script
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
   if (screen && isUnchanged) return screen;
   screenInFront_ = const_cast<Object*>(objectInFront);
@@ -296,8 +299,8 @@ bool SimulatedPlayer::ContinueLevel() {
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
   if (!CanDoTutorialStepAfterReading(tutorial)) return false;
-  // A tutorial text that is still visible at the result panel may have no button that it points to. Then the
-  // panel's own buttons can be tapped.
+  // The text of a tutorial can still be visible when the level's result panel opens. If the tutorial doesn't
+  // point to a certain button, the player can use the buttons of the panel.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
   if (canUseOtherButtons && TapButtonOfFirstVisible(KnownScreen::kLevelPanels)) return true;
   DoTutorialStep(TutStep(*tutorial.step()));

@@ -49,7 +49,8 @@ using AnalyticsParameters = std::vector<AnalyticsParameter>;
 
 class AnalyticsHelpers {
  public:
-  // Returns the first parameter with this name, ignoring upper and lower case, or null.
+  // Returns the first parameter with this name, or null if there is none. Upper and lower case count as
+  // equal.
   static const AnalyticsParameter* TryGet(std::span<const AnalyticsParameter> parameters,
                                           std::string_view name);
 };

@@ -7,18 +7,18 @@
 
 namespace Vantorel::RenovationGame {
 
-// Settings of the hidden-object levels that the museum also reads.
+// Settings of the hidden-object levels. The museum, the other part of the game, reads them, too.
 struct CoreGame {
   static CoreGame& Instance() { return Engine::Shared<CoreGame>(); }
 
   // For A/B tests, the configuration has several variants, which are called branches. If true, the cloud
   // assigns the player to a branch. Otherwise the branch in the preferences is used.
   static constexpr bool UseRemoteConfigForABTesting = true;
-  // The key of the preference with the level that the player played last in a quest. The id of the quest is
-  // appended to the key.
+  // The preferences are settings that are stored on the device. They contain the player's next level in each
+  // quest. The key of this value is one of the two texts below, followed by the id of the quest.
   static constexpr const char* LastPlayedRoomQuestKey = "RoomQuest_LastPlayed_";
   static constexpr const char* LastPlayedQuestKey = "Quest_LastPlayed_";
-  // The key of the preference with the player's language, such as "de".
+  // The preference with this key contains the player's language, for example "de".
   static constexpr const char* LanguageKey = "lang";
 
   Engine::Event<const std::string&> LanguageChanged;

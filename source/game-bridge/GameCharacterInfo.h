@@ -17,8 +17,8 @@ class GameCharacterInfo {
   const std::string& Bio() const { return bio_; }
   bool IsVisible() const { return characterId_ != kPlayerId; }
 
-  // Asks the museum to change the name. The museum then calls MetagameApi::ExposeCharacterInfo with the new
-  // name.
+  // Requests a new name for the character. The code of the museum changes the name, and then passes it to the
+  // levels with MetagameApi::ExposeCharacterInfo.
   void ChangeName(const std::string& newName) const;
 
  private:

@@ -27,7 +27,7 @@ class LoadableBehaviour : public Engine::Component {
   void SetLoadingStarted();
   void SetLoadingCompleted();
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use this function.
   void SetLoadingCancelled();
 };
 

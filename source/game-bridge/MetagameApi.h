@@ -59,7 +59,8 @@ class MetagameApi {
 
   // --- Start and progress of the game ---
 
-  // Tells that the player enters the game. `newGame` is true if no task of the museum has been completed yet.
+  // Informs other code that the player enters the game. `newGame` is true if the player hasn't made any
+  // progress yet.
   void SignalGameLoad(bool newGame);
   Engine::Event<bool> GameStarting;
 
@@ -148,7 +149,7 @@ class MetagameApi {
   }
   VariableChangeEvent NameChangeRequested;
 
-  // --- Rooms and furniture. If the game runs without the museum, these functions return false ---
+  // --- Rooms and furniture. Without the museum, functions that return a bool always return false ---
 
   void UnlockRoom(RoomID roomId) { RoomUnlocked.Raise(roomId); }
   void FinishRoom(RoomID roomId) { RoomFinished.Raise(roomId); }
@@ -203,7 +204,7 @@ class MetagameApi {
     return Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Lesson);
   }
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void LevelCompleted() { GameLevelPass.Raise(); }
   void LevelFailed() { GameLevelFail.Raise(); }
   void SetCurrencyInactive(const CurrencyRef& currency) { std::erase(activeCurrencies_, currency); }

@@ -70,7 +70,7 @@ class ServicesApi {
   PlayerServiceLoginState PlayerLoginState;
   PlayerLoginStateChange PlayerLoginStateChanged;
 
-  // Raised when the cloud services are ready and the museum can upload saves. Never raised if the cloud is
+  // Raised when the cloud services are ready, so that the game can upload saves. Never raised if the cloud is
   // not available.
   NoArgsRequest CloudBackendStarted;
 
@@ -84,7 +84,7 @@ class ServicesApi {
   Zelbrook::Utils::Boxed<bool> NotificationsEnabled{true};
   std::function<void(Callback onCompleted, std::function<void(SurveyFailure)> onFailed)> ShowSurveyOffer;
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void SetAdUnavailableCallback(std::function<void(const std::string& message)> callback);
   void RequestAppRatingPrompt() { AppRatingPromptRequested.Raise(); }
   bool UsedRewardLink() const;

@@ -55,7 +55,8 @@ constexpr ActivitySet ActivitiesInterruptedBy(PlayerActivity newActivity) {
     case LevelWindow:
       return kAllWindows | SetOf(Level);
     case LevelBooster:
-      // The speech bubble of a tutorial is a pop-up, and can ask the player to use a booster.
+      // A booster can begin while a pop-up is open, because the pop-up can be the speech bubble of a tutorial
+      // that asks the player to use the booster.
       return SetOf(Level, PopUp);
     case FurnitureChoice:
     case StoryReward:
@@ -172,8 +173,9 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
   return !mustWait;
 }
 
-// This is called in every frame while an activity is waiting to begin. So undisturbedUntil_ is counted from
-// the end of the story or of the choice of furniture.
+// While the story or a choice of furniture is changing the museum, each call sets undisturbedUntil_ to a few
+// seconds from now. This function is called in every frame while an activity is waiting to begin. So the few
+// seconds are counted from the end of the story or of the choice.
 bool PlayerActivityStack::IsPlayerLookingAtMuseumChanges() {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);

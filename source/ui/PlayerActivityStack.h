@@ -80,8 +80,9 @@ class PlayerActivityStack {
   enum class MuseumControls { All, OnlyBalances, None };
   MuseumControls VisibleMuseumControls() const;
 
-  // Returns the object that handles the back key: the owner of the activity on top, or null. Tutorials are
-  // ignored, so that the key works for the window that the tutorial explains.
+  // Returns the object that handles the back key, such as the open window, or null. It is the owner of the
+  // topmost activity on the stack. Tutorials are ignored, so that the key works for the window that the
+  // tutorial explains.
   const Engine::Object* BackKeyHandler() const;
   // Returns whether the object that handles the back key is a component of this node.
   bool IsBackKeyHandledBy(const Engine::Node& node) const;
@@ -90,8 +91,8 @@ class PlayerActivityStack {
   // returns true once for each press, and ignores a second press that follows within a moment.
   bool ConsumeBackKey();
 
-  // Begin and End are for owners that exist longer than the activity. It also ends when the owner is
-  // destroyed.
+  // Use Begin and End if the owner continues to exist after the activity. Otherwise a ScopedActivity is
+  // simpler. If the owner is destroyed, its activities end automatically.
   void Begin(Engine::Object& owner, PlayerActivity activity);
   void End(const Engine::Object& owner, PlayerActivity activity);
   void EndAllOfKind(PlayerActivity kind);
@@ -102,7 +103,8 @@ class PlayerActivityStack {
   const OwnedActivity* Top() const;
   // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
   bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
-  // Returns whether the story or a choice of furniture is changing the museum, or has just changed it.
+  // Returns true while the story is running or the player is choosing furniture, and for a few seconds
+  // afterwards. During this time, the player looks at what changes in the museum.
   bool IsPlayerLookingAtMuseumChanges();
   bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
 

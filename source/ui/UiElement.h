@@ -42,8 +42,11 @@ struct UiElement {
   Engine::SoundRef SoundOnShow, SoundOnHide;
 
   bool Interactable = true;
-  bool Singleton = false;             // has only one panel, which is kept and reused
-  bool DestroyableSingleton = false;  // with Singleton: the panel is destroyed when it closes
+  // If true, the screen has at most one open panel (its visible object). Opening the screen again only
+  // updates this panel. A closed panel is kept and reused.
+  bool Singleton = false;
+  // If true, the panel of a Singleton screen is destroyed when it closes, and not kept.
+  bool DestroyableSingleton = false;
 
   bool OverrideAnimations = false;  // uses Animations instead of the default ones, as far as they are set
   UiAnimationSet Animations;

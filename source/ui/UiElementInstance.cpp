@@ -11,8 +11,9 @@ using namespace Engine;
 
 namespace {
 
-// Stops the running animation and starts the next one. The next one may end within StartCoroutine, and its
-// callback may already have stored a newer animation in `running`. That one must not be overwritten.
+// Stops the running animation and starts the next one. If `next` ends immediately, the function that is
+// called at its end may already have started another animation and stored it in `running`. This other
+// animation must not be overwritten.
 void StopAndReplace(Utils::CoroutinePlus& running, Routine next) {
   running.Stop();
   const auto started = Utils::CoroutineDirector::StartCoroutine(std::move(next));
@@ -74,7 +75,8 @@ void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAni
   // only to fade out.
   const bool wasNeverDrawn = shownInFrame_ == GameClock().frame;
   if (wasNeverDrawn) HideAtOnce();
-  // The animation can end within this call, and its callback may open the panel again.
+  // This must come last: if the animation ends immediately, the function below is called within this call,
+  // and it may open the panel again.
   StopAndReplace(currentAnimation_,
                  panelAnimation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
                    TriggerCloseAnimationComplete();

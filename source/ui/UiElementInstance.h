@@ -52,12 +52,14 @@ class UiElementInstance : public Engine::Widget {
   // Returns whether the panel itself darkens the screen. Then the covers below it become transparent.
   virtual bool IsDarkeningScreen() const { return false; }
 
-  // Returns the control that has a UiComponentId with this id, or null.
+  // Returns the component UiComponentId with this id, or null. It is on the node of a control, such as a
+  // button, so that other code can find the control.
   UiComponentId* TryGetComponent(std::string_view id) const;
   void RegisterComponent(UiComponentId& componentHoldingId);
 
-  // These are called by VtUserInterface and by the animations. If a hook throws, the exception is reported
-  // and the screen continues.
+  // VtUserInterface and the panel's animations call these functions. They call the hooks that a screen can
+  // override, such as OnOpenAnimationBegin. If a hook throws an exception, it is reported and the screen
+  // continues.
   void TriggerIntent(const UiIntentRef& screenArguments);
   void TriggerOnClose();
   void TriggerOpenAnimationBegin() {
@@ -109,8 +111,8 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<Engine::Canvas> canvas_, coverBehindPanel_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
-  // True for one of the museum's button bars while it is hidden, for example by the story. It will be shown
-  // again.
+  // Used only if this panel is one of the museum's button bars. True while the bar is hidden, for example by
+  // the story, and will be shown again later.
   bool isTemporarilyHidden_ = false;
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;

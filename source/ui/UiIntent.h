@@ -13,7 +13,8 @@ class UiIntent {
  public:
   virtual ~UiIntent() = default;
 
-  // Reads the arguments of an intent that is created from a text: the part after the question mark.
+  // Called when the intent is created from a text such as "intent:/String?data=Saved". Reads the arguments,
+  // which are the part after the question mark.
   virtual void Setup(const Utils::QueryArguments& screenArguments) = 0;
 
   // True if the screen was already open when it received this intent.
@@ -52,7 +53,7 @@ class UiStringIntent : public UiIntent {
   std::string Data;
 };
 
-// Lets the caller wait until the screen that received it is closed: co_await intent->Yield;
+// If a screen is opened with this intent, `co_await intent->Yield` waits until the screen is closed.
 class UiAwaitCloseIntent : public UiIntent {
  public:
   static constexpr const char* Slug = "AwaitClose";
@@ -63,7 +64,7 @@ class UiAwaitCloseIntent : public UiIntent {
   std::shared_ptr<Utils::WaitForContinue> Yield;
 };
 
-// Lets the caller wait until the screen calls Continue.
+// If a screen is opened with this intent, `co_await intent->Yield` waits until the screen calls Continue.
 class UiAwaitContinueIntent : public UiIntent {
  public:
   UiAwaitContinueIntent();

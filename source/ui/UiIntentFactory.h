@@ -5,7 +5,8 @@
 
 namespace Zelbrook::Vtui {
 
-// Creates intents, the arguments with which screens are opened, from texts in content, settings and scripts.
+// An intent contains the arguments with which a screen is opened. This class creates intents from texts,
+// which come from content, settings and scripts.
 class UiIntentFactory {
  public:
   // The text "intent:/String?data=Saved" creates an object of the class that is registered as "String" and

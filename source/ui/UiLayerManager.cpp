@@ -10,9 +10,9 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// UiLayerManager doesn't manage the windows of the hidden-object levels. Each of them has a fixed sorting
-// order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders. A panel
-// must stay below the windows that were opened after it. Returns the highest order at which it does.
+// Returns the highest sorting order at which the panel stays behind the windows of the hidden-object levels
+// that were opened after it. UiLayerManager doesn't manage these windows. Each of them has a fixed sorting
+// order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders.
 int MaxOrderBehindLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
@@ -69,9 +69,9 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   RebuildSorting();
 }
 
-// In a layer, each canvas is drawn above the older ones. But a panel whose order is below the lowest layer
-// belongs between certain canvases of the hidden-object levels. So it keeps exactly the order from its
-// definition.
+// Sets the sorting orders of all panels and of the dark covers behind them. Within a layer, newer panels are
+// drawn above older ones. A panel that is defined with a sorting order below all layers belongs between
+// certain canvases of the hidden-object levels. So it keeps exactly this order.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
   int olderCanvasCount = 0;

@@ -12,7 +12,7 @@ class UvRawImage : public Engine::RawImage {
   // image's left side.
   void UpdateUvs(bool rotated, float width, float height, float xPosition, float yPosition);
   void ResetUvs() { UpdateUvs(false, 1, 1, 0, 0); }
-  // Draws the selected part this many times side by side.
+  // Draws `copies` pictures side by side. Each one shows the part of the texture that UpdateUvs has selected.
   void RepeatHorizontally(int copies);
 
   static Engine::Vec2 RotateUv(Engine::Vec2 uv) { return {uv.y, -uv.x}; }

@@ -34,10 +34,12 @@ class VtUserInterface : public Engine::Widget {
   void EnsureElementsAreRegistered();
   UiElementRef TryFindElement(std::string_view screenName) const;
 
-  // Opens the screen and returns its panel. If a Singleton screen is already open, its panel receives the
-  // arguments as an update. A screen that is not a Singleton gets one more panel. Returns null if the screen
-  // can't be shown or BlockUIOpen is set. A permanent screen stays open when Close is called with the
-  // screen or its name, and is opened again after Clear has destroyed all panels.
+  // Opens the screen and returns its panel, the visible object. If the screen can have only one panel
+  // (UiElement::Singleton) and is already open, this panel receives the new arguments. Returns null if the
+  // screen can't be shown or BlockUIOpen is set.
+  //
+  // If `isPermanent` is true, the screen stays open when Close is called with the screen or its name. Clear
+  // opens it again after it has destroyed all panels.
   UiElementInstance* Open(const UiElementRef& screen, UiIntentRef screenArguments = nullptr,
                           bool isPermanent = false);
   // Opens the screen with this name. The arguments can be an object, null or a text for
@@ -46,8 +48,9 @@ class VtUserInterface : public Engine::Widget {
   void TriggerOpen(std::string_view screenName, std::string_view screenArguments);
   bool BlockUIOpen = false;
 
-  // Close a panel. Nothing happens if it isn't open. Closing a popup also closes the popups above it. If the
-  // caller names only the screen, and this screen has several open panels, the last opened one is closed.
+  // These functions close a panel, the visible object of a screen. If the caller passes a screen or its name,
+  // and this screen has several open panels, the last opened one is closed. If the panel is a popup, which
+  // the back key can close, the popups above it are closed, too. Nothing happens if there is no open panel.
   void Close(UiElementInstance& panel);
   void Close(const UiElementRef& screen);
   void Close(std::string_view screenName);
@@ -64,9 +67,11 @@ class VtUserInterface : public Engine::Widget {
   // reuse, or null.
   UiElementInstance* TryGetInstance(const UiElementRef& screen) const;
   UiElementInstance* TryGetInstance(std::string_view screenName) const;
-  // Like TryGetInstance, but returns null for a screen that is not a Singleton.
+  // Like TryGetInstance, but returns null if the screen can have several panels (if UiElement::Singleton is
+  // false).
   UiElementInstance* getUIInstance(const UiElementRef& screen) const;
-  // Returns the open popups, the topmost first, followed by all visible Singleton panels.
+  // Returns the open popups, the topmost first, followed by the visible panels of all screens that can have
+  // only one panel (UiElement::Singleton).
   std::vector<UiElementInstance*> CurrentlyOpen();
 
   // The following functions concern popups, which are the panels that the back key closes. PopStack closes
@@ -80,10 +85,11 @@ class VtUserInterface : public Engine::Widget {
   // Raised when the back key is pressed and no popup is open.
   Engine::Event<> OnUnhandledBackButton;
 
-  // Closes all popups and all Singleton panels. Other panels stay open.
+  // Closes all popups, and the panels of all screens that can have only one panel (UiElement::Singleton).
+  // Other panels stay open.
   void CloseAll();
-  // Destroys all panels and registers all screens again. Then it opens the permanent screens again, which are
-  // those that were opened with `isPermanent`.
+  // Destroys all panels, the visible objects of the screens, and creates the list of known screens again.
+  // Then it opens the permanent screens again, which are those that were opened with `isPermanent`.
   void Clear();
 
   // The callback plays the sounds of screens that open and close.

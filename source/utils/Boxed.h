@@ -52,8 +52,8 @@ bool Boxed<T>::Equals(const T& other) const {
   if constexpr (std::is_floating_point_v<T>) {
     if (std::isnan(value_) && std::isnan(other)) return true;
   }
-  // An empty reference never counts as equal, not even to another empty one. So setting it again raises the
-  // event.
+  // Two null references don't count as equal. So if the value is null and SetValue sets it to null again, the
+  // event Changed is still raised.
   if constexpr (std::is_constructible_v<T, std::nullptr_t> && std::is_constructible_v<bool, T>) {
     if (!value_) return false;
   }

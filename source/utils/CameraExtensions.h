@@ -7,9 +7,9 @@
 
 namespace Zelbrook::Utils::inline Extensions {
 
-// Computes how large the view of an orthographic camera must be to show certain objects. The calculation uses
-// the objects' current positions on the screen. The orthographic size is half the height of the view in world
-// units.
+// Functions that render a picture with a camera, or compute how large the view of an orthographic camera must
+// be to show certain objects. The calculation uses the objects' current positions on the screen. The
+// orthographic size is half the height of the view in world units.
 class CameraExtensions {
  public:
   // Returns a picture of what the camera sees, or null if there is no window. A width or height of 0 means

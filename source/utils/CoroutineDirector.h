@@ -19,7 +19,9 @@ class CoroutineDirector {
   }
   static void StartCoroutine(const CoroutinePlus& createdCoroutine);
 
-  // Starts waiting for a result. The function that is passed to Then receives this result.
+  // Starts a coroutine that waits for a result. Its method Then passes this result to a function:
+  //
+  //   CoroutineDirector::StartCoroutine(answer).Then([](bool isYes) { ... });
   template <class Waiter>
     requires requires { typename Waiter::ResultType; }
   static PipeableCoroutine<typename Waiter::ResultType> StartCoroutine(std::shared_ptr<Waiter> waiter) {

@@ -12,7 +12,7 @@ namespace Zelbrook::Utils::inline ControlFlow {
 //   loads.ProgressChanged().Subscribe(*this, &LoadingScreen::ShowProgress);
 //   co_await loads.All(30).AwaitFinish();
 //
-// A member counts as ended when it has finished, failed or been stopped.
+// A coroutine of the group counts as ended when it has finished, failed or been stopped.
 class CoroutineGroup {
  public:
   CoroutineGroup();
@@ -23,16 +23,16 @@ class CoroutineGroup {
     return *this;
   }
 
-  // Starts all members immediately. The returned coroutine ends when all members have ended.
+  // Starts all coroutines of the group immediately. The returned coroutine ends when all of them have ended.
   CoroutinePlus All();
-  // Like All(), but at most `maxConcurrent` members run at the same time.
+  // Like All(), but at most `maxConcurrent` coroutines of the group run at the same time.
   CoroutinePlus All(int maxConcurrent);
-  // Starts all members immediately. The returned coroutine ends when the first member has ended. The other
-  // members continue.
+  // Starts all coroutines of the group immediately. The returned coroutine ends when the first of them has
+  // ended. The others continue.
   CoroutinePlus First();
 
-  // The fraction of the members that have ended, from 0 to 1. The event is raised in every frame while the
-  // coroutine that All() returned is running.
+  // The fraction of the group's coroutines that have ended, from 0 to 1. The event is raised in every frame
+  // while the coroutine that All() returned is running.
   float Progress() const;
   Engine::Event<float>& ProgressChanged();
 

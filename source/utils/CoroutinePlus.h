@@ -40,8 +40,8 @@ class Yielder {
 };
 
 // A handle to a coroutine. CoroutineDirector returns it when it starts or creates the coroutine. Copies refer
-// to the same coroutine. The coroutine continues when all its handles are destroyed. An empty handle counts
-// as not running.
+// to the same coroutine. The coroutine continues to run even if all its handles are destroyed. An empty
+// handle counts as not running.
 class CoroutinePlus {
  public:
   CoroutinePlus() = default;
@@ -67,8 +67,9 @@ class CoroutinePlus {
   // Stops the coroutine, including the routines that it is waiting for.
   void Stop() const;
 
-  // Code that uses the CoroutineDirector doesn't need these two functions. Run returns a routine for
-  // Routines::Start. Pass the handle that Start returns to SetCoroutine.
+  // These two functions are only needed to start the coroutine without the CoroutineDirector:
+  //
+  //   coroutine.SetCoroutine(World::Current().routines.Start(coroutine.Run()));
   Engine::Routine Run() const;
   void SetCoroutine(Engine::RoutineHandle startedRoutine) const;
 

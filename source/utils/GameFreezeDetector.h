@@ -7,7 +7,8 @@
 namespace Zelbrook::Utils {
 
 // Detects when the running game has drawn no frame for more than a minute, for example because the computer
-// was in sleep mode. The game then treats this time as if it had been closed.
+// was in sleep mode. The player then gets the same as after a time in which the game was closed, such as new
+// energy.
 class GameFreezeDetector : public Engine::Object {
  public:
   GameFreezeDetector();

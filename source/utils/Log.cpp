@@ -18,9 +18,9 @@ void Write(Severity severity, const std::string& message, const LogData& data) {
   const double now = World::Exists() ? GameClock().now : 0;
   const bool isProblem = severity != Severity::Information;
   auto& history = Log::LogHistory;
+  // Normal messages let the history grow to about 400 entries, and warnings and errors to about 500.
   if (!isProblem && history.size() > 400) history.pop_front();
   history.push_back(fmt::format("{} {:.4f}: {}", "LWE"[static_cast<int>(severity)], now, text));
-  // Warnings and errors are kept longer than information.
   if (isProblem && history.size() >= 500) history.pop_front();
   Report(severity, text);
 }

@@ -39,7 +39,8 @@ class WaitForResult : public Engine::Waitable {
   bool filled_ = false;
 };
 
-// A WaitForResult without a value. The result is true if Continue was called, and false after a timeout.
+// Lets routines wait until Continue() is called, without a value. The result of co_await is then true. After
+// a timeout, it is false.
 class WaitForContinue : public WaitForResult<bool> {
  public:
   using WaitForResult::Continue;

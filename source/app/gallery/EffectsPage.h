@@ -8,8 +8,8 @@
 
 namespace App {
 
-// The page with graphic effects. It shows that the fields of an effect can be changed at any time, for
-// example by an animation or a slider.
+// A page of the gallery, which shows developers what the engine can do. This page contains graphic effects.
+// The fields of an effect can be changed at any time, for example by an animation or a slider.
 class EffectsPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::HueSaturationBrightness> colors;

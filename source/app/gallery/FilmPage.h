@@ -5,7 +5,7 @@
 
 namespace App {
 
-// The page with the film player.
+// A page of the gallery, which shows developers what the engine can do. This page plays a film.
 class FilmPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::VideoPlayer> player;

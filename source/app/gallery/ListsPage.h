@@ -11,8 +11,8 @@ struct ShopItem {
   FIELDS(picture, price)
 };
 
-// The page with scrolling lists. It contains a small shop: an article that is tapped in the list appears on a
-// shelf.
+// A page of the gallery, which shows developers what the engine can do. This page contains scrolling lists
+// and a small shop: an article that is tapped in the list appears on a shelf.
 class ListsPage : public Engine::Widget {
  public:
   std::vector<ShopItem> goods;

@@ -5,8 +5,8 @@
 
 namespace App {
 
-// The page with animations. It has a card for each function of CanvasMotions.h, and uses the easing that the
-// player selects.
+// A page of the gallery, which shows developers what the engine can do. This page contains animations. It has
+// a card for each function of CanvasMotions.h, and uses the easing that the player selects.
 class MotionPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> grid;

@@ -4,7 +4,8 @@
 
 namespace App {
 
-// The page with windows and dialogs. It opens them and displays the player's answers.
+// A page of the gallery, which shows developers what the engine can do. This page opens windows and dialogs,
+// and displays the player's answers.
 class ScreensPage : public Engine::Widget {
  public:
   void Ask() { StartRoutine(AskSampleQuestion()); }

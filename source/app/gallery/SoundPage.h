@@ -6,7 +6,8 @@
 
 namespace App {
 
-// The gallery's page for sounds. It can play each sound effect of the game, and music at the same time.
+// A page of the gallery, which shows developers what the engine can do. This page can play each sound effect
+// of the game, and music at the same time.
 class SoundPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> sounds, volumes;  // the lists of sound effects and of volume sliders

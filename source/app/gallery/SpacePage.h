@@ -5,7 +5,8 @@
 
 namespace App {
 
-// The page with 3D objects. An object sparkles when it is tapped.
+// A page of the gallery, which shows developers what the engine can do. This page contains 3D objects, which
+// sparkle when they are tapped.
 class SpacePage : public Engine::Widget, public Engine::PressListener {
   void OnTap(const Engine::Pointer& pointer) override;
 };

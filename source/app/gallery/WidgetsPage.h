@@ -5,9 +5,10 @@
 
 namespace App {
 
-// The page with widgets such as switches and sliders. If the player uses one, a text at the top of the page
-// tells what has happened. This class writes the texts that depend on the widget's value, such as "The lights
-// are on." The template of the page contains the other texts.
+// A page of the gallery, which shows developers what the engine can do. This page contains widgets such as
+// switches and sliders. If the player uses one, a text at the top of the page tells what has happened. This
+// class writes the texts that depend on the widget's value, such as "The lights are on." The template of the
+// page contains the other texts.
 class WidgetsPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> progress;

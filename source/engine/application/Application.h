@@ -36,8 +36,8 @@ class Application {
   Vec2 Size() const;
   // Sets the duration of all later frames, regardless of how much time really passes.
   void SetFixedStep(double seconds) { options_.fixedStep = seconds; }
-  // Draws the game as it is after the last frame, and returns the picture. Frames are not drawn while there
-  // is no visible window, which saves most of their time.
+  // Draws the game as it is after the last frame, and returns the picture. This also works without a visible
+  // window, although frames are not drawn then, to save time.
   Picture TakePicture();
 
   World& GetWorld() { return *world_; }

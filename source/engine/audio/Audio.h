@@ -71,8 +71,8 @@ class Audio : public System {
   static constexpr double kNoDeviceSearch = -1;
   double nextDeviceSearchTime_ = kNoDeviceSearch;  // real time of the next search for a device
 
-  // A sound device continues even if the game is slow, so a separate thread provides it with samples. Without
-  // a device, this is done in every frame.
+  // A sound device continues to play even if the game is slow, so a separate thread provides it with samples.
+  // Without a device there is no such thread, and the silent sounds advance once per frame.
   std::thread feedThread_;
   std::vector<std::shared_ptr<PlayingSound>> soundsToFeed_;
   double framesToRender_ = 0;

@@ -28,7 +28,8 @@ SoundRef OpenSound(const std::string& name) {
 }  // namespace
 
 SoundRef LoadSound(const std::string& name) {
-  // Not cached, because the player's own files can change.
+  // An absolute path leads to a file outside the game's content, such as downloaded music. This file can be
+  // replaced while the game runs, so the sound is not cached.
   if (std::filesystem::path(name).is_absolute()) return OpenSound(name);
   return Assets::Load<const SoundClip>(name, Assets::Keep::UntilReleased, [&] { return OpenSound(name); });
 }

@@ -18,8 +18,9 @@ class SoundDecoder {
   int SampleRate() const { return sampleRate_; }
   double Length() const { return static_cast<double>(frames_) / sampleRate_; }
 
-  // Writes samples, left and right in turn, and returns their number. At the end of the file this is less
-  // than requested, unless `loop` is true: then reading continues at the start.
+  // Fills `samples` with the next samples of the file, alternately for the left and the right channel.
+  // Returns how many were read. At the end of the file, these are fewer than requested, unless `loop` is
+  // true: then reading continues at the start.
   size_t Read(std::span<int16_t> samples, bool loop);
   // Continues reading at this frame, which is a pair of samples. If the frame is beyond the end of the file,
   // the position wraps around, as in a loop.

@@ -72,7 +72,7 @@ class TreeBuilder : public Json::json_sax_t {
     return Add(std::move(container));
   }
 
-  std::vector<Json> values_;  // members of the lists and objects that are still incomplete
+  std::vector<Json> values_;  // the members of all lists and objects whose end has not been read yet
   std::vector<std::string> keys_;
   std::vector<size_t> firstMembers_;
 };

@@ -27,8 +27,8 @@ class Object {
   template <class T>
   friend class Ref;
 
-  // Tells each Ref whether the object is still alive. It is deleted when neither the object nor a Ref needs
-  // it. The counter has no lock, because the game logic runs on one thread.
+  // Tells each Ref whether the object is still alive. This status is deleted when the object and all Refs to
+  // it are gone. `references` needs no lock, because the game logic runs on one thread.
   struct LifetimeStatus {
     int references = 0;
     bool alive = true;

@@ -6,9 +6,9 @@
 
 namespace Engine {
 
-// A random number generator. The same seed gives the same numbers on every device. Functions with game rules
-// have a Random as a parameter. The game passes Shared<Random>() to them, whose seed can be set with a launch
-// option.
+// A random number generator. The same seed gives the same numbers on every device. Functions that contain
+// rules of the game usually get the generator as a parameter. The game passes the shared generator
+// Shared<Random>(), whose seed can be set with a launch option.
 class Random {
  public:
   Random() : Random(std::random_device{}()) {}

@@ -20,7 +20,8 @@ char32_t ToLower(char32_t codePoint);
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
-// Finds where the characters of a text begin. Call StartsNewCharacter for each code point in its order.
+// Finds where the characters of a text begin. Call StartsNewCharacter for each code point of the text, from
+// the first to the last.
 class CharacterBreaks {
  public:
   bool StartsNewCharacter(char32_t nextCodePoint);

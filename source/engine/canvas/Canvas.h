@@ -4,11 +4,10 @@
 
 namespace Engine {
 
-// The size of a root canvas in its own units, and the transform from these units, measured from the
-// canvas's pivot, to screen pixels.
+// The size of a root canvas and its place on the screen.
 struct CanvasPlacement {
-  Vec2 size;
-  Affine toScreen;
+  Vec2 size;        // in canvas units
+  Affine toScreen;  // converts canvas units, measured from the canvas's pivot, to screen pixels
 };
 
 // Turns a rectangle and everything below it into a layer that can be shown, hidden and sorted as a whole. On

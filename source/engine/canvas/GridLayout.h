@@ -9,8 +9,8 @@ class GridLayout : public Layout {
  public:
   Vec2 cellSize{100, 100};
   Vec2 spacing{0, 0};
-  // Sets the number of columns or, if `columns` is 0, the number of rows. If both are 0, the grid has as many
-  // columns as fit.
+  // If `columns` isn't 0, the grid has this number of columns. Otherwise, if `rows` isn't 0, it has this
+  // number of rows. If both are 0, the grid has as many columns as fit.
   int columns = 0, rows = 0;
   // If true, the cells get the size with which they fill the whole rectangle within its margins.
   bool fillsRoom = false;

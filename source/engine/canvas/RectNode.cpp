@@ -311,7 +311,9 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
   const auto setInsets = [this](Vec4 insets) {
     const Vec2 min = anchorMin_, max = anchorMax_;
     SetInsets(insets.x, insets.y, insets.z, insets.w);
-    if (min != max) SetAnchors(min, max);  // the insets are then distances from these anchors
+    // SetInsets has moved the anchors to the edges of the parent. If the template defines an area by two
+    // different anchors, restore them, so that the insets are distances from the edges of this area.
+    if (min != max) SetAnchors(min, max);
   };
   for (const auto& [name, value] : json.items()) {
     const auto read = [&, &name = name, &value = value]<class T>(T present, auto apply) {

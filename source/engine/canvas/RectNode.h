@@ -34,8 +34,8 @@ class RectNode final : public Node {
   Vec2 AnchorMin() const { return anchorMin_; }
   Vec2 AnchorMax() const { return anchorMax_; }
 
-  // The pivot is the point of this rectangle, from (0, 0) to (1, 1), to which the position refers, and around
-  // which the rectangle is scaled and rotated.
+  // The pivot is a point of this rectangle, from (0, 0) at the bottom left to (1, 1) at the top right.
+  // SetPosition places this point, and the rectangle is scaled and rotated around it.
   void SetPivot(Vec2 pivot);
   Vec2 Pivot() const { return pivot_; }
 
@@ -57,7 +57,8 @@ class RectNode final : public Node {
   void SetScale(Vec2 scale);
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
-  // A factor for the scale, around the centre, for temporary effects such as presses and pulses.
+  // An additional factor for the scale, for temporary effects such as presses and pulses. It scales the
+  // rectangle around its centre, not around its pivot.
   void SetExtraScale(float factorOnTopOfScale);
   float ExtraScale() const { return extraScale_; }
 

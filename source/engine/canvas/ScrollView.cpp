@@ -8,9 +8,11 @@ namespace {
 constexpr float kSpeedLeftAfterSecond = 0.12f;  // the fraction of the speed that remains after one second
 constexpr float kMinSpeed = 12;                 // units per second; slower content stops
 constexpr float kRoundingTolerance = 0.01f;
-// In units. Content that moves back and has come this close to its edge is placed there in one step.
+// If the content has been scrolled too far, a spring moves it back until there is no gap at the edge of the
+// view. As soon as the remaining distance is less than this, in canvas units, the content is placed at its
+// final position.
 constexpr float kRestingDistance = 0.5f;
-// The stiffness of the spring that moves the content back to its edge; larger is faster.
+// The stiffness of the spring that moves the content back after it was scrolled too far; larger is faster.
 constexpr float kSpringStiffness = 14;
 
 struct SpringState {
@@ -151,7 +153,8 @@ void ScrollView::OnDrag(const Pointer& pointer) {
   MoveContentWithFinger(fingerStep);
 }
 
-// Moves the content as far as the finger, and then back if it is beyond an edge.
+// Moves the content by the same distance as the finger. If this leaves a gap between the content and an edge
+// of the view, moves the content back. `movement` determines how far.
 void ScrollView::MoveContentWithFinger(Vec2 fingerStep) {
   MoveContent(fingerStep - pullBack_);
   pullBack_ = OffsetToAllowedPosition();

@@ -19,8 +19,8 @@ class Widget : public Component {
   bool CanBeAddedTo(const Node& node) const final { return dynamic_cast<const RectNode*>(&node); }
 
   // Call this in OnCreate if this component arranges the children of its rectangle. From then on, OnLayout is
-  // called when the size of the rectangle, its children or their sizes have changed, before the children are
-  // laid out.
+  // called when the size of the rectangle, its children or their sizes have changed. OnLayout can change the
+  // sizes of the children, because their own layouts are updated afterwards.
   void SubscribeToLayoutChanges();
   virtual void OnLayout() {}
 

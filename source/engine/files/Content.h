@@ -9,8 +9,8 @@
 namespace Engine {
 
 // The game's content consists of read-only files. They are found by their paths in the content folders, and
-// the folder that was added last is searched first. Absolute paths work, too, so that the player's own
-// pictures and sounds can be loaded like those of the game.
+// the folder that was added last is searched first. Absolute paths work, too, so that downloaded files can be
+// loaded like those of the game.
 void AddContentFolder(std::filesystem::path folder);
 // Adds the folder "content", which contains the built files, and its subfolder "authored", which contains the
 // files that need no build. "content" is searched for beside the program and then in the folders above.

@@ -183,8 +183,9 @@ void Http::Request::SetOutcomeOfAnswer() {
   using enum HttpResponse::Outcome;
   constexpr int kOk = 200, kNotFound = 404;
   if (IsFileAddress() && response.code == 0) {
-    // For local files, curl reports no status code and misses some errors. If the number of received bytes
-    // differs from the file's size, the address is a folder, or the file could not be read completely.
+    // For local files, curl reports no status code and misses some errors. So compare the number of received
+    // bytes with the file's size. They differ if the address is a folder, or if the file could not be read
+    // completely.
     curl_off_t size = 0;
     curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
     const bool isComplete = static_cast<uint64_t>(size) == transfer->received_;

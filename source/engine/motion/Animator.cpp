@@ -39,8 +39,8 @@ void Animator::CreateStateMachines() {
   if (hasUpperLayers) StartEachFrameFromRestPose();
 }
 
-// In each frame, the main state machine then sets all properties that any layer animates, and the upper
-// layers change this new pose. Otherwise they would change their own pose from the last frame.
+// Makes the main state machine set all properties that any layer animates, in each frame. The upper layers
+// then change this new pose. Otherwise they would start from their own result of the last frame.
 void Animator::StartEachFrameFromRestPose() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {

@@ -44,7 +44,7 @@ class Animator : public Component, public StateChart {
   // calls Reset by itself when it is created. If code sets the states instead, it must call Reset once
   // afterwards. Later changes of the states and transitions have no effect.
   void Reset();
-  // Like Reset, but also clears the flags and numbers.
+  // Like Reset, but also clears the values from SetFlag and SetNumber.
   void Rebind();
   METHODS(Trigger, ForgetTrigger, Reset, Rebind)
 

@@ -16,10 +16,12 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   ++clipChangeCount_;
   frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
   if (IsPlayingInOtherDirection(newClip, options)) return ChangePlaybackDirection(options);
-  // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
-  // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
-  // swing the other way. An upper layer can't start from a fixed pose, because Step replaces the remembered
-  // pose by that of the lower layer in every frame. So its older clips continue until the fade ends.
+  // The fade starts from the current pose, and the older clips stop. If they continued to move, the shortest
+  // rotation from the old pose to the new one could change its direction, and arms would suddenly swing the
+  // other way.
+  //
+  // An upper layer (see isUpperLayer) is an exception: its older clips continue until the fade ends. It can't
+  // keep the current pose, because Step replaces this pose in every frame by the pose of the lower layer.
   RememberPoseForFade();
   const bool doOlderClipsContinueDuringFade = isUpperLayer && options.fade > 0;
   if (!doOlderClipsContinueDuringFade) playingClips_.clear();

@@ -33,9 +33,9 @@ class ClipMixer {
   // Stops all clips. The animated properties keep their current values.
   void Stop();
   void Step(double seconds);
-  // Replaces the current clip by a blend of two clips, which are kept synchronized and continue at the
-  // fraction of their length that the current clip has reached. `fraction` is the weight of the second clip,
-  // from 0 to 1. Only the events of the clip with the higher weight are called.
+  // Replaces the current clip by a blend of two clips, which are kept synchronized. If half of the current
+  // clip is over, for example, the two clips continue from their middle. `fraction` is the weight of the
+  // second clip, from 0 to 1. Only the events of the clip with the higher weight are called.
   void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
              float fraction);
   // Stores the current value of each property that the clip animates. This becomes the property's rest value.
@@ -53,8 +53,9 @@ class ClipMixer {
   bool resetsUnanimatedProperties = false;
   // If true, a clip that has ended continues to set its last frame in every step.
   bool holdsLastFrame = false;
-  // If true, this mixer overrides the pose that another mixer, the lower layer, has set for the same node. In
-  // every step, the values of that pose become the rest values of this mixer.
+  // If true, this mixer changes the pose that another mixer, the lower layer, has set for the same node. It
+  // reads that pose in every step. Properties that its own clips don't animate keep their values from that
+  // pose.
   bool isUpperLayer = false;
   // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
   // then also gets the rest of the frame's time.
@@ -131,7 +132,7 @@ class ClipMixer {
   std::vector<AnimatedProperty> properties_;
   std::vector<std::unique_ptr<BoundClip>> clips_;
   std::vector<PlayingClip> playingClips_;  // the last one is the current clip, the others are being faded out
-  long clipChangeCount_ = 0;               // how often a clip was started, or all were stopped
+  long clipChangeCount_ = 0;               // how often Play and Stop were called
   long frameOfLastStart_ = -1;
 };
 

@@ -16,8 +16,8 @@ class ClipPlayer : public Component {
   Event<const std::string&> onEnd;  // raised at the end of a clip, with its name
   FIELDS(autoPlay, speed, fade, returnsToRest, onEnd)
 
-  // These start a clip. Play repeats it if the clip is a loop. PlayBackwards plays it from the end to the
-  // start. If the clip is already playing in the other direction, it only changes its direction.
+  // These functions start a clip. Play and PlayBackwards repeat it if it is a loop. If the same clip is
+  // already playing in the other direction, it turns around at its current position.
   void Play(const std::string& clip) { Start(clip, {.fade = fade}); }
   void PlayOnce(const std::string& clip) { Start(clip, {.fade = fade, .loop = false}); }
   void PlayBackwards(const std::string& clip) { Start(clip, {.fade = fade, .backwards = true}); }

@@ -18,7 +18,8 @@ namespace Engine {
 struct ClipProperty {
   std::string name;
   const std::type_info* owner;
-  // Returns the object that has the property, which is the node or one of its components, or null.
+  // Returns the object that has this property: the node itself or one of its components. Returns null if
+  // neither has it.
   Object* (*find)(const Node& node);
   std::function<ClipValue(const Object&)> get;
   std::function<void(Object&, const ClipValue&)> set;

@@ -10,7 +10,8 @@
 
 namespace Engine {
 
-// The states and transitions of an Animator or of one of its layers, as written in templates.
+// The states and transitions of an Animator or of one of its layers. They are usually written in a JSON file
+// in content/templates.
 struct StateChart {
   // A transition is taken when all its conditions are met. Transitions from any state are checked first, then
   // those of the current state, in the order of the file.
@@ -20,7 +21,7 @@ struct StateChart {
     std::string flag;     // such as "sitting", or "!sitting" if the flag must not be set
     std::string number;   // name of the number that is compared with the next three fields
     std::optional<float> equals, above, below;
-    bool atEnd = false;  // only at the end of the clip or, for a loop, of a repetition
+    bool atEnd = false;  // if true, the transition waits until the clip, or a repetition of a loop, has ended
     float fade = 0;      // duration of the fade to the next clip, in seconds
     FIELDS(to, trigger, flag, number, equals, above, below, atEnd, fade)
   };
@@ -31,9 +32,9 @@ struct StateChart {
   };
   struct State {
     std::string clip;  // without a clip or a blend, all properties have their rest values
-    // Instead of a single clip, a state can blend several loops by the value of a number, such as the speed.
-    // `blendBy` is the name of the number, and `blend` contains the clip for some of its values, in ascending
-    // order.
+    // Instead of a single clip, a state can blend several loops, such as standing, walking and running. The
+    // blend depends on a number, such as the speed, and `blendBy` is the name of this number. `blend` lists
+    // the loops, each with the number at which only this loop is visible, the lowest number first.
     std::string blendBy;
     std::vector<BlendedClip> blend;
     float speed = 1;

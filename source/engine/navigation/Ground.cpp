@@ -50,8 +50,9 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
   return trianglesByPatch;
 }
 
-// Divides the floors at one position of the grid into patches, one for each storey. It uses the triangles of
-// floors and walls in and around this square of the grid. The integer fields are lengths in cells.
+// Seen from above, the ground is divided into a grid of squares, and each square into small cells. This class
+// computes the patches of one square at a time, one patch for each storey. Its integer fields are lengths in
+// cells.
 class PatchBuilder {
  public:
   explicit PatchBuilder(const Walker& walker)
@@ -170,8 +171,8 @@ Vec3 GroundPatch::CellCentre(int cell) const {
   return {centre.x, static_cast<float>(lowest + heights[cell]) * Ground::kCellHeight, centre.y};
 }
 
-// The navigation mesh can extend a little beyond the cells that have a floor. There the height of the mesh is
-// accurate enough.
+// The navigation mesh can extend a little beyond the cells that have a floor. For a position there, this
+// returns the position's own height. That is the height of the mesh, which is accurate enough.
 float GroundPatch::HeightAt(Vec3 position) const {
   const glm::ivec2 inWorld = glm::floor(Vec2(position.x, position.z) / Ground::kCellSize);
   const glm::ivec2 inPatch =

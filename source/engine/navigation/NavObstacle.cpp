@@ -16,8 +16,8 @@ void NavObstacle::OnCreate() {
   if (radius == 0) radius = std::max(size.x, size.z) / 2;
 }
 
-// OnLateFrame is called only once for a fixed obstacle. So if it is enabled again later, it must be added
-// here.
+// OnLateFrame is called only once for a fixed obstacle. If the obstacle is disabled and later enabled again,
+// this function adds it to the navigation mesh again.
 void NavObstacle::OnEnable() {
   if (isFixed) UpdateObstacle();
 }

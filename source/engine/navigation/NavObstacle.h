@@ -10,13 +10,15 @@ ENUM_NAMES(ObstacleShape, Box, Capsule)
 
 // An obstacle around which characters walk, as long as this component is active. It is always upright. Its
 // position and size are in the node's local units. If the node or the fields change, the obstacle follows at
-// the end of the frame. If the template doesn't set a size, the obstacle gets the size of the mesh that is
-// drawn on the node when it is added, or otherwise of one unit.
+// the end of the frame. If the template doesn't set a size, the obstacle is as large as the mesh of its node.
+// Without a mesh, it is one unit wide, high and deep.
 class NavObstacle : public SpaceComponent {
  public:
   ObstacleShape shape = ObstacleShape::Box;
-  Vec3 centre{0}, size{0};  // a capsule uses only the height
-  float radius = 0;         // for a capsule; the default is half of the longer side
+  Vec3 centre{0}, size{0};
+  // The radius of a capsule, whose height is size.y. The default is half of size.x or of size.z, whichever is
+  // larger.
+  float radius = 0;
   // True if the obstacle doesn't change while it is active; it is then not checked in each frame.
   bool isFixed = false;
   FIELDS(shape, centre, size, radius, isFixed)

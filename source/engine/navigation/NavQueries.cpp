@@ -8,11 +8,13 @@ namespace {
 using glm::value_ptr;
 
 constexpr int kPolygonsInPatch = 512, kSearchNodes = 32768, kMaxCorridorLength = 4096;
-// How far from the given start and goal a path can begin and end, because they can be inside furniture. The
-// small distance is tried first, because that is faster.
+// The start or the goal of a path can be inside furniture, where characters can't walk. The path then begins
+// or ends at the nearest walkable point within this distance. The small distance is tried first, because that
+// is faster.
 constexpr float kNearSearchDistance = 0.5f, kFarSearchDistance = 4;
-// A ray between two corners starts and ends this far inside the line between them. The corners themselves are
-// on the edge of the mesh, and the ray could miss it because of rounding errors.
+// To check whether characters can walk straight from one corner of a path to another one, a ray is cast
+// between the two. It starts and ends at this distance from the corners. The corners themselves are on the
+// edge of the mesh, and the ray could miss the mesh because of rounding errors.
 constexpr float kRayInset = 0.01f;
 
 }  // namespace
@@ -89,8 +91,9 @@ std::vector<NavQueries::Spot> NavQueries::FindCorners(const Spot& start, const S
   return corners;
 }
 
-// Returns whether a character can walk straight from one corner to another one. Detour's ray follows the
-// floor and ignores heights, so this also checks whether the ray has ended on the right storey.
+// Returns whether a character can walk straight from one corner of a path to another one. The ray of the
+// library Detour follows the floor and ignores heights, so this also checks whether the ray has ended on the
+// right storey.
 bool NavQueries::IsStraightLineFree(const Spot& from, const Spot& to) {
   const Vec3 inset = DirectionOf(to.position - from.position) * kRayInset;
   const std::optional<Spot> start = FindNearestSpot(from.position + inset, kNearSearchDistance);

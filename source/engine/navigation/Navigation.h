@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// The NavMesh of the game. It is kept when another scene is loaded. After changes, it updates a few patches
-// in every frame:
+// The NavMesh of the game. It is kept when another scene is loaded. When something has changed, the mesh is
+// updated in small parts, a few in every frame. This code sets the ground on which characters can walk:
 //
 //   GroundPlan plan;
 //   plan.AddFloor(renderer.mesh->Shape(), renderer.Self().ToWorld());

@@ -23,8 +23,8 @@ class Footprint {
 };
 
 // Creates the polygons for a patch, without the areas that the footprints cover, and replaces the patch's old
-// polygons in the mesh. The user id of the new tile is the index of the patch. Returns false if the polygons
-// couldn't be created.
+// polygons in the mesh. Detour stores the polygons of a patch as a tile. The user id of this tile is the
+// index of the patch. Returns false if the polygons couldn't be created.
 //
 // Detour's own class for this, dtTileCache, isn't used: it loses some changes if many obstacles change at the
 // same time, and it ignores parts of large obstacles.

@@ -14,7 +14,7 @@ struct ParticleRange {
 };
 
 struct ParticleBurst {
-  float time = 0;  // seconds since the start, or since the last repetition of a loop
+  float time = 0;  // seconds after the emission starts or, if it is a loop, after each repetition starts
   ParticleRange count{10, 10};
   FIELDS(time, count)
 };
@@ -31,7 +31,8 @@ struct SimulatedParticle {
   float xAcceleration, size;
   float age, lifetime;
   float rotation, rotationSpeed;  // in degrees, and in degrees per second
-  // The same for the rotation around the picture's vertical axis, with which it turns over like a leaf.
+  // The rotation around the picture's vertical axis in degrees, and its speed in degrees per second. This
+  // rotation makes the particle turn over like a falling leaf.
   float yAxisRotation, yAxisRotationSpeed;
   Color color;
 };
@@ -63,7 +64,7 @@ class ParticleSimulation {
   float gravity = 0;    // downward acceleration in units per second squared
   Range sidewaysForce;  // acceleration along the x axis
   float drag = 0;       // roughly the fraction of its speed that a particle loses per second
-  Range tumble;         // degrees per second by which it turns over, like a falling leaf
+  Range tumble;         // how fast a particle turns over, like a falling leaf, in degrees per second
 
   // The next fields determine how many particles there are.
   float rate = 10;  // particles per second

@@ -7,8 +7,9 @@ namespace {
 // higher than kSimplestMeshHeight, in world units. If there are two, the first one is drawn from
 // kSimplerMeshHeight on.
 constexpr float kSimplestMeshHeight = 18, kSimplerMeshHeight = 6;
-// On the screen, the lower edge of a wall is a sloping line. If a wall with the length 1 is narrower than
-// this on the screen, the slope would be almost infinite, so 0 is used instead.
+// The slope of a wall's lower edge on the screen would be almost infinite if the camera sees the wall nearly
+// from its end. If the width of a wall on the screen is less than this fraction of its length, the slope 0 is
+// used instead.
 constexpr float kMinWallWidth = 0.01f;
 
 template <class T>
@@ -138,8 +139,9 @@ void MeshList::BuildDrawCalls() {
   AddPrepasses();
 }
 
-// Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
-// objects can join an earlier call only if they don't overlap anything that is drawn after it.
+// Opaque objects can join any draw call with the same material queue, because the depth test keeps them in
+// order. Transparent objects can join an earlier draw call only if no object in a later draw call overlaps
+// them on the screen.
 void MeshList::AssignObjectsToDrawCalls() {
   size_t earliestCallToJoin = 0;
   const DrawOrderEntry* previous = nullptr;
@@ -325,8 +327,10 @@ static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
   for (const MeshDrawCall& fadingCall : fadingCalls) calls.emplace_back(fadingCall).isPrepass = true;
 }
 
-// Inserts calls that only write the depth of fading objects (Depth::Prepass). They are inserted before all
-// neighbouring calls of the same queue, so that a character of many parts fades like one solid object.
+// An object that fades like a solid one (Depth::Prepass) needs two draw calls: the first one writes only its
+// depth, the second one its colours. This function inserts the first ones. If several such objects with the
+// same queue follow each other, the depth of all is written before their colours. So a character of many
+// parts fades like one solid object.
 void MeshList::AddPrepasses() {
   if (std::ranges::none_of(calls_, NeedsDepthPrepass)) return;
   std::vector<Call> callsAndPrepasses;

@@ -123,8 +123,9 @@ class MeshList {
     const MeshShape& Shape() const { return mesh->Shape(); }
     const std::vector<uint32_t>& Triangles() const { return Shape().submeshes[submesh]; }
   };
-  // The extent of an object on the screen, measured along four axes. Two of them are perpendicular to the
-  // edges of walls on the screen. Without these, neighbouring objects along a wall would seem to overlap.
+  // The extent of an object on the screen, measured along four axes. Two axes are horizontal and vertical. On
+  // the screen, the lower edges of walls are usually sloping lines, and the other two axes are perpendicular
+  // to them. Without these two axes, neighbouring objects along a wall would seem to overlap.
   struct ScreenExtent {
     Vec4 low, high;
 

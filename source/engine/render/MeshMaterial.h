@@ -59,7 +59,7 @@ struct MeshMaterial {
 
   Color color;
   float darkness = 0;  // from 0 to 1; at 1, the surface has the dim blue of a room without light
-  bool lit = false;    // the Light shades the surface
+  bool lit = false;    // if true, the scene's light shades the surface
   // Soft shading for skin and cloth, which also lightens the side that faces away from the light.
   bool soft = false;
   bool clipsToFrame = false;  // the texture isn't repeated, and nothing is drawn outside it

@@ -78,7 +78,7 @@ TriangleBuffers MakeVertexBuffers() {
            {4, VertexNumbers::Bytes, offsetof(MeshVertex, darknessTextureBlend)}}};
 }
 
-// Returns the largest width and height that a viewport can have.
+// Returns the number of pixels that neither the width nor the height of a viewport may exceed.
 int LargestViewportSize() {
   std::array<GLint, 2> size{};
   glGetIntegerv(GL_MAX_VIEWPORT_DIMS, size.data());
@@ -89,7 +89,8 @@ Mat4 Scaling(Vec2 factors) {
   return MakeTransform(Vec3(0), kNoRotation, {factors, 1});
 }
 
-// Sets a viewport with the framebuffer in its middle. It is `scale` times as wide and high; `scale` is odd.
+// Sets a viewport that is `scale` times as wide and as high as the framebuffer. The framebuffer is in the
+// middle of the viewport. `scale` is odd.
 void SetViewportAroundFramebuffer(int width, int height, int scale) {
   const int framebuffersOnEachSide = (scale - 1) / 2;
   glViewport(-framebuffersOnEachSide * width, -framebuffersOnEachSide * height, scale * width,
@@ -254,7 +255,8 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   return true;
 }
 
-// A material that clips its texture can show a single picture from an atlas.
+// Returns the highest mipmap level that the material may use. With clipsToFrame, its texture can be an atlas
+// of many pictures. In the smallest mipmaps of an atlas, neighbouring pictures blend into each other.
 static int MaxMipmapLevel(const MeshMaterial& material, Vec2 textureSize) {
   const bool couldUseAtlas = material.clipsToFrame;
   return couldUseAtlas ? kMaxAtlasMipmapLevel
@@ -288,7 +290,8 @@ float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t
     texels += AreaBetween((b.uv - a.uv) * textureSize, (c.uv - a.uv) * textureSize);
     pixels += AreaBetween(onScreen(b), onScreen(c));
   };
-  // Characters have many small triangles, and measuring some of them is enough.
+  // If the draw call has only one texture, measuring some of its triangles is enough. This saves time for
+  // characters, which have many small triangles.
   const size_t step = call.textures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kIndicesPerStep);
   const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
   const size_t end = call.firstIndex + call.indexCount;

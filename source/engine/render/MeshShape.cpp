@@ -13,8 +13,9 @@ MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
   return Engine::Turned(outline.size(), segments, [&](size_t row, float) { return outline[row]; });
 }
 
-// Appends one value per added vertex to a list of a shape, or `defaultValue` if the added shape has no such
-// list. If the list is still empty, the older vertices get the default value, too.
+// Appends the values of new vertices, such as their colours, to the list with the values of the old ones.
+// Either list can be empty, because not every shape has such values. The vertices without values then get
+// `defaultValue`.
 template <class T, class Transform>
 void AppendVertexValues(std::vector<T>& list, size_t oldVertexCount, const std::vector<T>& added,
                         size_t addedVertexCount, const T& defaultValue, Transform transform) {

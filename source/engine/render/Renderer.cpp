@@ -100,7 +100,7 @@ Renderer::Renderer()
 }
 
 Renderer::~Renderer() {
-  Texture::MarkAllTexturesLost();  // marks all textures as lost that were uploaded for this renderer
+  Texture::MarkAllTexturesLost();  // OpenGL deletes all textures together with the window
   current = nullptr;
 }
 

@@ -45,10 +45,10 @@ class Renderer {
   void PrepareShaderFor(const MeshMaterial& material, const Lighting& lighting);
   // Returns a picture of the current screen.
   Picture ReadScreen(int width, int height) const;
-  // Returns the picture in a texture that has four channels.
+  // Returns the pixels of a texture, which must have four channels.
   Picture ReadTexture(const Texture& texture) const;
 
-  // Returns the number of draw calls of the last frame or picture.
+  // Returns how many draw calls the last call of Draw or DrawToTexture needed.
   size_t DrawCallCount() const { return drawCallCount_; }
 
  private:

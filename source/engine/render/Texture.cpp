@@ -103,8 +103,9 @@ Texture::~Texture() {
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
   if (!white || white->WasLostWithClosedWindow()) {
-    // The size is 3 x 3 pixels, because software renderers need additional versions of the shaders for
-    // textures whose width and height are powers of two. Most other textures don't have such a size.
+    // Software renderers build additional versions of the shaders for textures whose width and height are
+    // powers of two. Most textures of the game don't have such a size. So the white texture has 3 x 3 pixels,
+    // not one pixel.
     Picture picture(3, 3);
     std::ranges::fill(picture.pixels, 255);
     white = std::make_shared<Texture>(std::move(picture));
@@ -132,7 +133,8 @@ void Texture::Update(int x, int y, Picture part) {
   Decode();
   const bool fits = x >= 0 && y >= 0 && x + part.width <= width_ && y + part.height <= height_;
   const bool isOnGraphicsCard = handle_ != 0;
-  // Before the upload, ReplacePartOfPicture copies the pixels without converting them.
+  // As long as the texture isn't on the graphics card, ReplacePartOfPicture copies the new pixels without
+  // converting them. So both pictures must have the same number of channels.
   const bool canCopyPixels = part.channels == picture_.channels;
   if (!fits || (!isOnGraphicsCard && !canCopyPixels))
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
@@ -175,8 +177,9 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   if (!handle_) Create(/*withMipmaps=*/true);
   UploadPendingPixels();
   hasMipmaps_ = true;
-  // Software renderers create mipmaps in several drawing steps. If they begin while earlier draw calls still
-  // use the texture, every later frame with this texture may have to wait for unfinished drawing.
+  // Software renderers create mipmaps in several drawing steps. If earlier draw calls still use the texture
+  // at that time, the driver may remember this and interrupt every later frame that shows the texture. So
+  // wait until these draw calls have ended.
   const bool mustFinishDrawingWithTextureFirst = GraphicsDevice::Query().IsSoftware();
   if (mustFinishDrawingWithTextureFirst) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);

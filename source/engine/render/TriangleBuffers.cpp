@@ -34,8 +34,8 @@ void TriangleBuffers::Use() const {
   glBindBuffer(GL_ARRAY_BUFFER, vertices_.handle);
 }
 
-// Overwrites the content of the buffer and enlarges it only if necessary, because a new buffer in every frame
-// would take longer than copying the data.
+// Copies the data into the existing buffer. A new buffer is allocated only if the data doesn't fit, because
+// allocating one in every frame would take longer than copying the data.
 void TriangleBuffers::Send(Buffer& buffer, std::span<const std::byte> bytes) {
   if (bytes.empty()) return;
   if (bytes.size() > buffer.capacity) {

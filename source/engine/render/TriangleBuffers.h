@@ -10,7 +10,9 @@ enum class VertexNumbers {
   Bytes,  // the shader reads them as numbers from 0 to 1
 };
 
-// Describes a value that each vertex contains. Its index in the list is the location of the shader's input.
+// Describes a value that each vertex contains, such as its position. The constructor of TriangleBuffers gets
+// a list of these descriptions. The index of a description is the location at which the shader reads the
+// value.
 struct VertexAttribute {
   int count;
   VertexNumbers numbers;

@@ -33,9 +33,11 @@ struct Until {  // waits until the condition is true, which is checked once per 
   explicit Until(Condition condition) : condition(std::move(condition)) {}
   Condition condition;
 };
-// co_await also accepts a Motion, a RoutineHandle, and a shared pointer to a Waitable. If the class of the
-// Waitable has a method Result, co_await returns its result. A Routine after co_await runs as a part of the
-// routine that waits for it.
+// Besides the types above, co_await accepts:
+//  - a Motion or a RoutineHandle: waits until it has ended
+//  - a shared pointer to a Waitable: waits until Waiting() returns false. If the class has a method Result,
+//    co_await returns its result
+//  - a Routine: runs this routine, and continues when it has ended
 
 // A coroutine that runs over many frames:
 //
@@ -119,7 +121,8 @@ class RoutineRun {
 
 namespace Routines_ {
 
-// A Motion. This header doesn't include Motion.h, and recognises the class by its function IsActive.
+// Matches the class Motion, which is recognised by its function IsActive. So this header doesn't have to
+// include Motion.h.
 template <class T>
 concept Animation = requires(const T& animation) {
   { animation.IsActive() } -> std::same_as<bool>;

@@ -87,8 +87,8 @@ class Node : public Object {
  protected:
   Node() = default;
 
-  // Returns the parent if it has the same class as this node, or else null. This is fast, because it is used
-  // to go up the tree in every frame.
+  // Returns the parent if it has the same class as this node, or else null. The classes are not compared here
+  // but only when the parent changes, because this function is called very often.
   template <class OwnClass>
   OwnClass* ParentOfSameClass() const {
     return hasParentOfSameClass_ ? static_cast<OwnClass*>(parent_) : nullptr;

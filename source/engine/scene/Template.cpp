@@ -100,8 +100,8 @@ class TemplateCopier {
     }
   }
 
-  // Reads the member that belongs to the node's class, such as "rect" with its position and size. Reports all
-  // members that are unknown or belong to another class.
+  // Reads the node's position and size from its JSON definition. They are in an entry whose name depends on
+  // the node's class, such as "rect". Reports all entries that are unknown or belong to another class.
   void ReadPlacement(const Json& definition, Node& node) {
     for (const auto& [key, value] : definition.items()) {
       const bool isReadElsewhere = std::ranges::find(kNodeKeys, key) != kNodeKeys.end();
@@ -160,7 +160,9 @@ class TemplateCopier {
     return found == components.end() ? nullptr : *found;
   }
 
-  // Sets a field of a component in `node`, which is a copy of another template. That template doesn't change.
+  // Handles an entry of "set", such as "Label/Text.text": "Try again". It changes a field of a component in
+  // `node` or below it. Usually, `node` was copied from another template with "use". That template doesn't
+  // change.
   void OverrideField(Node& node, const std::string& fieldPath, const Json& value) {
     const std::optional<FieldPath> path = SplitFieldPath(fieldPath);
     Component* component = path ? FindComponent(node, *path) : nullptr;

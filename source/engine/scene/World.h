@@ -35,7 +35,8 @@ class World {
   template <class T>
   T& Get() const;
 
-  // Children of the root stay when the scene changes. Scene() is the child that is replaced.
+  // Root() is the top of the tree of nodes. When the scene changes, only its child Scene() is replaced, and
+  // all other children stay.
   Node& Root() { return *root_; }
   Node& Scene() { return *scene_; }
 

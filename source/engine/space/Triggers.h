@@ -15,7 +15,8 @@ class Triggers : public System {
   void RaiseExitEvents(Collider& trigger);
   void RaiseEnterEvents(Collider& trigger);
 
-  // Copies of the list of colliders, because event handlers can change that list.
+  // The active triggers, and the colliders that can set them off. They are copied from the list of all
+  // colliders, because event handlers can change that list.
   std::vector<Collider*> triggers_;
   std::vector<SphereCollider*> visitors_;
 };

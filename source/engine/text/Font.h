@@ -8,8 +8,9 @@
 
 namespace Engine {
 
-// A font file (face), and the changes to its letters that make them look like those of a certain font. For
-// example, a fallback font is scaled, and normal letters are made bold.
+// A font file (face), and how its letters are changed so that they match the other letters of a text. For
+// example, letters from a fallback font are scaled to the same height. If a font has no bold letters, its
+// normal ones are made bold.
 struct AdjustedFontFace {
   const FontFace* face = nullptr;
   float scale = 1;

@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-// How much wider strokes get if the font weight grows by 10, as a fraction of the font size.
+// How much wider strokes get for each unit of GlyphRenderOptions::boldness, as a fraction of the font size.
 constexpr float kStrokeWidthPerBoldness = 0.0014f;
 constexpr float kSlant = 0.2f;
 // FreeType measures lengths in units of 1/64 of a pixel.
@@ -236,7 +236,8 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
   const auto* bytes = reinterpret_cast<const FT_Byte*>(data);
   const bool isReadable = data && FT_New_Memory_Face(FreeTypeLibrary(), bytes, length, 0, &face) == FT_Err_Ok;
   if (isReadable) {
-    hb_face_t* faceForShaping = hb_face_create(blob, 0);  // keeps the blob alive, whose data `face` uses
+    // FreeType's `face` continues to read the data of the blob. HarfBuzz's face keeps the blob in memory.
+    hb_face_t* faceForShaping = hb_face_create(blob, 0);
     opened.reset(new FontFace(face, hb_font_create(faceForShaping)));
     hb_face_destroy(faceForShaping);
   } else {
@@ -310,8 +311,8 @@ static float FontSizeInPixels(const GlyphRenderOptions& options) {
   return static_cast<float>(options.size) / kQuartersPerPixel;
 }
 
-// Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
-// here, because the graphics card can enlarge them.
+// Glyphs with their own colours, such as emojis, are stored as pictures of one size. If this size is too
+// large, the picture is made smaller here. If it is too small, the graphics card enlarges the picture later.
 GlyphPicture FontFace::DrawColorGlyph(uint32_t glyph, const GlyphRenderOptions& options) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};

@@ -15,7 +15,7 @@ namespace Engine {
 // glyphs that look the same share one picture.
 struct GlyphRenderOptions {
   uint16_t size = 0;
-  uint8_t shift = 0;        // how far the glyph is to the right of a whole pixel
+  uint8_t shift = 0;        // offset to the right within a pixel, from 0 to 3 quarters
   uint8_t borderWidth = 0;  // width of a border that is added around the shape
   uint8_t blur = 0;
   uint8_t boldness = 0;  // the additional font weight divided by 10

@@ -22,8 +22,8 @@ float MinAdvance(char32_t c, const FontFace& face) {
   return (c == ' ' || c == 0xa0) && face.Weight() >= kBold ? 0.32f : 0;
 }
 
-// Returns by how much the distance between bold letters grows. That is half of the width that boldness adds
-// to each letter, so the gaps between the letters get smaller.
+// Returns how much more space a letter gets in its line if it is made bold. This is only half of the width
+// that boldness adds to the letter, so the gaps between bold letters are smaller.
 float AddedAdvance(uint8_t boldness) {
   return FontFace::AddedWidth(boldness) / 2;
 }
@@ -132,7 +132,7 @@ void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, cons
 }
 
 // If the font lacks a letter of a word, the whole word is taken from another font, because that looks better.
-// If it lacks only another character, such as a symbol, only this character is taken from another font.
+// If the font has all letters and lacks only a symbol, just this symbol is taken from another font.
 void TextLayout::ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
   const auto isMissingLetter = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };

@@ -40,7 +40,7 @@ struct TextFormat {
 };
 
 struct TextGlyph {
-  AdjustedFontFace font;  // `face` is null for pictures and line breaks
+  AdjustedFontFace font;  // font.face is null for pictures and line breaks
   uint32_t glyphId = 0;   // the number of the glyph in its font file
   uint32_t characterIndex = 0;
   uint32_t runIndex = 0;  // index of the FormattedRun to which the glyph belongs; see FormatOf
@@ -66,7 +66,8 @@ class TextLayout {
   // Determines the font size, breaks the text into lines, and places them in the rectangle.
   void Arrange(const TextFormat& format, const Rect& area);
 
-  // Returns the size of the text at its own font size, if its lines are at most this wide.
+  // Returns the width and height that the text needs in the font size `format.size`. If `format.wraps` is
+  // true, lines are broken at maxWidth.
   Vec2 Measure(const TextFormat& format, float maxWidth);
 
   const std::vector<Glyph>& Glyphs() const { return glyphs_; }
@@ -88,7 +89,9 @@ class TextLayout {
   struct Line;
 
   void CountCharacters();
-  // These functions select and add the glyphs for the code points from `begin` to `end`.
+  // The Shape functions select the glyphs for a part of the text and add them to glyphs_. `begin` and `end`
+  // are indices of code points. ShapeLinesOfRun continues to the end of the run, a part of the text with the
+  // same format.
   void ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font);
   void ShapePartOfLine(size_t runIndex, size_t begin, size_t end, const Font& font);
   void ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font);

@@ -35,7 +35,8 @@ class AdMediation {
   // Returns whether the player must be asked for consent to the use of personal data, because the law of the
   // country demands it.
   virtual bool NeedsConsent() const = 0;
-  // Passes on the player's answer. If the answer is already known at the start, call this before Initialise.
+  // Tells the advertisement service whether the player agrees to the use of personal data. If the answer is
+  // already known at the start, call this before Initialise.
   virtual void SetConsent(bool given) = 0;
 
   virtual void Load(AdFormat format, const std::string& adUnitId) = 0;

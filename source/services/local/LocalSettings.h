@@ -34,7 +34,9 @@ struct LocalSettings {
   BillingTrouble billingTrouble = BillingTrouble::None;
 
   int storeVersionCode = 0;  // the game version that the store offers as an update, or 0
-  UpdateError updateResult = UpdateError::InstallFailed;  // the local store can't install updates
+  // The result when the player installs an update. By default it is an error, because the simulated app store
+  // can't install anything.
+  UpdateError updateResult = UpdateError::InstallFailed;
   std::string storeWebSite;
 
   double packBytesPerSecond = 20e6;

@@ -21,8 +21,8 @@ std::vector<std::string> SplitPath(const std::string& path) {
   return keys;
 }
 
-// Returns the part of the JSON tree below a name at its top level. The database has one row for each of these
-// names.
+// Returns the stored data for the first name of a path. For the path "players/7/name", this is the JSON tree
+// of "players". The database has one row for each of these trees.
 Json LoadTree(const std::string& name) {
   const auto rows = Sql("select json from trees where name = ?", {name});
   return rows.empty() ? Json() : ParseJson(rows[0][0]);

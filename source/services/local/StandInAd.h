@@ -11,8 +11,8 @@ namespace Services {
 // player closes it.
 class StandInAd : public Engine::Widget {
  public:
-  // Shows the placeholder. The answer is true if the player watched it to the end, and false if the player
-  // closed it early.
+  // Shows the placeholder for an advertisement. The answer is true if the player watched it to the end, and
+  // false if the player closed it early.
   static FutureAnswer<bool> Show(AdFormat format, double seconds);
 
   Engine::Ref<Engine::ProgressBar> bar;

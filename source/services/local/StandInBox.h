@@ -31,7 +31,8 @@ class StandInBox : public Engine::Widget {
   FutureAnswer<bool> answer_ = MakeUnfinishedAnswer<bool>();
 };
 
-// Opens a StandInBox. The answer is true for "yes".
+// Opens a StandInBox, which simulates a question of the operating system or of an app store. The answer is
+// true for "yes".
 inline FutureAnswer<bool> AskInSimulatedSystemDialog(const SystemDialogTexts& texts) {
   return StandInBox::Open(texts).GetDialogAnswer();
 }

@@ -7,8 +7,8 @@
 
 namespace Services {
 
-// The function that translates the texts of the local services. The program sets it at the start. Without it,
-// the texts stay in English.
+// Translates the texts of the classes in services/local, which replace online services such as the app store.
+// The program sets `translation` at the start. Without it, the texts stay in English.
 struct Wording {
   std::function<std::string(const std::string& english)> translation;
 };

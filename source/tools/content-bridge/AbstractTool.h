@@ -11,8 +11,9 @@ class RoomDefinition;
 
 namespace Vantorel::Tooling::ToolConfigurations {
 
-// Base class of the tools that the content tool's web page can use. The page calls a tool by the registered
-// name of its class. Put a tool on the node of the WebBasedTooling that lists it, or on a node below.
+// Base class of the components in the game that carry out commands from the content tool's web page. The page
+// calls such a component by the registered name of its class. Put it on the node of the WebBasedTooling, the
+// connection to the page, or on a node below, and add it to the field WebBasedTooling::Tools.
 class AbstractTool : public Engine::Component {
  public:
   void Register(ContentToolPage& pageToRegisterWith);

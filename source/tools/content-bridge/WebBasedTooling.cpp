@@ -18,7 +18,8 @@ namespace {
 constexpr float kMaxRayLength = 1000;
 
 struct SelectableObjectsByGroup {
-  // Returns the objects with this engine id, after removing the destroyed ones.
+  // Returns the objects that belong together because they have the same id, such as walls that change
+  // together. Removes destroyed objects first.
   std::vector<Ref<Object>>& LiveMembers(const std::string& engineId) {
     std::erase_if(groups[engineId], [](const Ref<Object>& member) { return !member; });
     return groups[engineId];

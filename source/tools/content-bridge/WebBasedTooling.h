@@ -5,17 +5,18 @@
 
 namespace Vantorel::Tooling {
 
-// The game's connection to the content tool, a web page in a browser. It passes the page's calls to the tools
-// and sends their messages to the page. In each frame, it also tells the tools what is under the mouse
-// pointer.
+// The game's connection to the content tool, a web page for designers. The page gives commands to components
+// in the game, which are listed in `Tools`. This class passes the commands to these components, and their
+// messages to the page. In each frame, it also tells them what is under the mouse pointer.
 class WebBasedTooling : public Engine::Component, public ContentToolPage {
  public:
   static constexpr char kWaypointRoom[] = "__waypoint";
 
   std::vector<Engine::Ref<ToolConfigurations::AbstractTool>> Tools;
   Engine::LayerMask MouseRayLayerMask = 0;
-  // If true, the tools get all surfaces under the pointer, including furniture. If false, they get only the
-  // nearest surface.
+  // If true, the components in `Tools` can snap to furniture: they get all surfaces under the mouse pointer,
+  // including those of furniture. If false, they get only the nearest surface in the layers of
+  // MouseRayLayerMask.
   bool SnapToSelectable = false;
   int Port = 0;
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
@@ -27,7 +28,8 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   // The address to which the page connects. Empty before Listen was called.
   std::string Address() const { return webSocketServer_ ? webSocketServer_->Address() : ""; }
 
-  // Calls a tool's method. Text that is not a MethodCall as JSON is logged and ignored.
+  // Calls a method of a component in `Tools`. The text must be a MethodCall (see ToolProtocol.h) in JSON
+  // format. If it is invalid, the error is logged and nothing is called.
   void Call(const std::string& jsonFromWebPage);
   void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) override;
 
@@ -38,9 +40,10 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   void SelectRoom(Museum::RoomDefinition& room);
   void DeselectRoom();
 
-  // SetHighlight highlights the object together with all registered objects that have the same engine id.
+  // Adds the object to the group of all objects with the same id, such as walls that change together.
   // Destroyed objects are removed automatically.
   static void RegisterSelectable(Modelling::ISelectableObject& obj);
+  // Turns the highlighting of the object's whole group on or off.
   static void SetHighlight(Modelling::ISelectableObject& obj, bool highlight);
 
  private:

@@ -5,8 +5,9 @@
 
 namespace Vantorel::Tooling {
 
-// Keeps texts readable when a designer resizes the game's window beside the content tool: sets the reference
-// size of the canvas on the same node, which is different for a tall and a wide window.
+// Keeps texts readable when a designer resizes the game's window beside the content tool. For this, it sets
+// the reference size of the canvas on the same node. There is one reference size for tall windows and one for
+// wide windows.
 class WebToolingAutoScaler : public Engine::Widget {
   static constexpr int kFramesBetweenUpdates = 27;
   static constexpr Engine::Vec2 kPortrait{1080, 1920}, kLandscape{2700, 1500};

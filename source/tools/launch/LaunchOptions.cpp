@@ -31,8 +31,8 @@ bool ReadUnlimited(LaunchOptions& options, Value currency) {
   return !currency.empty();
 }
 
-// Makes coins unlimited, because the story chooses the designs of furniture at random and some designs cost
-// coins.
+// Lets the museum's story play automatically. It then chooses the designs of furniture at random, and some
+// designs cost coins. So coins are made unlimited.
 bool ReadPlayAll(LaunchOptions& options, Value) {
   options.museumSettings["AutomaticallyPlayAllTasks"] = true;
   return ReadUnlimited(options, "coin") && ReadQuick(options);

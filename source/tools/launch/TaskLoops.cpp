@@ -25,8 +25,8 @@ void AppendLine(const std::filesystem::path& file, const std::string& line) {
   std::ignore = WriteFile(file, ReadText(file).value_or("") + line + "\n");  // WriteFile reports its errors
 }
 
-// Logs how long after the start each group of tasks began, and how long after the start of its group each
-// task began.
+// Logs when each group of tasks began, counted from the creation of this object, and when each task began,
+// counted from the beginning of its group.
 class TimingLog {
  public:
   void Begin(const TaskDefinition& task) {

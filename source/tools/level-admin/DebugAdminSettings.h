@@ -8,8 +8,8 @@
 namespace Tools::DebugAdmin {
 
 // The developers' admin panel in a level. The level is paused while the panel is open. A long press on the
-// title of the level's settings opens it. BranchControls and ServiceControls are separate components in the
-// same template.
+// title of the level's settings opens it. Some of its buttons are handled by two other components on the same
+// node, BranchControls and ServiceControls.
 class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
  public:
   Engine::Ref<Engine::Button> adminTab, infoTab;

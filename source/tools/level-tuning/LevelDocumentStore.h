@@ -22,11 +22,12 @@ class LevelDocumentStore {
   void saveSFX(const Level& level, OnUpdated onVisualEffectSaved = nullptr);
   void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = nullptr);
 
-  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If a query fails, SaveLevel,
-  // SaveArtSet, GetLevels and GetArtSets log the error and don't call the callback.
+  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If the database can't be read, they
+  // log the error, and SaveArtSet doesn't call its callback.
   void SaveLevel(const Level& level);
   void SaveArtSet(const ArtSet& artset, std::function<void(bool hasExistedBefore)> onFinished = nullptr);
 
+  // If the database can't be read, GetLevels and GetArtSets log the error and don't call the callback.
   void GetLevels(std::function<void(const std::vector<Level>&)> onDbLevelsReceived);
   void GetArtSets(std::function<void(const std::vector<ArtSet>&)> onArtsetRetrieved);
   // Sends the same query as GetArtSets, but ignores the answer.

@@ -35,7 +35,7 @@ class SFXConfigPanel : public Engine::Widget {
   void ShowBusy(bool busy);
 };
 
-// Opens the panel over the running level.
+// Opens an SFXConfigPanel, in which a designer changes the visual effects of the running level.
 void showSfxConfig();
 
 }  // namespace Tools

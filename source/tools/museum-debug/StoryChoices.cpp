@@ -18,7 +18,8 @@ void Add(std::vector<RoomDropDown>& rooms, const std::string& room, const char* 
   choices.options.push_back({record.Name, record});
 }
 
-// Returns the rooms in the order of the enumeration RoomID. Leaves out rooms that it doesn't contain.
+// Returns the drop-down lists in the order of the enumeration RoomID. Rooms that are missing in this
+// enumeration are left out.
 std::vector<RoomDropDown> SortByRoomId(const std::vector<RoomDropDown>& rooms) {
   std::vector<RoomDropDown> sortedRooms;
   VisitEnum(RoomID{}, [&](const char*, RoomID id) {

@@ -44,7 +44,8 @@ void RunChatter(ChatterId chatterId) {
   checker->ExecuteChatter(chatterId, /*mayRepeatAtOnce=*/true);
 }
 
-// Downloads the missing asset packs first, because the tasks up to the target need their pictures.
+// Jumps to a task of the story. This also completes all tasks before it, which needs pictures from the asset
+// packs. So missing asset packs are downloaded first.
 Routine JumpTo(TaskId taskId) {
   for (const AssetBundleGroup& group : MetagameSettings::Current().AssetBundlesGroups)
     co_await DownloadMissingPacks(group.GetBundleNames());

@@ -43,7 +43,8 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void HandleTaskSelected(const Selector::Option& option, Selector& row);
   void AskWhetherToJumpToTask(const Vantorel::Museum::TaskDefinition& task, Selector& row);
   void AskWhetherToStartChatter(const Vantorel::Museum::ChatterDefinition& chatter, Selector& row);
-  // Asks the developer to confirm. If the answer is no, the row shows its prompt again.
+  // Asks the developer to confirm the choice from the row's drop-down list. If the answer is no, the list
+  // shows its first entry again, such as "Select a task...".
   void Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
                std::function<void()> onYes);
 

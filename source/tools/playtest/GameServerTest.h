@@ -5,8 +5,9 @@
 
 namespace Tools::Remote {
 
-// Tests a server for player accounts and saves, and logs its answers. A first account registers, logs in and
-// saves twice. Then a second account registers and logs in with the first one's key.
+// Tests a server for player accounts and saves, and logs its answers. A first account registers, logs in with
+// a random key and saves twice. Then a second account registers and logs in with the same key. The server
+// should then answer with the player and the saves of the first account.
 class GameServerTest : public Engine::Component {
  public:
   std::string Endpoint;

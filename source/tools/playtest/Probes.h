@@ -32,7 +32,7 @@ class TestSaveLoad : public Engine::Component {
   SaveFile latestSaveFile_;
 };
 
-// Logs the width of a progress bar.
+// SetIconToPosition only logs the width of a progress bar. It doesn't move an icon, in spite of its name.
 class Test : public Engine::Component {
  public:
   Engine::Ref<Engine::RectNode> progBarMask;

@@ -5,7 +5,8 @@
 
 namespace App {
 
-// The page with a 3D room. A tap on the floor sends a character there.
+// A page of the gallery, which shows developers what the engine can do. This page contains a 3D room. A tap
+// on the floor sends a character there.
 class RoomPage : public Engine::Widget, public Engine::PressListener {
  public:
   void OnTap(const Engine::Pointer& pointer) override;

@@ -10,7 +10,7 @@ using namespace Engine;
 namespace {
 
 constexpr float kSpeed = 2.2f, kAcceleration = 8;
-constexpr float kTurnRate = 540, kClimbRate = 2;  // in degrees and units per second
+constexpr float kTurnRate = 540, kClimbRate = 2;  // degrees per second, and units per second
 constexpr float kSightRange = 3.5f, kGlanceRate = 2;
 constexpr Vec3 kWithoutHeight{1, 0, 1};
 

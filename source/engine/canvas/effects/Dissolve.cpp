@@ -8,8 +8,8 @@ namespace {
 
 constexpr int kPictureSize = 128;  // width and height in pixels
 
-// Returns a square of smooth random values that can be tiled without a seam. They are interpolated between
-// `cells` random values in each direction.
+// Returns a square of smooth random values that can be tiled without a seam. `cells` is the number of random
+// values in each direction, and the values between them are interpolated.
 std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
   std::vector<float> randomValues(static_cast<size_t>(cells) * cells), pixels;
   for (float& value : randomValues) value = std::uniform_real_distribution<float>(0, 1)(random);

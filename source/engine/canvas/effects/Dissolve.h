@@ -13,8 +13,8 @@ class Dissolve : public GraphicEffect {
   float amount = 0;  // from 0 (fully visible) to 1 (invisible)
   float edgeWidth = 0.2f;
   Color edgeColor{1, 0.75f, 0.3f, 1};
-  // A sprite whose dark parts disappear first. Without one, soft clouds are used. To make the edges flicker,
-  // animate noiseOffset.
+  // This sprite determines in which order the parts of the graphic disappear: first those where the sprite is
+  // dark. By default, it contains soft clouds. To make the edges flicker, animate noiseOffset.
   SpriteRef noise;
   Vec2 noiseScale{1, 1}, noiseOffset{0, 0};
   FIELDS(amount, edgeWidth, edgeColor, noise, noiseScale, noiseOffset)
