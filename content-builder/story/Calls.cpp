@@ -85,9 +85,9 @@ void UseGroupMethodIfObjectIsGroup(ScriptLine& call, const SymbolTable& symbols)
   call.values["group"] = call.PopValue("object");
 }
 
-// If a method of the scope (group of methods) "Character" has a waypoint, its row in the game's table of
-// methods must set the field Effect. Otherwise the method gets the scope's own effect, MethodEffect::Acts:
-// the character does something on the spot. Most methods with a waypoint move the character instead.
+// Checks a row of the game's table of script methods. If a method for characters takes a waypoint, its row
+// must set the field Effect. Otherwise the method counts as MethodEffect::Acts, an action on the spot. But
+// most methods with a waypoint move the character.
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;

@@ -236,7 +236,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
-  // For floors and walls, the view shows the characters and this much space around them, in floor tiles.
+  // For floors and walls, the view shows the characters and about this much space around them, in tiles.
   constexpr float kPaddingForRoom = 3.2f;
   // A character in front of the furniture may hide at most this fraction of it.
   constexpr float kLargestHiddenFraction = 0.12f;

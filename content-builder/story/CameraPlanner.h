@@ -42,10 +42,10 @@ class CameraPlanner {
   bool IsOutOfView(const std::string& objectName) const;
   // Returns the camera position from which the player sees an object while choosing its design. Characters
   // near the object are also in view if they fit in. For floors and walls, all characters are in view, with
-  // some space around them. Throws a Mistake if a character stands in front of the object, or if the list of
-  // designs would cover a character.
+  // some space around them. Returns nullopt for a floor or wall if no characters are present. Throws a
+  // Mistake if a character hides too much of the object, or if the list of designs would cover a character.
   std::optional<CameraShot> SwitchToShotForFurnitureChoice(const std::string& furnitureName);
-  // Returns the camera position for the time after a task, until the player starts the next one. From there,
+  // Returns the camera position for the time after a task, until the next one starts. From this position,
   // the player sees the middle of the room, and as much as possible of the object that has changed last, the
   // largest objects and the characters.
   CameraShot FindShotOfWholeRoom(const Engine::Box& room) const;
@@ -74,8 +74,9 @@ class CameraPlanner {
   // between the characters and the edge of the view, in floor tiles.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
   std::optional<CameraShot> SwitchToBetterShot(CameraSubject subject);
-  // Returns whether the camera can stay where it is, because the present position is almost as good as the
-  // best one, or because the camera would have to move only a very short way.
+  // Returns whether the camera can stay where it is. It can if the present position is almost as good as the
+  // best one, or if the way to the best one is very short. But the camera must move if a character of the
+  // subject isn't clearly visible or looks too small.
   bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const CameraSubject& subject) const;
   // Leaves out characters who aren't present.
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;

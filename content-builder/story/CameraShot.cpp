@@ -178,16 +178,16 @@ Vec3 PointInMuseum(Vec2 screenOffset) {
 constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
-// CoveredFractionOfObject tests at several rows of points whether an object is visible. During a dialogue,
-// most rows are near the top of the object, because text may cover its lower end.
+// CoveredFractionOfObject tests rows of points on an object to find out how much of it is covered. During a
+// dialogue, most of these rows are near the top, because text is allowed to cover the object's lower end.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;
 }
 
-// CoveredFractionOfObject tests at several rows of points whether an object is visible. Returns how far a row
-// is below the top of the object, as a fraction of the object's height. `relativeRow` is 0 for the highest
-// row and 1 for the lowest.
+// CoveredFractionOfObject tests rows of points on an object to find out how much of it is covered. Returns
+// how far one of these rows is below the top of the object, as a fraction of the object's height. The result
+// is negative for a row above the object. `relativeRow` is 0 for the highest row and 1 for the lowest.
 float DistanceOfRowFromTop(float relativeRow, UiOverlay overlay) {
   constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
   const float distance = overlay == UiOverlay::Dialogue ? DistanceOfRowFromTopInDialogue(relativeRow)

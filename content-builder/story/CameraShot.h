@@ -63,8 +63,9 @@ class CameraShot {
   static CameraShot Around(const std::vector<Engine::Vec3>& characterPositions, float padding);
   // Returns a shot in which this point of the museum is in the middle of the view.
   static CameraShot AimedAt(Engine::Vec3 position, float size);
-  // Returns the best shot of a subject. A good shot is near, and shows much of `subject.objectToShow` and
-  // little of the area outside the rooms. Returns nullopt if the characters stand too far apart for one shot.
+  // Returns the best shot of a subject. A good shot is near the subject. It shows much of
+  // `subject.objectToShow` and little of the area outside the rooms. Returns nullopt if the characters stand
+  // too far apart for one shot.
   static std::optional<CameraShot> FindBest(const CameraSubject& subject, const MuseumMeasurements& museum);
   // Returns the shot for the time between two tasks. It is near the middle of the room, and buttons cover as
   // little as possible of the given objects and characters.

@@ -29,7 +29,7 @@ void CharacterTracker::SimulateMethodCall(const ScriptLine& methodCall) {
 void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
   if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-  // While the player chooses furniture, the game turns the characters to this furniture.
+  // Before the player chooses a design, the game turns the characters to the furniture.
   RecordThatAllLookAt(furnitureName);
 }
 

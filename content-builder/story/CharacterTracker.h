@@ -49,8 +49,8 @@ class CharacterTracker {
   // furniture.
   void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
-  // Records that a character is now at the waypoint of this call. If the character wasn't present before,
-  // adds it to the characters in the scene.
+  // Records that a character is now at the waypoint of this call. A character who wasn't present before is
+  // added to `characters_`.
   void RecordMoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;

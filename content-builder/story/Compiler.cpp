@@ -144,8 +144,8 @@ class Compiler {
     return chatter;
   }
 
-  // Conditions for a chatter, a short background conversation: the list of completed tasks contains a certain
-  // task, or doesn't contain it.
+  // A chatter is a short background conversation. It can have the condition that the list of completed tasks
+  // contains a certain task, or that it doesn't contain this task.
   static constexpr auto kTaskIsCompleted = ConditionalOperator::Contains,
                         kTaskIsNotCompleted = ConditionalOperator::DoesNotContain;
 

@@ -88,7 +88,7 @@ class AnimationSettingsChecker {
 
   void ReportIfTooFewReactions(const std::string& location, const std::vector<std::string>& reactions) {
     // Characters who listen react to the spoken words, for example by nodding. The game avoids the last two
-    // reactions that it has played, so it needs a third one to choose from.
+    // reactions that it has played, so each mood needs at least three.
     constexpr size_t kFewestReactions = 3;
     const std::set<std::string> differentReactions(reactions.begin(), reactions.end());
     if (differentReactions.size() < kFewestReactions)

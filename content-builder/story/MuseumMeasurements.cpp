@@ -32,9 +32,9 @@ int MeshIdOf(const PlacementDefinition& design, const RenoJsonContainer& records
   return model == records.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-// Removes the designs of rubbish that are visible only for a moment, while a character clears it away.
-// Designs are the forms in which an object can appear. The first design of rubbish is a heap, and the second
-// one is invisible, because the heap is gone. This function removes all later ones.
+// Removes designs that are visible only for a moment, while a character clears rubbish away. Designs are the
+// forms in which an object can appear. The first design of rubbish is a heap. The second one is invisible,
+// because the heap is gone. The later ones are smaller heaps, and this function removes them.
 RenoJsonContainer WithoutTemporaryDesigns(RenoJsonContainer records) {
   for (ObjectDefinition& object : records.Objects) {
     auto& designs = object.Placements;
@@ -269,8 +269,8 @@ constexpr float kFeetHeight = 0.2f, kChestHeight = 1, kFaceHeight = 1.5f, kCatCh
 using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
 // Removes the positions at which a character can't work: those that the character can't reach, and those
-// where furniture hides the character. Furniture can take up other space in each of its designs, so this
-// function has to be called once for each design.
+// where furniture hides the character. Checks only the designs that the furniture has at the moment. So this
+// function has to be called again after each call of ChangeDesignOfAllFurniture.
 void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
                                    PositionsByFurniture& fallbackPositions) {
   const auto isBlocked = [&](Vec3 position) {

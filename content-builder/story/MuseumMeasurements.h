@@ -21,9 +21,9 @@ struct Furniture {
 
 // The measurements of the museum.
 struct MuseumMeasurements {
-  // Waypoints that can't be used while a piece of furniture has a certain design, because it then blocks the
-  // way to the waypoint, or hides a person or a cat there. The values name the furniture and the number of
-  // its design, for example "'lobby/desk' has look 1" for design 1.
+  // Waypoints to which furniture blocks the way, and waypoints where furniture hides a person or a cat. This
+  // can depend on the furniture's design, so each value names the furniture and a design with which it
+  // happens, such as "'lobby/desk' has look 1". The first design has the number 0.
   std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
   std::map<std::string, Furniture> furniture;
   std::vector<Engine::Box> rooms;
@@ -51,7 +51,7 @@ std::map<std::string, Vantorel::Museum::Work> LoadAndCheckAnimationsOfWorkingCha
 
 // Returns the object that represents a group of objects. Scripts can name a group where a script method needs
 // a single object, and the method then uses this one. It is the object nearest to the waypoint that has the
-// same name as the group.
+// same name as the group. Without such a waypoint, it is the first object of the group in `records`.
 const Vantorel::Museum::ObjectDefinition* SingleObjectOfGroup(
     const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& records);
 

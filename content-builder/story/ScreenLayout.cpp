@@ -12,9 +12,10 @@ using namespace Engine;
 
 namespace {
 
-// The borders of one node of a game screen, measured on a display that is twice as wide as high. The unit is
-// half the display's height. The story's camera positions depend on these values. They are rounded to
-// hundredths, so that tiny changes to a screen don't change the camera positions.
+// The place of one node of a game screen, measured on a display that is twice as wide as high. `fromRight` is
+// the distance between the node's left border and the display's right edge. `bottom` and `top` are heights
+// above the middle of the display. The unit is half the display's height. The values are rounded to
+// hundredths, so that tiny changes to a screen don't change the story's camera positions.
 struct NodeBorders {
   float fromRight, bottom, top;
 };

@@ -60,9 +60,9 @@ class ScriptCompiler {
   }
 
   // In a dialogue, the portraits of two characters are at the left and right edge of the screen. Each
-  // portrait should be on the same side as the character in the museum. If the portraits are on the wrong
-  // sides in most spoken lines, this function exchanges them in all lines of the script. If it did so only in
-  // some lines, portraits would jump from side to side during the conversation.
+  // portrait should be on the same side as the character in the museum. If the portraits are more often on
+  // the wrong sides than on the correct ones, this function exchanges them in all lines of the script. If it
+  // did so only in some lines, they would jump from side to side during the conversation.
   void SwapPortraitsIfMostAreOnWrongSides() {
     if (linesWithPortraitsOnWrongSides_ <= 0) return;
     std::for_each(spokenLines_.begin() + firstSpokenLineOfScript_, spokenLines_.end(), SwapPortraits);
@@ -251,8 +251,8 @@ class ScriptCompiler {
     return distance > kFarAway ? "0.7" : kWithoutWaiting;
   }
 
-  // Moves the camera nearer to the speakers if possible. Does nothing if the next line of the script is a
-  // method call.
+  // Moves the camera nearer to the speakers, unless the CameraPlanner decides that it should stay. Does
+  // nothing if the next line of the script isn't spoken, but for example makes a character walk.
   void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
     const auto closerShot = camera_.SwitchToCloserShot(spokenLine);
@@ -277,9 +277,8 @@ class ScriptCompiler {
     indexOfItemThatStartsWalk_.reset();
   }
 
-  // If a character walks in an earlier line of the script, a camera movement can sometimes start together
-  // with this walk. Returns whether that is possible: the camera must move to characters, and the script must
-  // not set the space around them.
+  // Returns whether a camera movement can start at the same time as a walk in an earlier line of the script.
+  // It can if the camera moves to characters and the script doesn't set the space around them.
   static bool CanStartTogetherWithWalk(const ScriptLine& cameraCall) {
     const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
     return ShowsCharacters(cameraCall) && !doesScriptSetSpaceAroundCharacters;
@@ -317,7 +316,7 @@ class ScriptCompiler {
   }
 
   // Adds two calls for a close-up. The first is the script's own call, because AddCameraMove can't move the
-  // camera nearer than the player can zoom. At this distance, the text of the dialogue would cover the lower
+  // camera nearer than the player can zoom. In a close-up, the text of the dialogue would cover the lower
   // part of the characters. So the second call lowers the camera, which moves the characters up on the
   // screen.
   void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {

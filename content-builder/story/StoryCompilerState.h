@@ -28,7 +28,7 @@ struct StoryCompilerState {
   // Some characters have two portraits for a mood, which alternate. True if the first of the two was used for
   // the latest spoken line in this mood. The keys consist of character and mood, such as "voru thinking".
   std::map<std::string, bool> wasFirstPortraitUsed;
-  // The gestures that suit a character in a mood. The keys consist of character and mood, such as "cat sad".
+  // The gestures that suit a character in a mood. The keys consist of character and mood, such as "voru sad".
   std::map<std::string, std::vector<std::string>> gestures;
   // For each gesture, the number of the spoken line that used it last.
   std::map<std::string, size_t> lastUseOfGesture;
