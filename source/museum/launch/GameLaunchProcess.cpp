@@ -303,7 +303,7 @@ void GameLaunchProcess::CloseLoadingScreen() const {
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
-  if (settings_.WebToolingMode) co_return;  // the content tool doesn't need the player's progress
+  if (settings_.WebToolingMode) co_return;  // the content tool works without the player's progress
   if (settings_.StartAsNewGame || settings_.FastForwardEnabled)
     co_return Progression::StartWithoutLoadingSave();
   const auto loaded = std::make_shared<Boxed<bool>>(false);

@@ -143,7 +143,7 @@ Routine ShowIntroVideo() {
   OpenDialogueScreenBehindVideo();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoArguments);
-  // If the player has skipped the video at once, the loading screen is still open.
+  // If the player has skipped the video at once, the loading screen may still be open.
   Ui().Close(settings.InitialLoadingScreenUi);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeSeconds);
 }

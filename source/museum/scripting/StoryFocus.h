@@ -63,8 +63,8 @@ class StoryFocus : public Engine::Component {
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
 };
 
-// A focus lock. As long as it exists, the museum's usual buttons are hidden, the dialogue screen is open, and
-// the player can't move the camera.
+// A focus lock. Until it is destroyed or StopAll is called, the museum's usual buttons are hidden, the
+// dialogue screen is open, and the player can't move the camera.
 class StoryFocus::Lock {
  public:
   explicit Lock(StoryFocus& focus);

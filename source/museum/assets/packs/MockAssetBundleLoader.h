@@ -19,7 +19,8 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  // True if downloads may use mobile data, and not only Wi-Fi. RequestToUseMobileDataAsync sets this value.
+  // Whether downloads may use mobile data. RequestToUseMobileDataAsync chooses this value at random, in place
+  // of the player.
   bool wifi = true;
 };
 

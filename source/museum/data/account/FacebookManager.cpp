@@ -87,8 +87,8 @@ Routine RestartSessionWithSocialLogin(SocialUser social) {
 }
 
 // Called before the player changes from the anonymous account to another account, which already exists.
-// Stores that the save on this device belongs to the anonymous account. If the other account has a save in
-// the cloud, the game then loads that save instead.
+// Stores that the save on this device belongs to the anonymous account. So if the other account has a save in
+// the cloud, the game uses that one when it loads a save the next time.
 void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   ReportInformation(
       "Credentials already linked to another account, cleaning anonymous account and signing in using "

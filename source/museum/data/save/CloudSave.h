@@ -12,8 +12,8 @@ namespace Vantorel::Museum {
 bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 
 // Loads and uploads the save in the cloud. Nothing is uploaded until the local save has been compared with
-// the one in the cloud. Uploads stay blocked if the save in the cloud has more progress but wasn't loaded: an
-// upload would overwrite it.
+// the one in the cloud. Uploads stay blocked if the save in the cloud has progress that the local save lacks,
+// but wasn't loaded: an upload would overwrite this progress.
 //
 // A local save can have an owner: the account to which it belongs. The owner's id is stored in the
 // preferences. When the game starts, the owner decides whether the local save or the one in the cloud is
@@ -23,9 +23,10 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 // - The player is signed in to another account: the save in the cloud is used.
 // - The local save has no owner: it is used only if it has more completed tasks than the one in the cloud.
 //
-// A new local save has no owner at first. It gets one when it has been compared with the save in the cloud.
-// If a comparison after the start finds more progress in the cloud, the local save loses its owner. Otherwise
-// the next start would choose the local save, because it is the newer one by then.
+// The save of a new game has no owner at first. The signed-in account becomes its owner when a comparison has
+// shown that the save in the cloud has no progress that the local save lacks. If a comparison after the start
+// finds such progress, the account is removed as the owner. Otherwise the next start would choose the local
+// save, because it is the newer one by then.
 class CloudSave : public Engine::Object {
  public:
   CloudSave();

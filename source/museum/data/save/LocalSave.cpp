@@ -64,9 +64,9 @@ bool IsKnownObject(ObjectId id) {
   return RenoDatabase::ObjectDefinition(id) != nullptr;
 }
 
-// Returns why the save can't be used, or an empty string. An update of the game can remove tasks, so some of
-// the save's completed tasks may be unknown. But if all of them are unknown, the save can't be used, because
-// the story would start again from the beginning.
+// Returns what is wrong with the save, or an empty string. An update of the game can remove tasks, so some of
+// the save's completed tasks may be unknown. But if all of them are unknown, the save counts as damaged,
+// because the story would start again from the beginning.
 std::string FindDamage(const ParsedSave& read) {
   if (!read.damage.empty()) return read.damage;
   if (read.save->FileVersion == SaveFile::kVersion && !read.missingField.empty())

@@ -27,7 +27,7 @@ class SaveKeeper : public Engine::Object {
   bool Commit();
   enum class WriteMode { Immediate, Background };
   // Saves the game. With WriteMode::Background, the file is written in a background thread. Returns the
-  // running upload, or nullopt if nothing is uploaded.
+  // running upload, or nullopt if none was started.
   std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
                                                      WriteMode mode = WriteMode::Immediate);
   void SaveOnceAfter(const std::function<void()>& changes);

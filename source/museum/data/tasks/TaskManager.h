@@ -49,7 +49,8 @@ class TaskManager {
                                std::source_location caller = std::source_location::current());
   static void SetTaskAvailable(TaskDefinition task, bool isStorySkipped);
   static void StartTask(const TaskDefinition& task);
-  // Also makes each child task available if all its parents are complete, and saves the game.
+  // Completes the task and saves the game. Also makes each of its child tasks available if all parents of
+  // that child are complete.
   static void CompleteTask(TaskId taskId, bool isStorySkipped,
                            std::source_location caller = std::source_location::current());
   static void CompleteTask(TaskDefinition task, bool isStorySkipped);

@@ -92,8 +92,9 @@ auto UntilScreenCountIsAtMost(int maxScreenCount) {
 }
 
 Routine PlayTask(TaskDefinition task) {
-  // While this activity exists, no gift or similar window can open. It ends with this function, which also
-  // plays the next automatic task. So no such window can open between the two tasks.
+  // While this activity exists, no gift or similar window can open. It ends with this function. If the museum
+  // is visible, this function also plays the next automatic task, so no such window can open between the two
+  // tasks.
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.

@@ -29,8 +29,8 @@ class TaskRunner {
   static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int scriptItemsToSkip);
 
   static bool IsRunning(TaskId taskId);
-  // Forgets the tasks that the player has paid for and the tasks that are running, so that they are never
-  // completed. Called when the story is restarted.
+  // Forgets which tasks the player has paid for and which are running. A script that is still playing can
+  // then no longer complete its task. Called when the story is restarted.
   static void AbandonAllTasks();
   static Engine::Routine CheckMilestones(TaskDefinition task);
   static const TaskDefinition& LastExecutedTask();

@@ -4,7 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// A text that is visible only while there is no daily challenge. It tells the player why.
+// A text that is visible while there is no daily challenge for the player. If the player's level is too low,
+// it tells the player after which level the challenges begin.
 class UI_ChallengesUnavailable : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> info_txt;

@@ -33,8 +33,9 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
 }
 
 // Returns whether the player must be asked to allow mobile data, because the download is waiting for Wi-Fi.
-// Returns false if the device is offline. For packs from the game's own server, CDNAssetBundleLoader allows
-// mobile data without asking the player, so an offline download would start and fail again and again.
+// Returns false if the device is offline, because mobile data wouldn't help. For packs from the game's own
+// server, the question would even do harm: CDNAssetBundleLoader answers "yes" without asking the player, so
+// the download would start and fail again and again.
 bool MustAskForMobileData(const AssetBundleInfo& report) {
   const bool isOffline = report.error == PackError::NetworkError;
   return report.status == PackStatus::WaitingForWifi && !isOffline;

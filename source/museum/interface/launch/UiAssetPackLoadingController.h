@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// The screen that downloads asset packs, which contain pictures, for example of furniture. After the
-// download, the museum shows these pictures. The screen stays hidden if all requested packs are already
+// Downloads asset packs, and then shows their pictures in the museum, for example those of furniture. The
+// screen is opened with an AssetPackIntent, which names the packs. It stays hidden if all of them are already
 // installed.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:

@@ -11,8 +11,8 @@
 namespace Vantorel::Museum {
 
 // Lets the player choose one of several pictures in a row. The dialog is opened with an
-// ObjectChoiceDialogIntent, and stores the answer in the Result of this object: the PlacementIndex of the
-// choice, or kCancelled if the player has chosen nothing.
+// ObjectChoiceDialogIntent, and stores the answer in the field Result of this intent: the PlacementIndex of
+// the choice, or kCancelled if the player has chosen nothing.
 class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::shared_ptr<const Engine::Template> ChoicePanel;
@@ -49,7 +49,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
   std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments_;
-  // The cards, one for each choice. Null if the model of the choice is missing.
+  // The panels with the pictures, one for each choice. Null if the design of the choice or its 3D model is
+  // missing.
   std::vector<Engine::Ref<UiPlacementChoicePanelController>> choicePanels_;
 
  private:
@@ -58,7 +59,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
 
   void CreatePanels();
   // Creates the panel with the picture of one choice, and sets the name of this choice. Returns null if the
-  // 3D model of the choice is missing.
+  // design of the choice or its 3D model is missing.
   Engine::Ref<UiPlacementChoicePanelController> CreatePanel(int index);
   Engine::Ref<UiPlacementChoicePanelController> CreatePanelWithPicture(int index,
                                                                        const ModelDefinition& furniture);

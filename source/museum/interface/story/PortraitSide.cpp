@@ -19,7 +19,7 @@ constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kMouthShapeSeconds 
 // After this many seconds, the mouth at rest replaces it.
 constexpr double kMouthRestDelay = 0.35;
 // A listening character also shows its painted mouth at first. The mouth at rest replaces it this many
-// seconds after the other character has begun to speak.
+// seconds after the beginning of the other character's line.
 constexpr double kMouthRestDelayAfterListening = 1.5;
 constexpr float kBreathDepth = 0.014f, kMinBlinkInterval = 2, kMaxBlinkInterval = 5;
 // Indexes in PortraitSide::Parts, the pictures that cover parts of the portrait. Only kPaintedMouth has no
@@ -78,7 +78,7 @@ void PortraitSide::BlinkAndMoveMouth(double now, const Posture& posture) {
   }
 }
 
-// Returns how far the breathing lifts the shoulders now. The two characters in a dialogue don't breathe at
+// Returns how far the breathing lifts the shoulders now. The two characters in a dialogue don't breathe in at
 // the same time, because restingPivot_.x is different on the left and on the right side of the screen.
 float PortraitSide::ShoulderRiseFromBreathing(double now) const {
   const double breaths = now / kBreathSeconds + restingPivot_.x * 0.4;

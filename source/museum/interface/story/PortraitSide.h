@@ -11,8 +11,8 @@ namespace Vantorel::Museum {
 class PortraitSide : public Engine::Widget {
  public:
   Engine::Ref<PortraitPicture> CharacterImage, FadeImage;
-  // Pictures that cover parts of the face: closed eyes, a half-open mouth, a round mouth, and a mouth at
-  // rest.
+  // Pictures that cover parts of the face, in this order: closed eyes, a half-open mouth, a round mouth, and
+  // a mouth at rest.
   std::vector<Engine::Ref<PortraitPicture>> Parts;
   Engine::Ref<Engine::Text> CharacterName;  // its parent is the plate behind the name
   std::vector<Engine::Ref<Engine::Graphic>> ActorTalking;

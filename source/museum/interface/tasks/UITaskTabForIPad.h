@@ -7,7 +7,7 @@
 namespace Vantorel::Museum {
 
 // The header of the task list. It shows the current chapter of the story and the player's progress in it. A
-// chapter consists of several days. A gift on the progress bar marks the end of each day, except the last
+// chapter consists of one or more days. A gift on the progress bar marks the end of each day, except the last
 // day.
 class UITaskTabForIPad : public Engine::Widget {
  public:

@@ -52,9 +52,9 @@ class UiTasksIpad : public Dialog {
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
-  std::optional<TaskId> currentTaskId_;  // the task in the last row; the header shows its chapter
+  std::optional<TaskId> currentTaskId_;  // the task in the row added last; the header shows its chapter
   bool hasCurrentRows_ = false;
-  bool isFadedOut_ = false;  // while another screen explains how to earn stars
+  bool isFadedOut_ = false;  // true while another screen explains how to earn stars
 };
 
 }  // namespace Vantorel::Museum

@@ -46,7 +46,7 @@ AtWork* WorkBehaviourOf(const CharacterInstance& character) {
 }
 
 // If one character stands higher up on the screen than another by more than this distance (in world units),
-// they hide at most each other's legs.
+// the lower one hides at most the legs of the other one.
 constexpr float kMaxHeightDifference = 1.4f;
 
 // An idle character, and the centre of the nearest furniture, at which the character looks.
