@@ -14,8 +14,8 @@ namespace ContentBuilder {
 struct AnimatedNumber {
   AnimatedNumber(double value = 0) : keys{{0, value}} {}
 
-  // Between the times of two `keys`, the value changes at a constant speed if `atConstantSpeed` is true. If
-  // not, it starts and stops changing smoothly.
+  // Between two of the `keys`, the value changes at a constant speed if `atConstantSpeed` is true. Otherwise
+  // it changes slowly near both of them, and faster in between.
   double ValueAt(double secondsSinceShotBegan, bool atConstantSpeed) const;
 
   std::vector<std::array<double, 2>> keys;  // pairs of a time in seconds and the value at this time

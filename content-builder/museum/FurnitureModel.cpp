@@ -63,7 +63,8 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
 
 // Returns a polygon for the visible part of one of the two far walls inside an open container. The wall
 // extends from the left or right corner of the container (`rimCorner`) to the corner between both far walls
-// (`farTopCorner`). The visible part reaches down to the height of `visibleBottomCorner`.
+// (`farTopCorner`). The wall can be higher than the container's front edge, by `heightAboveRim`. The visible
+// part reaches down to the height of `visibleBottomCorner`.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -78,8 +79,8 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the corners of the rectangle at the bottom of the part that the camera sees inside an open
-// container. `visibleDepth` is the distance from the rim down to this rectangle.
+// The camera sees the inside of an open container only down to a certain depth. Returns the corners of the
+// visible rectangle at this depth. `visibleDepth` is its distance from the container's rim.
 CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float visibleDepth) {
   const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;

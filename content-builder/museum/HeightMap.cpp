@@ -29,8 +29,8 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   }
 }
 
-// Returns the position of a point on the floor, in metres to the east and to the north of the model's origin.
-// In the model itself, z points to the south.
+// Returns how many metres a point of a model is to the east and to the north of the model's origin. The sign
+// of z changes, because z points to the south in models.
 vec2 FloorPositionInGame(vec3 pointOfModel) {
   return {pointOfModel.x, -pointOfModel.z};
 }

@@ -24,7 +24,7 @@ struct ModelBounds {
 
 struct ModelSpriteMeasures {
   ModelBounds bounds;
-  // Centre and size of the picture, in metres to the right and up. The centre is relative to the model's
+  // Centre and size of the picture in metres. The centre is measured to the right and up from the model's
   // origin.
   vec2 centre{}, size{};
 };

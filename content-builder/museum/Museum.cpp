@@ -61,8 +61,8 @@ std::string FingerprintOf(const Material& material) {
 }
 
 // Returns a fingerprint (hash) of the faces, materials and lights of a finished 3D model. Several models can
-// share a part, such as a plant. If the definition of this part changes, only the models that contain it get
-// a new fingerprint and are painted again.
+// share a part, such as a bush. If the definition of this part changes, only the models that contain it get a
+// new fingerprint and are painted again.
 Fingerprint FingerprintOf(const Room& model) {
   std::vector<std::string> materialFingerprints;
   for (const Material& material : model.materials) materialFingerprints.push_back(FingerprintOf(material));

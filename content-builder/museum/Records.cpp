@@ -82,9 +82,9 @@ class RecordWriter {
     AddRecord("Models", "ModelId", design.definedAt, record);
   }
 
-  // Adds a record with which players can unlock this design, for coins or as the reward for a quest. Returns
-  // the id of the record. In the game's database, such a record is a group of models. Here, the group
-  // contains only one model.
+  // Adds a record that tells how players unlock this design: for coins, or as the reward for a quest. Returns
+  // the id of the record. The game's database calls such a record a group of models. This group contains only
+  // one model.
   int AddModelGroupToUnlock(const ObjectDesign& design) {
     const int groupId = MakeRecordIdFromName(design.name);
     const bool isQuestReward = design.questRewardId != 0;
@@ -196,7 +196,7 @@ class RecordWriter {
   }
 
   // Adds a waypoint at `usualPosition`, unless the file of the room already defines a waypoint with this
-  // name. Returns the position of the added or defined waypoint.
+  // name. Returns the position of the waypoint.
   vec2 AddWaypointUnlessDefined(const RoomContents& room, const RoomObject& object, const std::string& name,
                                 vec2 usualPosition) {
     const auto defined = std::ranges::find(room.waypoints, name, &Waypoint::name);

@@ -13,7 +13,7 @@ int MakeRecordIdFromName(const std::string& name);
 int PictureAssetIdOf(const ObjectDesign& design);
 int MeshAssetIdOf(const ObjectDesign& design);
 
-// Measurements of furniture, floors and wallpapers. The keys are the names of their designs, such as
+// Measurements of furniture, floors and wallpapers. The keys of all maps are names of designs, such as
 // "lobby/bench/velvet".
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;

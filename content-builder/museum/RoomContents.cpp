@@ -221,8 +221,8 @@ class RoomFileReader {
     return {name, {position.x, position.y, -position.z}};
   }
 
-  // Returns a script that describes a 3D model, from the lines that are indented below `line`. If there are
-  // no such lines, the script is empty.
+  // Returns a script that describes a 3D model. It consists of the definitions that all models of the room
+  // share, and of the lines that are indented below `line`. If there are no such lines, the script is empty.
   RoomScript ModelOf(const RoomScriptLine& line, float turnDegrees) const {
     if (line.body.empty()) return {};
     RoomScript model = sharedByAllModels_;

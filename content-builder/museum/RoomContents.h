@@ -27,7 +27,7 @@ struct ObjectDesign {
   bool isWalkedOn = false, isOffered = true;
   float resolutionFactor = 1;  // multiplies the usual number of pixels
   // For an open container, such as a crate: the height of its front edge. A character inside the container is
-  // hidden only up to this height.
+  // hidden only up to this height. For other objects: 0.
   float rimHeight = 0;
   int priceInCoins = 0;
   int questRewardId = 0;  // id that quests use if they give this design as a reward, or 0
@@ -46,7 +46,8 @@ struct RoomObject {
   float turnDegrees = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;
 
-  // Returns whether this is the design that the object has at first. For furniture, this is usually a ruin.
+  // Returns whether this is the design that the object has at first. For furniture, this is usually the
+  // ruined design.
   bool IsInitialDesign(const ObjectDesign& design) const { return &design == &designs.front(); }
 };
 

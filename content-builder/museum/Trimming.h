@@ -4,8 +4,8 @@
 
 namespace ContentBuilder {
 
-// A part of the simple 3D shape of a piece of furniture. The game shows a part of the furniture's painted
-// picture on this parallelogram.
+// A parallelogram, which is a part of the simple 3D shape of a piece of furniture. The game shows a part of
+// the furniture's painted picture on it.
 struct Quad {
   vec3 corner{}, widthEdge{}, heightEdge{};
 };

@@ -29,8 +29,8 @@ Picture PaintPortrait(const std::string& portraitSvg);
 // A moving part of a portrait, such as closed eyelids. It becomes a picture of its own, which the game shows
 // on top of the portrait. The SVG drawing of the portrait contains the part as hidden elements with the class
 // `name`. To paint the part, the builder shows these elements, and hides the elements with the class
-// `replacedClass`, such as the open eyes. The template museum/story/bust.json also contains the values of
-// `at` and `size`, as fractions of the portrait's size.
+// `replacedClass`, such as the open eyes. The template museum/story/bust.json contains the same positions and
+// sizes, as fractions of the portrait's size.
 struct FacePart {
   const char *name, *replacedClass;
   Point at;

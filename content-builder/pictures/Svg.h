@@ -17,8 +17,8 @@ std::string WithCssRules(const std::string& svgDocument, const std::string& cssR
 
 // Everything that several drawings can use:
 // - The colours in palette.json. For example, ${brass} in a drawing stands for the colour "brass".
-// - The gradients, filters, styles and shapes in the folder "shared". For example, <use href="#button"/> in a
-//   drawing shows the shape "button".
+// - The gradients, filters, styles and shapes in the folder "shared". Drawings refer to them by id. For
+//   example, fill="url(#gold)" uses the gradient "gold", and <use href="#button"/> shows the shape "button".
 class DrawingLibrary {
  public:
   explicit DrawingLibrary(const std::filesystem::path& pictures);

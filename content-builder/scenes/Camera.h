@@ -17,8 +17,8 @@ struct Camera {
   float DepthOf(vec3 point) const { return glm::dot(point - eye, forward); }
   float PixelsPerMetre(float depth) const { return levelPictureSize.width / (widthAtOneMetre * depth); }
 
-  // Returns a vector that points from the eye through a pixel. Its part in the direction `forward` is one
-  // metre long.
+  // Returns a vector that points from the eye through a pixel. Its component along `forward` is one metre
+  // long.
   vec3 ViewRayThroughPixel(vec2 pixel) const {
     const vec2 offset = (pixel - VanishingPoint()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
@@ -27,8 +27,8 @@ struct Camera {
   // Returns the point that is visible at a pixel if the nearest surface there has this depth.
   vec3 PointAt(vec2 pixel, float depth) const { return eye + ViewRayThroughPixel(pixel) * depth; }
 
-  // For a line on the ground that is parallel to `forward`, returns how slanted it looks in the picture: how
-  // many pixels it moves to the right for each pixel down.
+  // Returns how slanted a line on the ground looks in the picture: how many pixels it runs to the right for
+  // each pixel down. The line goes through `pointOnGround` and is parallel to `forward`.
   float SlantOfRecedingLineAt(vec3 pointOnGround) const {
     const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
     return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);

@@ -203,8 +203,8 @@ void HiddenItemPainter::LimitBrightnessOfItem() {
   for (Beam& beam : beams_) beam.colour *= correction;
 }
 
-// Finds the pixels of the item on which the sun shines. The other pixels are in the shadow of something in
-// the room, such as leaves or window bars.
+// Finds the pixels of the item on which the sun shines. Something in the room, such as leaves or window bars,
+// can cast a shadow on a part of the item.
 void HiddenItemPainter::FindSunlitPixels() {
   const Room& room = roomPicture_.GetRoom();
   Mask isSunlit(itemPixels_.GetSize());

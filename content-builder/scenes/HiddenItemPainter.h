@@ -65,8 +65,8 @@ class HiddenItemPainter {
   glm::ivec2 HighestItemPixelInMiddleColumns() const;
   int TopmostRowOfItemInColumn(int x) const;
   // An item on a wall can hang from a nail by a cord, whose two ends are tied to the item. Returns the pixel
-  // of the item to which one end is tied. This is the upper edge of the item in the given column. If this
-  // edge is much lower than `topOfItem`, the cord is tied to `topOfItem` instead.
+  // where one end is tied. Usually, this is at the upper edge of the item in `column`. If this edge is much
+  // lower than `topOfItem`, the cord is tied at `topOfItem` instead.
   glm::ivec2 FindPixelWhereItemHangsOnCord(int column, glm::ivec2 topOfItem) const;
 
   const RoomPicture& roomPicture_;

@@ -50,9 +50,9 @@ float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
-// Changes the direction of a ray that searches for objects near a point of a surface. The result doesn't lead
-// into the surface. It is also flatter than `direction`, because most nearby objects are beside the point and
-// not above it.
+// Returns the direction for a ray that searches for objects near a point of a surface. It is `direction`,
+// changed in two ways: it doesn't lead into the surface, and it is closer to the surface, because most nearby
+// objects are beside the point and not above it.
 vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
   const float heightAboveSurface = glm::dot(direction, normal);
   const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
@@ -67,8 +67,8 @@ float NearnessOfFirstSurface(const RayTracer& rayTracer, vec3 start, vec3 startT
   return surface ? 1 - surface->distance : 0;
 }
 
-// Returns how closely other surfaces surround a point, from 0 to 1. Such points are painted darker, for
-// example where an object touches the ground.
+// Returns how closely other surfaces surround a point, from 0 to 1. The higher this value is, the darker the
+// point is painted, for example where an object touches the ground.
 float OcclusionAt(const RayTracer& rayTracer, vec3 position, vec3 normal, vec2 random) {
   const vec3 justAboveSurface = position + normal * 0.003f;
   float sum = 0;
@@ -114,8 +114,8 @@ std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
 
 // The light in a room is measured at a grid of points (probes). This function replaces the light at one probe
 // with `blurred`, the average of the light there and at its neighbours. `blurDistance` tells how many columns
-// or rows of the grid the neighbours are away. Only bounced light is replaced at all distances. Sunlight is
-// replaced only at the shortest distance, so that its shadows stay sharp.
+// or rows of the grid the neighbours are away. Bounced light is replaced at every distance. Sunlight is
+// replaced only if the neighbours are directly beside the probe, so that its shadows stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;
@@ -257,8 +257,9 @@ vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVec
   return glm::min(light * material.MeanColour(), brightestReflection);
 }
 
-// Averages the light at each probe, a point where the light was measured, with the light at 8 neighbours.
-// They are `distanceInProbes` columns or rows of the grid away.
+// Smooths the light at the probes, which are the points where the light was measured. The light at each probe
+// is averaged with that at up to 8 neighbours. They are `distanceInProbes` columns or rows of the grid away.
+// Some kinds of light are only smoothed over short distances (see ReplaceSoftLight).
 void Lighting::BlurLight(int distanceInProbes) {
   const Grid<IncomingLight> before = lightAtProbes_;
   RunInParallel(probes_.Height(), [&](int y) {

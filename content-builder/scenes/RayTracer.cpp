@@ -33,7 +33,8 @@ struct FaceGroup {
   float SearchCost() const { return bounds.Area() * ((faceCount + 3) / 4); }
 };
 
-// Combines the groups of faces from several slices of the room into one group.
+// Combines several groups of faces into one. The result contains the bounding box of all their faces, and the
+// number of these faces.
 FaceGroup Join(std::span<const FaceGroup> slices) {
   FaceGroup sum;
   for (const FaceGroup& slice : slices) sum.Add(slice);

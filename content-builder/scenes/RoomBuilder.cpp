@@ -384,12 +384,12 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 
 // Chooses one of several materials, whose names are separated by "|", such as "oak|pine". Usually, the choice
 // is random. But if all of the materials are paintings for the walls, this function chooses the painting that
-// the room has used least. So a painting is repeated only when all others have been used.
+// the room has used least. So a painting is repeated only when all others in the list have been used.
 std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByBar, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  // After this, the first name is a random one. The code below chooses this name or, if all materials are
-  // paintings, the first of those that the room has used least.
+  // Moves a random name to the front. It is chosen, unless all materials are paintings and the room has used
+  // another one less.
   RotateToRandomFirstName(names, random_);
   const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);

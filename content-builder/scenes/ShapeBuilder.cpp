@@ -23,7 +23,8 @@ int PieceCountOfArc(float radius, float arcRadians) {
 enum class SegmentPoint { Start, End };
 
 // Returns the normal at one end of a segment of an outline. It is the average of the segment's own normal and
-// that of the neighbouring segment. If both segments form a sharp edge, it is only the segment's own normal.
+// that of the neighbouring segment. If there is no neighbour, or if both segments form a sharp edge, it is
+// only the segment's own normal.
 vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentPoint point) {
   constexpr float leastCosineOfSmoothEdge = 0.55f, avoidsDivisionByZero = 1e-9f;
   const auto normalOf = [&](int i) {
@@ -82,7 +83,7 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
 }
 
 // Returns the texture coordinates of a point, in metres along `right` and `up` from the origin of the room.
-// All shapes use the same origin, so a texture continues on neighbouring shapes without a seam. `lengths`
+// All boxes and slabs use this origin, so a texture continues on neighbouring ones without a seam. `lengths`
 // contains the lengths of the vectors `right` and `up`. The default is only right for shapes that are not
 // scaled.
 vec2 SeamlessTextureOffset(vec3 pointInRoom, vec3 right, vec3 up, vec2 lengths = vec2(1)) {

@@ -51,8 +51,9 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
 
 }  // namespace
 
-// Builds the pictures of the levels. This is a separate program, so that changes to the code for other
-// content don't repaint all levels, which takes long.
+// Builds the pictures of the levels, which takes long. A builder makes all of its files again when its own
+// code has changed. So the levels have a builder of their own: changes to the code for other content, such as
+// sounds, don't repaint them.
 int main(int count, char** arguments) {
   const bool hasRoomArgument = count == 4;
   if (count != 3 && !hasRoomArgument) {

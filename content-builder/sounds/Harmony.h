@@ -23,7 +23,8 @@ class Harmony {
   Harmony() = default;
   Harmony(const std::string& chords, double beatsPerBar);
 
-  // Returns the pitch for a symbol at a beat, or nullopt if the text is not one of these symbols:
+  // Returns the pitch for a symbol at a beat. Returns nullopt if there are no chords, or if the text is not
+  // one of these symbols:
   // - "1" is the lowest tone of the current chord that is not below `lowestPitch`. "2" to "9" are the next
   //   higher tones of the chord.
   // - "R" is the lowest root of the chord that is not below `lowestPitch`.

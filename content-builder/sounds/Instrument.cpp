@@ -111,8 +111,8 @@ class Filter {
 
 // Returns the vibrato at a time, in semitones above the note. The sound of an instrument is mixed from
 // several voices. Voices at whole multiples of the note's frequency are the overtones of one player, so their
-// vibrato has the same rhythm. Voices that are slightly out of tune imitate other players, so each has a
-// rhythm of its own.
+// vibrato has the same speed. Voices that are slightly out of tune imitate other players, so each has a speed
+// of its own.
 double Vibrato(const Voice& voice, const Note& note, double time) {
   if (voice.vibrato == 0) return 0;
   const double player = 200 * (voice.pitch - std::round(voice.pitch)) + 0.37 * note.frequency;

@@ -22,8 +22,8 @@ struct Part {
   double pan = 0;    // from -1 (left) to 1 (right)
   double start = 0;  // beat at which the part begins
   int times = 1;     // how often the notes are repeated, including the first time
-  // In `notes`, symbols such as "1" or "R" stand for tones of the current chord. These tones are never below
-  // this note (see Harmony::FindPitch).
+  // In `notes`, symbols such as "1" or "R" stand for tones of the current chord (see Harmony::FindPitch).
+  // These tones are never below the note `lowest`.
   std::string lowest = "C4";
   // If not 0, this number of notes is chosen at random from the part and played at random times within its
   // length.
