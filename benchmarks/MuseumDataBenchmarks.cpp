@@ -1,7 +1,7 @@
 // Measures how fast the classes in museum/data work. The benchmarks generate a story with 3,000 tasks, 5,000
 // objects, and scripts that contain 60,000 method calls in all. They also run with a story of a tenth of this
 // size. Each result has two times: the elapsed time and the CPU time. Their difference is the time spent
-// waiting for the disk.
+// waiting, for example for the disk.
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>

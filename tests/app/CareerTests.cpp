@@ -26,7 +26,7 @@ class Career : public MuseumTest {
     offersWheel = true;
   }
 
-  // Starts the game on a date that is `day` days after 29 May. The test plays on several days, so it also
+  // Starts the game and sets its date to `day` days after 29 May. A test that plays on several days then also
   // covers the end of a month.
   void StartOnDay(int day) {
     StartAtMenu();

@@ -19,8 +19,9 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// Energy refills by itself up to this value while a test runs. EnergyIgnoringRefill() returns this value in
-// place of lower ones, so that the refill doesn't affect comparisons.
+// Energy slowly refills by itself, but a test is too short to refill it completely, to 100.
+// EnergyIgnoringRefill() returns this value in place of lower ones, so that the refill doesn't affect
+// comparisons.
 constexpr int kHighestEnergyAfterRefill = 99;
 
 int EnergyIgnoringRefill() {

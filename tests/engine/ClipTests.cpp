@@ -204,8 +204,8 @@ TEST_F(ClipTest, ANumberBlendsLoopsAtTheSamePosition) {
     float speed;
     // The position in the loop 0.2 seconds after the speed was set, from 0 (start) to 1 (end).
     float positionInLoop;
-    // The angle to which the door has turned at the end of the loop: 0 degrees in the clip "stand", 40 in
-    // "walk" and 80 in "run". Other speeds blend two clips.
+    // The door's angle at the end of the loop, in degrees: 0 in the clip "stand", 40 in "walk" and 80 in
+    // "run". At a speed between those of two clips, the clips are blended.
     float angleAtEndOfLoop;
   };
   for (const auto& [speed, positionInLoop, angleAtEndOfLoop] :

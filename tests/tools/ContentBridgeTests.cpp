@@ -55,7 +55,7 @@ class DoublingTool : public ToolConfigurations::AbstractTool {
 };
 
 // Simulates the content tool, a web page with which designers work on the game's content. Connects to the
-// game in the same way as this page.
+// game in the same way as the real page.
 class Page {
  public:
   Page(const std::string& address, const char* origin) {

@@ -55,9 +55,9 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   FIELDS(scene, zoom, taps, tray, director, lesson, clock, bonusBar, boosters, boosterPanel, panels, topLevel,
          blackFade)
 
-  // OnStarted() is raised when play begins. OnQuit() is raised when the player leaves the level and returns
-  // to the museum, the part of the game outside the levels. Both events still exist after the level is
-  // unloaded, so subscriptions are kept.
+  // OnStarted() is raised just before play begins. OnQuit() is raised when the player leaves the level and
+  // returns to the museum, the part of the game outside the levels. Both events still exist after the level
+  // is unloaded, so subscriptions are kept.
   static Engine::Event<>& OnStarted();
   static Engine::Event<>& OnQuit();
 
@@ -94,7 +94,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   // Returns to the museum from a level that is still visible: pauses the level, and leaves it when a
   // transition has covered the screen.
   void GoHomeBehindTransition();
-  // Both functions leave this level and start the next one, or this level again if it isn't completed yet.
+  // Both functions leave this level and load the next one, or this level again if it isn't completed yet.
   // All levels use the same engine scene, which is loaded again behind the closed loading curtain.
   void loadNextLevel();
   void reloadGameScene() { loadNextLevel(); }

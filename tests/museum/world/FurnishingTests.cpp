@@ -23,7 +23,7 @@ struct FurnishingTest : RoomsTest {
     return fmt::format("{}index {}, saved {}", DescribeVisibleDesign(object), indexInRecord, idInSave);
   }
 
-  // Returns whether the furniture is still changing to this design. The animation of such a change moves or
+  // Returns whether an animated change to or from this design is still running. Such an animation moves or
   // scales the mesh relative to the furniture's node, or fades it.
   static bool IsAnimating(const ObjectPlacement& design) {
     const bool isMeshInPlace = design.Body().ToWorld() == design.Self().ToWorld();

@@ -18,8 +18,8 @@ class RevealingPowerUp : public IPowerUp {
   Engine::Color background_;
   float itemOpacity_ = 1;
   Findables itemsToFind_;
-  // All earlier contents of `itemsToFind_`. An item that is only in this list has been found, and must remain
-  // visible while it flies to the tray.
+  // All items that were in `itemsToFind_` before. If an item is no longer there, the player has found it. It
+  // must then remain visible while it flies to the tray.
   Findables formerItemsToFind_;
 };
 

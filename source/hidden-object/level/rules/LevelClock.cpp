@@ -71,8 +71,8 @@ int LevelClock::SecondsAddedSoFar(const ActivePenalty& penalty) {
   return static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
 }
 
-// Penalties that run at the same time are not added up. For each of them, the loop computes the clock time
-// that this penalty alone would lead to, and the clock shows the highest result.
+// Penalties that run at the same time are not simply added up. For each penalty, the loop adds its seconds to
+// the time that the clock showed when this penalty began. The clock then shows the highest result.
 void LevelClock::AddPenaltySecondsGradually(double secondsSinceLastFrame) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.secondsSinceTap += secondsSinceLastFrame;

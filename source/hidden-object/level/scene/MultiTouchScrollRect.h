@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// A scroll view whose content follows one finger, or the point between two fingers. The player can't move the
+// A scroll view whose content follows one finger, or the point between two fingers. The player can't drag the
 // content while TutorialSO::zoomState is PAN_DISABLED.
 class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
  public:

@@ -8,8 +8,8 @@ namespace HiddenObject {
 
 class GuessPanelSlotItem;
 
-// A slot of the tray, the bar with the items to find. It contains one item at a time. During a long press on
-// the slot, an enlarged picture of the item is shown.
+// A slot of the tray, the bar with the items to find. It contains one item at a time. In some play modes, a
+// long press on the slot shows an enlarged picture of the item.
 class GuessItemContainer : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> paper, holder;

@@ -33,7 +33,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   Engine::Event<> onInAnimationFinished;  // raised when the first items have appeared in the tray
   Engine::Event<> onLevelComplete;        // raised when the last item has arrived in its slot
-  Engine::Event<> OnPreviewShowed;        // raised by a long press on a slot, which can show a preview
+  Engine::Event<> OnPreviewShowed;        // raised by a long press on a slot, even if no preview appears
   // Raised when an item is found without a tap, so that the level counts it.
   Engine::Event<const HogSceneItemVO&> onSolved;
 

@@ -49,8 +49,8 @@ void PraiseAfter(double delay) {
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
-// Resumes the level, which is paused while the tutorial is shown as a pop-up. Otherwise the booster that the
-// player has just started would be paused, too.
+// Resumes the level, which is paused while the tutorial is visible. Otherwise the booster that the player has
+// just started would be paused, too, until the tutorial has faded out.
 void ResumeLevelPausedByPopUp() {
   Shared<GameSO>().showingPopUp.ClearFor(TheTutorialStage());
 }

@@ -8,8 +8,8 @@
 namespace HiddenObject {
 
 // The large star on the panels after a level. The more points the player has earned in this level, the more
-// of the star is filled. After a time-out, the filled part shows the fraction of items that were found. In a
-// challenge or quest, a badge replaces the star.
+// of the star is filled. After a time-out, the filled part shows the fraction of items that were found. In
+// challenges and quests, a badge can replace the star.
 class LevelCompleteStar : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::Image> bg, star;
