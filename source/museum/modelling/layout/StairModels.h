@@ -27,12 +27,12 @@ struct StairSettings {
 VantorelModelFile BuildStairsModel(const StairSettings& stairs);
 
 // Settings of one banister of a flight of stairs. LeftBanister decides whether this is the left or the right
-// one, and only the offset for this side is used. Only the right banister has a handrail, because the camera
-// doesn't see the top of the left one.
+// one. Only the right banister has a handrail.
 struct BanisterSettings {
   bool LeftBanister = false;
   Vec3 HandrailOffset{0, 0, 0.15f};
-  Vec3 LeftBanisterOffset{0}, RightBanisterOffset{0};  // x and z move the banister, and y is its height
+  // x and z move the banister, and y is its height. Only the offset for the banister's own side is used.
+  Vec3 LeftBanisterOffset{0}, RightBanisterOffset{0};
   // On the right banister, z is mirrored.
   Vec3 BanisterBackExtension{0.2f, 0, 0}, BanisterFrontExtension{0.2f, 0, 0};
   FIELDS(LeftBanister, HandrailOffset, LeftBanisterOffset, RightBanisterOffset, BanisterBackExtension,

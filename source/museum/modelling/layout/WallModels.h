@@ -7,7 +7,8 @@
 
 namespace Vantorel::Modelling {
 
-// A wall has two submeshes: 0 is the wallpaper, and 1 is the top of the wall.
+// In the models of walls, submesh 0 contains the sides of the wall, and submesh 1 contains its top. So the
+// top can have another material than the wallpaper.
 
 // A straight wall along the x axis, with its front towards -z. Its node must be unrotated or rotated by 90
 // degrees, so that the front faces the museum's camera, which looks along (1, -1, 1). If

@@ -18,10 +18,10 @@ struct WallSettings {
   float HeaderHeight = 0, HeaderDepth = 0;
   bool CloseEnds = false;
   bool Backface = false;  // builds the back side of the wall instead of the front
-  // How the ends of a straight wall are slanted where it meets another wall in a corner (mitres). The wall
-  // runs along the x axis of its node: Bottom is for the end with the smaller x, and Top for the other end. 1
-  // makes the front side longer and the back side shorter, -1 does the opposite, and 0 means that the end
-  // isn't slanted.
+  // Mitres: how the ends of a straight wall are slanted where it meets another wall in a corner. The wall
+  // runs along the x axis of its node. Bottom is for the end with the smaller x, and Top for the other end.
+  // The value 1 makes the front side longer and the back side shorter, -1 does the opposite, and 0 means that
+  // the end isn't slanted.
   int Top = 0, Bottom = 0;
   // Cuts the wall down to CutawayFinalHeight, so that the player can see the room behind it.
   bool Cutaway = false;

@@ -32,7 +32,8 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
 
 // Splits a segment of a path into tiles that are at most 1 unit long, and adds the start and the end of each
 // tile to the list. So each point between two tiles is added twice. The mesh then has a quad of zero width
-// between these equal points. LoftOperation::CustomUvs needs texture coordinates for these quads, too.
+// between these equal points. If LoftOperation::CustomUvs is used, it must include values for these quads,
+// too.
 void SplitSegmentIntoTextureTiles(const Point& start, const Point& end,
                                   std::vector<Point>& startAndEndOfEachTile) {
   constexpr float kTextureLength = 1;

@@ -15,16 +15,16 @@ struct LoftOperation {
   std::vector<SmoothingContribution> Smoothing;  // one for each point of the path
   Vec3 Offset{0};
   bool FlipFace = false;
-  // Replaces the texture coordinates of the first vertices. There are four values for each quad.
+  // Texture coordinates for the first quads, with four values for each quad. They replace the computed ones.
   std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
-  // Builds the strip of quads. They are visible to the museum's camera, which always looks in the same
-  // direction. If FlipFace is true, they are visible from the other side instead. `nodeYawDegrees` is the
-  // rotation of the node that shows the mesh: pass 90 for a straight wall that is rotated by 90 degrees, and
-  // 0 for all other models. If `loftThatSetsTextureHeight` isn't null, the texture is as high as that loft.
-  // Otherwise it is as high as this one. Throws ModelError.
+  // Builds the strip of quads. They face the museum's camera, which always looks in the same direction. If
+  // FlipFace is true, they face away from it. `nodeYawDegrees` is the rotation of the node that shows the
+  // mesh: pass 90 for a straight wall that is rotated by 90 degrees, and 0 for all other models.
+  // `loftThatSetsTextureHeight` has an effect only if Tiled is true: the texture is then as high as that loft
+  // or, if the pointer is null, as high as this one. Throws ModelError.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

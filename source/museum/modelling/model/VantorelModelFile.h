@@ -24,8 +24,8 @@ class VantorelModelFile {
   FIELDS(UvBottomLeft, UvTopRight, UvTopLeft, RoundVerts, ModelInfo, Operations)
 
   // Reads the text of a model file. Members that are missing in the text keep their values. If the model
-  // reaches farther than 100 units from its origin, all its operations are removed. If the text can't be
-  // read, the function throws Engine::JsonProblem and changes nothing.
+  // reaches farther than 100 units from its origin, all its surfaces are removed. If the text can't be read,
+  // the function throws Engine::JsonProblem and changes nothing.
   void LoadFileData(std::string data);
   bool Loaded() const { return loaded_; }
   std::string ToJson(bool prettyPrint) const;

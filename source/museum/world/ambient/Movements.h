@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 // Plays a rotation of its node once each time the component is enabled.
 class AnimateRotationOnEnable : public Engine::SpaceComponent {
  public:
-  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees, from the start (0) to the end (1)
+  Engine::KeyCurve RotationX, RotationY, RotationZ;  // degrees; the time runs from 0 (start) to 1 (end)
   float Duration = 0;
   FIELDS(RotationX, RotationY, RotationZ, Duration)
 
@@ -49,7 +49,8 @@ class Shy : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> Animal;
   std::string Hunter;  // engine id of the character who hunts the animal
-  // The animation that the hunter plays after it has failed to catch the animal, as if it hadn't wanted to.
+  // The animation that the hunter plays after it has failed to catch the animal. With it, the hunter pretends
+  // that it never wanted to catch the animal.
   std::string Excuse;
   FIELDS(Animal, Hunter, Excuse)
 

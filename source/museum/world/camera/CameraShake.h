@@ -9,7 +9,8 @@ namespace Vantorel::Museum {
 // Makes the camera on the same node roll from side to side.
 class CameraShake : public Engine::SpaceComponent {
  public:
-  Engine::KeyCurve RotationCurve;  // degrees at intensity 1, from the start (0) to the end (1) of a shake
+  // The roll in degrees at intensity 1. The time runs from 0 (start of the shake) to 1 (end).
+  Engine::KeyCurve RotationCurve;
   FIELDS(RotationCurve)
 
   // Plays the rotation curve once.

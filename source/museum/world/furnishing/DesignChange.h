@@ -6,8 +6,8 @@ namespace Vantorel::Museum {
 struct DesignChange {
   enum class Mode {
     Animated,  // with the transition of the furniture, wall or floor
-    // Used while the player only tries out a design. Furniture usually changes with a short animation. Walls
-    // and floors change without an animation, unless they are still ruined.
+    // Used for a design that the player sees but hasn't chosen yet. Furniture usually changes with a short
+    // animation. Walls and floors change without an animation, unless they are still ruined.
     Preview,
     AtOnce,
   };

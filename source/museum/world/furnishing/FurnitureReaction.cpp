@@ -20,9 +20,9 @@ namespace {
 constexpr float kMaxMovableSize = 5;
 constexpr float kLeftSide = -1, kRightSide = 1;
 
-// When a character works on furniture, one side of the furniture is lifted slowly and then falls. Returns how
-// high this side is at a fraction of the movement's duration, from 0 (on the floor) to 1 (at the highest
-// point).
+// When a character works on furniture, one side of the furniture is lifted slowly and then falls. Returns the
+// height of this side at a fraction of the movement's duration. The height 0 is on the floor, and 1 is the
+// highest point.
 float LiftAt(float fraction) {
   constexpr float kDropBegins = 0.6f, kDropEnds = 0.85f;
   if (fraction < kDropBegins) return std::sin(fraction / kDropBegins * std::numbers::pi_v<float> / 2);

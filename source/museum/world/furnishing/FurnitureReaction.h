@@ -49,9 +49,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 
 // How the furniture reacts to one hand movement, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
-  // How far the character pushes the furniture away. The furniture stays where it has been pushed. If ruined
-  // furniture stands in the wrong place, each hand movement pushes it half of the way to its proper place
-  // instead.
+  // How far the character pushes the furniture away. The furniture stays where it has been pushed. If the
+  // furniture doesn't stand at its final position yet, two hand movements push it there instead.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

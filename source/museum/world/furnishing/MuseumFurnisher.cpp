@@ -60,8 +60,8 @@ void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIn
 }
 
 void MuseumFurnisher::RestoreModelOfPreviousDesign(ObjectId id) {
-  // If the object hasn't been shown yet, show its initial design now. Otherwise SetPlacement would do this
-  // later, and the model of the initial design would replace the restored model.
+  // If the object hasn't been shown yet, show its initial design now. SetPlacement would otherwise show the
+  // initial design later, and the model of this design would replace the restored model.
   UpdateObject(id);
   LastShownModels::RestoreLastShownModelFromSave(id);
 }

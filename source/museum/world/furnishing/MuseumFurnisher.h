@@ -12,9 +12,9 @@ class MuseumBuildingManager;
 //   co_await furnisher.SetPlacement(bench, 1).AwaitFinish();
 //   furnisher.SetPlacement(wallpaper, 2, DesignChange::kPreview);
 //
-// The template museum/world/furnisher contains a MuseumFurnisher with all animations of furniture, for
-// example for the change from a ruined bench to a new one. This component also restores the designs of all
-// objects from the save.
+// The template museum/world/furnisher contains a MuseumFurnisher with the animations of furniture, for
+// example for the change from a ruined bench to a new one. When a save is loaded, the MuseumFurnisher shows
+// the saved designs.
 class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFurnisher> {
  public:
   Engine::MaterialRef DefaultModelMaterial = std::make_shared<Engine::MeshMaterial>();
@@ -78,8 +78,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   void OnCreate() override;
   void RestoreDesign(const ObjectDefinition& object, int designIndex);
-  // Called for a design that keeps the model of the object's previous design. The save contains the id of
-  // that model.
+  // Called for a design that keeps the model of the object's previous design. Reads from the save which model
+  // this is.
   void RestoreModelOfPreviousDesign(ObjectId id);
 
   Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,

@@ -25,8 +25,8 @@ class FloorMaterialSet : public MaterialSet {
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
   Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);
 
-  // All floors that are added to this object use the same material objects, so a change to a material is
-  // visible on all of them.
+  // The floors that are added to this object share its materials, so a change to a material is visible on all
+  // of them.
   void ApplySettingsToSharedMaterials(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
   // During a transition, each part of the floors has a mask (see FloorDitheredStencilCover). The old flooring

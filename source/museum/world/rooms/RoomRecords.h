@@ -47,8 +47,8 @@ struct RoomFloor {
          NoTileDropAnimation, NoStencil, Transparent, NoDirectionalLighting, FloorParts)
 };
 
-// Something in a room that must always be as dark as the room, in addition to the walls, the floors and the
-// furniture from the content. This is everything below the node SceneObject, and everything that has one of
+// Something in a room that gets as dark as the room, in addition to the walls, the floors and the furniture
+// from the content. These are the meshes on the node SceneObject and below it, and everything that has one of
 // the materials.
 struct StructuralPiece {
   std::string Name;

@@ -75,8 +75,8 @@ void SpritesheetUiImage::EnlargePictureToFillCard() {
   if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
 }
 
-// Called for patterns of wallpaper and flooring, whose pictures aren't in a sprite sheet. A narrow strip of
-// wallpaper is repeated side by side, because one strip shows too little of the pattern.
+// Called for pictures that aren't in a sprite sheet, such as the patterns of wallpaper and flooring. A narrow
+// strip of wallpaper is repeated side by side, because one strip shows too little of the pattern.
 void SpritesheetUiImage::RepeatPictureToFillCard() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;

@@ -73,7 +73,8 @@ void ZoneSpritesheetStreamer::OnFrame() {
 }
 
 // Loads all sprite sheets, and adds each of them to the zone of the room to which it belongs. If there is
-// enough memory for all sheets, they are loaded in parallel. Otherwise, they are loaded one after another.
+// enough memory for all sheets, they are loaded in parallel. Otherwise, they are loaded one after another,
+// and each sheet of a room is replaced by a small copy before the next sheet is loaded.
 Routine ZoneSpritesheetStreamer::PrepareSheetsOfAllRooms() {
   const Ref self(*this);
   if (zones.empty()) FillZones();

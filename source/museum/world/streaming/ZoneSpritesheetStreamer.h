@@ -37,11 +37,11 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   Engine::Routine LoadAllLowRes();
   void UnloadAllZones();
 
-  // Fills the list `zones` with the SpritesheetZones of all rooms. Searches the whole node tree to which this
+  // Fills the list `zones` with the SpritesheetZones of the rooms. Searches the whole node tree to which this
   // component belongs, and ignores inactive nodes.
   void FillZones();
 
-  // Spare: none of the following public functions is called in this repository, but code outside it may use
+  // Spare: the game calls none of the following public functions, but code outside this repository may use
   // them.
   void RemoveInitialSheets();
   void ClearZones();
