@@ -157,7 +157,7 @@ Vec3 CharacterInstance::Destination() const {
 
 Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  // fixToNavmesh would move a cat out of the box in which it lies, because characters can't walk there. So
+  // fixToNavmesh would move the sleeping cat out of its bed, because characters can't walk there. So
   // fixToNavmesh is ignored if the character is already at the position.
   const bool isAlreadyThere = IsVeryCloseTo(pos);
   fixToNavmesh = fixToNavmesh && !isAlreadyThere;
@@ -334,7 +334,7 @@ Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkParameters parame
   }
   order.Character().Locomotion->StopWalking();
   // A character who is already at the destination stays there, even if no path leads to that place. An
-  // example is the cat in its basket.
+  // example is the cat in its bed.
   const bool isThere = isPathTooShortToWalk || order.Character().IsVeryCloseTo(parameters.destination);
   if (!isThere) co_await LeapIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
 }

@@ -165,9 +165,10 @@ class CharacterInstance : public CharacterLook {
   struct WalkParameters {
     Engine::Vec3 destination;
     float speed, maxDuration;
-    // If the walk would take too long, the character skips the middle of the path. These are the shortest
-    // times in seconds that it still walks at the start and at the end. At the start, it walks only while the
-    // camera shows it.
+    // If the walk would take too long, the character skips the part of the path that the camera doesn't show.
+    // But it still walks the last `minSecondsAtEnd` seconds of the path. If the camera shows the start of the
+    // path, the character also walks the first `minSecondsAtStart` seconds, unless it leaves the picture
+    // earlier.
     float minSecondsAtStart, minSecondsAtEnd;
   };
 

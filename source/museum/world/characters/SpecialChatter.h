@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 
 // Something that a character does between two tasks of the story, written in C++ instead of as a script. It
-// ends when the next task begins, or earlier.
+// is stopped at the latest when the next task begins.
 class SpecialChatter {
  public:
   SpecialChatter(std::function<void()> onStart, std::function<void()> onEnd);

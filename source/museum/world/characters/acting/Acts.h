@@ -11,7 +11,7 @@ struct Work {
   // Where the hands or the tool touch the furniture, as an offset to the right, up and forwards. Set only for
   // work that restores the furniture, during which the character faces it.
   std::optional<Engine::Vec3> meets;
-  // On low furniture, the character plays this other act instead of the one to which this `Work` belongs.
+  // Name of another act, such as "Heave", that the character plays on low furniture instead of this act.
   std::string whereLow;
   // `thing` is how the furniture moves each time the character strikes, lifts or pushes it successfully, and
   // `inVain` is how it moves each time the character tries without success.

@@ -18,9 +18,10 @@ class CharacterAnimationStateTrigger : public Engine::StateBehaviour {
   void OnStateEnter(Engine::Animator&) override { Entered.Raise(Animation); }
 };
 
-// When the animator enters the state `state`, chooses the next transition at random: sets the animator's
-// numeric parameter `idParameter` to an index of `transitionChances`, which contains weights. With the
-// probability `noTransitionChance`, sets it to -1 instead.
+// Chooses the next transition at random when the animator enters a certain state. The inherited field `state`
+// contains the name of that state. The choice is written to the animator's numeric parameter `idParameter`:
+// an index of `transitionChances`, which contains weights, or -1 for no transition. `noTransitionChance` is
+// the probability of -1.
 class RandomAnimationSwitch : public Engine::StateBehaviour {
  public:
   std::string idParameter;
@@ -34,8 +35,9 @@ class RandomAnimationSwitch : public Engine::StateBehaviour {
   int ChooseRandomTransition() const;
 };
 
-// Sets a trigger of the animator again and again while the animator is in the state `state`. The intervals
-// are random. `randomTriggerTimeRange` contains the shortest and the longest interval in seconds.
+// Sets a trigger of the animator again and again while the animator is in a certain state. The inherited
+// field `state` contains the name of that state. The intervals are random, and `randomTriggerTimeRange`
+// contains the shortest and the longest one in seconds.
 class RandomTimedAnimationTrigger : public Engine::StateBehaviour {
  public:
   std::string triggerName;

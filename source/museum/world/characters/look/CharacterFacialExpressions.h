@@ -29,8 +29,9 @@ class CharacterFacialExpressions : public Engine::Component {
   // The moods that the face shows during animations. The keys are names of the animator's states, and the
   // values are names of moods. Entries for the animations in the component Acts are added automatically.
   //
-  // Some animations are small reactions of a listener, such as nodding. Their moods change only the eyes and
-  // brows, and only while the character has no other mood.
+  // Additional layers of the animator play small animations, such as nodding or reading a book, on top of the
+  // main animation. Their moods change only the eyes and brows, and only while the character has no other
+  // mood.
   std::map<std::string, std::string> Faces;
   bool ShowsFeelings = true;  // if false, the face doesn't show the moods of spoken lines
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,

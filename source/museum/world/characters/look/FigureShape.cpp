@@ -181,7 +181,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
 }
 
 // Returns a point on the sphere that forms a character's face, with a radius of 0.5. `degrees` are the angles
-// to the right and up from the middle of the face.
+// from the middle of the face to the right, as seen from the front, and up.
 Vec3 PointOnFaceSphere(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
 }

@@ -32,17 +32,17 @@ struct FigureShape {
   std::vector<float> opacities;
   // For the kind Turned, such as a skirt or hair: the heights of the lower edge at evenly spaced points round
   // the character. The first point is in the middle of the back, and the next ones are on the character's
-  // left side. If the list is empty, the edge is level.
+  // right side. If the list is empty, the edge is level.
   std::vector<float> hem;
   // Number of folds, as in a skirt, and their depth at the lower edge as a fraction of the radius.
   Engine::Vec2 folds{0};
   // Waves of the outer edge, as in the brim of a hat. Each element describes equal waves: how many there are
   // all round, and their height. The waves of all elements are added up.
   std::vector<Engine::Vec2> waves;
-  // Points along the middle line of a Tube or a Wire. The points of a Tube go from its lower to its upper
-  // end, and each one is a position and the tube's radius there. For a Wire, such as glasses on a face, each
-  // point is two angles in degrees, the distance from the face, and the radius of the wire. The angles are
-  // measured at the centre of the head, from the middle of the face to the right and up.
+  // Points along the middle line of a Tube or a Wire. Each point of a Tube is a position and the tube's
+  // radius there. Each point of a Wire, such as glasses on a face, is two angles in degrees, the distance
+  // from the face, and the wire's radius. The angles lead from the middle of the face to the right, as seen
+  // from the front, and up. The distance is a fraction of the radius of the sphere that forms the face.
   std::vector<Engine::Vec4> path;
   // Changes the solid's width and depth at several heights, from bottom to top. Each row has a height, a
   // factor for the width, one for the depth, and an offset forwards.

@@ -10,8 +10,8 @@ namespace Vantorel::Museum::Exits {
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
 // Lets the character return to the position that it had before LeaveCameraView. If the camera shows that
 // position and a path leads there, the character walks there after `waitSeconds`. Otherwise, it is placed
-// there at once. The walk begins where the character was hidden. If the camera now shows that place, the walk
-// begins at the entrance, so that the player doesn't see the character appear.
+// there at once. The walk begins at the character's current position. If the player would see a hidden
+// character appear there, the walk begins at the entrance instead.
 void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float waitSeconds);
 
 }  // namespace Vantorel::Museum::Exits

@@ -7,9 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// Lets a character take out and put away props, such as a broom or a book. The props are nodes below this
-// one, and the character holds only one at a time. Some props change the character's pose, or the point at
-// which the character looks.
+// Lets a character take out and put away props, such as a broom or a book. The props are nodes below the
+// character's node, and the character holds only one at a time. Some props change the character's pose, or
+// the point at which the character looks.
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;

@@ -120,9 +120,8 @@ float BeamLength(float distanceToLitPoint, float blendFromFloorToLookTarget) {
   return Mix(kLengthToFloor, lengthToLookTarget, blendFromFloorToLookTarget);
 }
 
-// Returns whether a character is in the beam or near it. `spread` tells how wide the beam is: at a distance d
-// from the lens, the beam's edge is d * spread away from the beam's middle. So a character in the beam is at
-// most d + d * spread away from the lens.
+// Returns whether a character is in the beam or near it. At a distance d from the lens, half of the beam's
+// width is d * `spread`. So a character in the beam is at most d + d * `spread` away from the lens.
 bool IsInBeam(Vec3 offsetFromLens, float distanceAlongBeam, float spread) {
   const float maxDistanceFromLens = distanceAlongBeam * (1 + spread);
   return distanceAlongBeam > 0 && glm::length(offsetFromLens) <= maxDistanceFromLens;

@@ -56,7 +56,8 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
-  // The prop's transform relative to the hand while the character holds the prop.
+  // The prop's transform in the character's template, relative to the hand. If KeepsUpright is true, the prop
+  // keeps this rotation relative to the character instead.
   Engine::Quat rotationInHand_{Engine::kNoRotation};
   Engine::Vec3 positionInHand_{0}, fullScale_{1};
   Engine::Motion move_;

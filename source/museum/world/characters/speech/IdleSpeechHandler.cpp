@@ -84,8 +84,8 @@ struct BubblePosition {
 // The current position is tried first, then the one straight above the speaker, and then others to the sides.
 template <class PenaltyFunction>
 BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const PenaltyFunction& penaltyFor) {
-  // Rotations of the bubble's tail, as fractions of a full circle. At 0, the tail points straight down, and
-  // the bubble is above the speaker.
+  // Rotations of the bubble's tail relative to a tail that points straight down, as fractions of a full
+  // circle. With 0, the bubble is straight above the speaker.
   constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                                        0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
   constexpr std::array kTriedStretches{1.f, 1.5f};

@@ -102,8 +102,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   void UpdatePath(Path& path, Engine::Vec3 destination);
   bool NeedsNewPath(const Path& path);
   // Returns where the walk to the destination should end. While the character is far from the destination,
-  // this is the position that was chosen earlier. When the character is near, this is the destination or, if
-  // another character stands there, a free place beside it.
+  // the end of the walk doesn't change. When the character is near, the walk ends at the destination or, if
+  // another character stands there, at a free place beside it.
   Engine::Vec3 ChooseEndOfWalk(Engine::Vec3 destination) const;
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.

@@ -11,8 +11,8 @@ class Path {
   // Throws std::invalid_argument if there are no waypoints.
   explicit Path(std::vector<Engine::Vec3> waypoints);
   // Finds a path on the navigation mesh. If the destination can't be reached, the path ends as near to it as
-  // possible. Returns nullopt if there is no walkable place near the start or the destination. With
-  // followFloorHeights, the path also follows the slopes of the floor.
+  // possible. Returns nullopt if there is no walkable place near the start or the destination, or if both are
+  // at the same place. With followFloorHeights, the path also follows the slopes of the floor.
   static std::optional<Path> GetNavmeshPath(Engine::Vec3 start, Engine::Vec3 dest, bool followFloorHeights);
 
   float Length() const { return distances_.back(); }
