@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// When the game starts, it first loads a scene that contains only this component. The component then loads
-// the museum's scene.
+// The game with the museum starts in an engine scene that contains only this component. The component then
+// loads the museum's scene.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;

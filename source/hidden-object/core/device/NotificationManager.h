@@ -14,9 +14,10 @@ class NotificationManager : public Engine::Object {
  public:
   static NotificationManager& Instance() { return Engine::Shared<NotificationManager>(); }
 
-  // Cancels all pending notifications. Then schedules the reminders, if the player allows notifications and
-  // has not finished the story. Called by the class GameAnalytics during the start of the game. The
-  // parameters are only written to the log.
+  // Cancels all pending notifications. Then schedules the reminders, unless the player has forbidden
+  // notifications or finished the story. If the device requires the player's permission and the game has not
+  // asked for it yet, this function asks first. Called by the class GameAnalytics during the start of the
+  // game. The parameters are only written to the log.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
   // Called when the player changes the switch for notifications in the settings.
   void toggleNotifications(bool notificationsEnabled);

@@ -40,8 +40,8 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
   StartRoutine(ShowPopUpWhenPlayerIsFree());
 }
 
-// Offers the update as soon as the player isn't busy with anything else. The app store may report the update
-// so late that the player has already opened a window.
+// Waits until the player isn't busy with anything else, and then offers the update. The app store may report
+// the update so late that the player has already opened a window.
 Routine Updater::ShowPopUpWhenPlayerIsFree() {
   Zelbrook::Vtui::ScopedActivity offer;
   co_await offer.BeginWhenAllowed(Zelbrook::Vtui::PlayerActivity::Offer);

@@ -34,8 +34,8 @@ int AddWithoutOverflow(int a, int b) {
   return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT_MIN, INT_MAX));
 }
 
-// Stores until when the player has unlimited energy. It is used only in standalone mode, in which the game
-// runs without the museum. Otherwise the museum stores this time.
+// Stores the time at which the player's unlimited energy ends. This struct is used only in standalone mode,
+// in which the game runs without the museum. Otherwise the museum stores this time.
 struct StandaloneEnergy {
   static constexpr char kKey[] = "unlimitedEnergyUntil";  // the value is in milliseconds since 1970
 

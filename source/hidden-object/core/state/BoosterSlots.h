@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-// Divides the boosters into slots. In a level, slots 0 to 2 and the hint's slot have buttons. Slots 3 to 5
+// Assigns one slot to each booster. In a level, slots 0 to 2 and the hint's slot have buttons. Slots 3 to 5
 // have no buttons, but the player can swap their boosters with those in slots 0 to 2. The last slot contains
 // MAXBONUS, which the player switches on before the level begins.
 class BoosterSlots {

@@ -20,9 +20,9 @@ const Desc& DescriptionOf(PlayMode mode);
 // Returns a number from 1 (easy) to 12.
 int Difficulty(PlayMode mode);
 
-// Groups of play modes. A slot machine selects the play mode of a hard level. At first, it contains only the
-// modes in DifficultPlayModes. As the player advances, the modes in VeryDifficultPlayModes are added one
-// after the other, and then those in UltraDifficultPlayModes.
+// The play modes, grouped by difficulty. A slot machine selects the play mode of a hard level. At first, it
+// contains only the modes in DifficultPlayModes. As the player advances, the modes in VeryDifficultPlayModes
+// are added one after the other, and then those in UltraDifficultPlayModes.
 namespace Consts {
 
 using enum PlayMode;

@@ -22,9 +22,9 @@ class OfferStoreWrapper : public Zelbrook::Vtui::UiElementInstance {
   }
 };
 
-// An empty screen that is open while a store is open. Meanwhile, the museum hides its button bars. In spite
-// of its name, this screen doesn't block the museum's camera. The player can't move the camera anyway while a
-// store is open.
+// An empty screen that is open while a store is open. Because of this screen, the museum hides its button
+// bars. In spite of its name, the screen doesn't block the museum's camera. The player can't move the camera
+// anyway while a store is open.
 class CameraBlocker : public Zelbrook::Vtui::UiElementInstance {};
 
 }  // namespace HiddenObject

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// A card with a special offer: the player can buy a game without advertisements, or levels without a time
-// limit.
+// A card with a special offer. The player can buy the removal of all advertisements, or levels without
+// a time limit.
 class SpecialOffer : public StoreCard {
  public:
   std::string packID;
@@ -21,7 +21,7 @@ class SpecialOffer : public StoreCard {
 };
 
 // A card with an offer that combines several things: coins, boosters, unlimited energy, levels without a time
-// limit, and a game without advertisements.
+// limit, and the removal of all advertisements.
 class SpecialOfferBundle : public SpecialOffer {
  public:
   bool isBestDealOffer = false;

@@ -40,8 +40,7 @@ class AvatarControler : public Engine::Object {
   void ShowShortClap();
   // Shows or hides the character at once, without an animation.
   void ToggleAvatar(bool on);
-  // Hides the character for some time, for example while a store is open. SetTemporarilyHidden(false) shows
-  // the character again.
+  // Hides the character until SetTemporarilyHidden(false) is called, for example while a store is open.
   void SetTemporarilyHidden(bool hidden);
   // Draws the character in front of this node, until the character disappears.
   void DrawInFrontOf(const Engine::Node& node);

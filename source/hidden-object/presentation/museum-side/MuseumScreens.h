@@ -11,9 +11,9 @@ enum class UnlockFeatureType { DonationBox, Quest, Challenges, CustomFurniture }
 // these screens don't exist, and nothing is opened.
 namespace MuseumScreens {
 
-// Called with true when a store opens, and with false when it has closed. Meanwhile, the museum hides its
-// button bars. In spite of its name, this function doesn't lock the museum's camera. The player can't move
-// the camera anyway while a store is open.
+// Hides the museum's button bars while a store is open. Called with true when the first store opens, and with
+// false when the last one has closed. In spite of its name, this function doesn't lock the museum's camera.
+// The player can't move the camera anyway while a store is open.
 void LockMetagameCameraMovement(bool lockCameraMovement);
 
 // Raised when the buttons at the edge of the museum's screen have to update their state.

@@ -6,8 +6,8 @@
 namespace HiddenObject {
 
 // Handles the device's back key for a panel, usually like the panel's close button. It works only while the
-// panel is in front of all other windows. The panel must be registered in the PlayerActivityStack, which
-// knows the order of the open windows. A ModalPanel on the same node does this.
+// panel is in front of all other windows. The PlayerActivityStack knows the order of the open windows, so a
+// component on the same node must register the panel there. ModalPanel does this.
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-// Shows messages from the code in hidden-object/core to the player. They appear in pop-ups or, while a level
-// is loaded, on the loading screen.
+// Shows messages from the code in hidden-object/core to the player. Errors appear in pop-ups. If the loading
+// screen is visible, it shows connection problems and the progress of downloads.
 class PopUpAlerts : public Alerts {
  public:
   void ShowAlert(const std::string& title, const std::string& message) override;

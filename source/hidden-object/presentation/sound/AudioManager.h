@@ -8,10 +8,10 @@
 
 namespace HiddenObject {
 
-// Plays sound effects and the voice of Voru, the character who explains the game. Example:
-// AudioManager::Instance()->playSFX(AudioManager::SFX::POP)
-// Sounds are divided into groups, and each group plays one sound at a time: a new sound stops only the
-// previous one of its group.
+// Plays sound effects and the voice of Voru, the character who explains the game. Sounds are divided into
+// groups, and each group plays one sound at a time: a new sound stops only the previous one of its group.
+//
+//   AudioManager::Instance()->playSFX(AudioManager::SFX::POP);
 class AudioManager : public Engine::Component, public Engine::Single<AudioManager>, public SoundCatalogue {
  public:
   static constexpr float DEFAULT_VOLUME = 0.75f;

@@ -153,7 +153,7 @@ constexpr Entry kVoruEndOfDay[] = {
     {"UNLIMITED_ENERGY", "EODReward_UnlimitedEnergy"},
 };
 
-// The tables of all sounds except the voice lines of Voru, the character who explains the game.
+// All tables above except those with the voice lines of Voru, the character who explains the game.
 constexpr std::span<const Entry> kSoundEffectTables[] = {kClicks, kSfx,         kSfx2,   kPowerUpSounds,
                                                          kReward, kRewardLoops, kPanels, kSfxLoops};
 

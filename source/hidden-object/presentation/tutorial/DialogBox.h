@@ -43,7 +43,7 @@ class DialogBox : public Engine::Widget {
   void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
-  // Immediately moves the speech bubble to the end of its way and shows its complete text.
+  // Immediately moves the speech bubble to its final position and shows its complete text.
   void Skip();
   // Shows the rest of the text at once. While a text from SetNewText appears letter by letter, a tap on the
   // bubble calls this function if `tapInstructionOn` is true.

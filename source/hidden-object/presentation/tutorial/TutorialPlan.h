@@ -35,7 +35,7 @@ struct TutorialPlan {
     Modal,   // with a dark backdrop that blocks touches
     PopUp,   // with the same backdrop, and the level is paused
     Prompt,  // without a backdrop
-    Remark,  // without a backdrop; the level works as if there were no tutorial
+    Remark,  // without a backdrop; TutorialSO::tutorialOn stays false, so the level ignores the tutorial
   };
 
   Engine::Ref<Engine::Object> subject;  // the tutorial is cancelled when this object is destroyed

@@ -10,9 +10,10 @@
 
 namespace HiddenObject {
 
-// Plays tutorials, one at a time, with a dark backdrop, a character who explains the game, a speech bubble
-// and an arrow. When a tutorial ends, everything that it has changed through this class is restored, even if
-// it was cancelled. Only this class writes TutorialSO::tutorialOn.
+// Plays tutorials, one at a time. A character explains the game in a speech bubble. A dark backdrop can cover
+// the game, and an arrow can point at a button or an item. When a tutorial ends, everything that it has
+// changed through this class is restored, even if it was cancelled. Only this class writes
+// TutorialSO::tutorialOn.
 class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage> {
  public:
   static constexpr double kFadeSeconds = 0.6;
@@ -72,7 +73,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
   void CallWhenTutorialEnds(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
-  // Show and hide the backdrop (`disabledClone`) while the player is praised, for example after a tutorial.
+  // showDisabledClone shows the backdrop (`disabledClone`) behind the praise for the player, for example
+  // after a tutorial. hideDisabledClone hides it again, unless a tutorial is running.
   void showDisabledClone(bool playerCanTapBehindBackdrop);
   void hideDisabledClone();
 
