@@ -89,14 +89,14 @@ Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> 
   const ScopeExit endTween([&] {
     if (camera) --camera->runningTweens_;
   });
-  const CameraState start = camera->target_;
+  const CameraState start = camera->targetState_;
   const int moveId = position ? ++camera->latestMoveId_ : 0;
   const int zoomId = size ? ++camera->latestZoomId_ : 0;
   const auto moveAndZoom = [&](float fraction) {
     const bool isLatestMove = camera && position && moveId == camera->latestMoveId_;
     const bool isLatestZoom = camera && size && zoomId == camera->latestZoomId_;
-    if (isLatestMove) camera->target_.CameraPosition = Mix(start.CameraPosition, *position, fraction);
-    if (isLatestZoom) camera->target_.CameraSize = Mix(start.CameraSize, *size, fraction);
+    if (isLatestMove) camera->targetState_.CameraPosition = Mix(start.CameraPosition, *position, fraction);
+    if (isLatestZoom) camera->targetState_.CameraSize = Mix(start.CameraSize, *size, fraction);
   };
   co_await Tween::Start(seconds, moveAndZoom, {}, camera->TweenCurve);
 }
@@ -110,16 +110,16 @@ Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float s
   });
   const int moveId = ++camera->latestMoveId_;
   const auto isLatestMove = [&] { return camera && moveId == camera->latestMoveId_; };
-  const Vec3 initialPosition = camera->target_.CameraPosition;
+  const Vec3 initialPosition = camera->targetState_.CameraPosition;
   const Vec3 positionAtPathStart = PositionToCameraTarget(path.GetPointAtFraction(0));
   const auto moveToPathStart = [&](float fraction) {
-    if (isLatestMove()) camera->target_.CameraPosition = Mix(initialPosition, positionAtPathStart, fraction);
+    if (isLatestMove()) camera->targetState_.CameraPosition = Mix(initialPosition, positionAtPathStart, fraction);
   };
   if (secondsToPathStart > 0)
     co_await Tween::Start(secondsToPathStart, moveToPathStart, {}, camera->TweenCurve);
   const auto moveAlongPath = [&](float fraction) {
     if (isLatestMove())
-      camera->target_.CameraPosition = PositionToCameraTarget(path.GetPointAtFraction(fraction));
+      camera->targetState_.CameraPosition = PositionToCameraTarget(path.GetPointAtFraction(fraction));
   };
   if (isLatestMove()) co_await Tween::Start(secondsOnPath, moveAlongPath);
 }
