@@ -64,8 +64,9 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Calls ReactToScreen until the game waits for the player in the museum or on the start screen.
   void ReactToScreensUntilIdle();
   bool IsIdle() const;
-  // Call PlayNextLevel and DoNextTask only while the museum or the start screen is visible and no other
-  // window is open. When they return, this is the case again.
+  // Call PlayNextLevel and DoNextTask only while the museum is visible and no other window is open. In the
+  // game without the museum, call only PlayNextLevel, on the start screen. When these functions return, the
+  // museum or the start screen is visible again.
   void PlayNextLevel();
   // Does the first task of the task list. Returns false if there is no task or if the player doesn't have
   // enough stars.

@@ -299,8 +299,8 @@ bool SimulatedPlayer::ContinueLevel() {
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
   if (!CanDoTutorialStepAfterReading(tutorial)) return false;
-  // The text of a tutorial can still be visible when the level's result panel opens. If the tutorial doesn't
-  // point to a certain button, the player can use the buttons of the panel.
+  // The text of a tutorial can still be visible when the level's result panel opens. If the tutorial neither
+  // covers the screen nor points to a button, the player can use the buttons of the panel.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
   if (canUseOtherButtons && TapButtonOfFirstVisible(KnownScreen::kLevelPanels)) return true;
   DoTutorialStep(TutStep(*tutorial.step()));

@@ -61,7 +61,7 @@ class Currency {
   // Returns a short text, such as "2d 5h", "3h 7m", "4m 9s" or "9s".
   static std::string TimespanToHuman(std::chrono::milliseconds span);
 
-  // Spare: not called in this repository, but code outside it may use this function.
+  // Spare: not called by the game, but code outside this repository may use this function.
   std::string TimeUntilUnlimitedEndsFormatted() const { return TimespanToHuman(TimeUntilUnlimitedEnds()); }
 
  private:

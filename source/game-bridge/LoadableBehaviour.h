@@ -27,7 +27,7 @@ class LoadableBehaviour : public Engine::Component {
   void SetLoadingStarted();
   void SetLoadingCompleted();
 
-  // Spare: not called in this repository, but code outside it may use this function.
+  // Spare: not called by the game, but code outside this repository may use this function.
   void SetLoadingCancelled();
 };
 

@@ -59,8 +59,8 @@ class MetagameApi {
 
   // --- Start and progress of the game ---
 
-  // Informs other code that the player enters the game. `newGame` is true if the player hasn't made any
-  // progress yet.
+  // Informs other code that the player enters the game. `newGame` is true if no task of the museum has been
+  // completed yet or, in the game without the museum, if there is no save yet.
   void SignalGameLoad(bool newGame);
   Engine::Event<bool> GameStarting;
 
@@ -204,7 +204,7 @@ class MetagameApi {
     return Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Lesson);
   }
 
-  // Spare: not called in this repository, but code outside it may use these functions.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   void LevelCompleted() { GameLevelPass.Raise(); }
   void LevelFailed() { GameLevelFail.Raise(); }
   void SetCurrencyInactive(const CurrencyRef& currency) { std::erase(activeCurrencies_, currency); }

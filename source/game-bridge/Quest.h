@@ -26,8 +26,8 @@ struct Quest {
   FIELDS(id, name, version, idx, description, scenes, rewards, isRoomQuest, roomQuestID)
 
   int NumScenes() const { return static_cast<int>(scenes.size()); }
-  // Returns the key under which the preferences (settings that are stored on the device) contain the next
-  // level of this quest. There is no such value before the player has reached the quest.
+  // Returns the key of the preference (a value that is stored on the device) with the next level of this
+  // quest. The preference exists only after the player has reached the quest.
   std::string ProgressKey() const;
   // The next level that the player has to play in this quest.
   int NextLevel() const;

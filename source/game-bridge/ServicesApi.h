@@ -84,7 +84,7 @@ class ServicesApi {
   Zelbrook::Utils::Boxed<bool> NotificationsEnabled{true};
   std::function<void(Callback onCompleted, std::function<void(SurveyFailure)> onFailed)> ShowSurveyOffer;
 
-  // Spare: not called in this repository, but code outside it may use these functions.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   void SetAdUnavailableCallback(std::function<void(const std::string& message)> callback);
   void RequestAppRatingPrompt() { AppRatingPromptRequested.Raise(); }
   bool UsedRewardLink() const;

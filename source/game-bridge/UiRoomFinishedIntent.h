@@ -5,8 +5,8 @@
 
 namespace Zelbrook::Vtui::inline Intents {
 
-// The argument of screens that are about one room. Other classes of arguments can also be created from a
-// text, which Setup reads. This class is created only in C++, so its Setup does nothing.
+// The argument of screens that are about one room. It is created only in C++ and never from a text, so Setup
+// has nothing to read.
 class UiRoomFinishedIntent : public UiIntent {
  public:
   explicit UiRoomFinishedIntent(RoomID roomId) : RoomId(roomId) {}

@@ -16,7 +16,7 @@ struct UserDataVO {
   bool TimeUnlocked = false, XrayUnLocked = false, PinballUnLocked = false;
   bool EnergyTutorialSeen = false, BoosterStoreTutorialSeen = false, LevelCompleteTutorialSeen = false;
   bool RemoveAds = false;
-  int RemoveTimerEndLevel = 0;   // the last level for which the player has bought unlimited time
+  int RemoveTimerEndLevel = 0;   // levels up to this one have no time limit
   bool UnlimitedEnergy = false;  // bought permanently
   // The ids of completed purchases. They are saved together with the purchased goods, so no purchase is
   // delivered twice.

@@ -9,7 +9,7 @@ namespace Tools {
 // only development builds have it.
 void AddContentFolderOfTools();
 // Applies the command line options for developers. Call this before the museum's root object is created.
-// Throws if an option contains an unknown setting, or an unknown task of the museum's story.
+// Throws if an option contains an invalid setting, or an unknown task of the museum's story.
 void ApplyLaunchOptions(const LaunchOptions& options);
 // Starts the tools and runs the commands from the command line. Call this after the game has created its
 // persistent objects, which exist as long as the program runs. Some commands replace the game, which then

@@ -81,8 +81,8 @@ class PlayerActivityStack {
   MuseumControls VisibleMuseumControls() const;
 
   // Returns the object that handles the back key, such as the open window, or null. It is the owner of the
-  // topmost activity on the stack. Tutorials are ignored, so that the key works for the window that the
-  // tutorial explains.
+  // topmost activity on the stack. Tutorials in the museum are ignored, so that the key works for the window
+  // that the tutorial explains.
   const Engine::Object* BackKeyHandler() const;
   // Returns whether the object that handles the back key is a component of this node.
   bool IsBackKeyHandledBy(const Engine::Node& node) const;
@@ -123,7 +123,7 @@ class ScopedActivity : public Engine::Object {
     return Engine::Until(
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }
-  // Returns whether no other activity is on top of this one. Tutorials are ignored.
+  // Returns whether no other activity is on top of this one. Tutorials in the museum are ignored.
   bool IsOnTopExceptForTutorials() const { return PlayerActivityStack::Current().BackKeyHandler() == this; }
 };
 

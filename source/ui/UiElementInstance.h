@@ -57,9 +57,9 @@ class UiElementInstance : public Engine::Widget {
   UiComponentId* TryGetComponent(std::string_view id) const;
   void RegisterComponent(UiComponentId& componentHoldingId);
 
-  // VtUserInterface and the panel's animations call these functions. They call the hooks that a screen can
-  // override, such as OnOpenAnimationBegin. If a hook throws an exception, it is reported and the screen
-  // continues.
+  // VtUserInterface and the panel's animations call these functions. TriggerOnClose raises the event OnClose.
+  // The others call the hooks that a screen can override, such as OnOpenAnimationBegin. If a hook throws an
+  // exception, it is reported and the screen continues.
   void TriggerIntent(const UiIntentRef& screenArguments);
   void TriggerOnClose();
   void TriggerOpenAnimationBegin() {

@@ -53,7 +53,8 @@ class UiStringIntent : public UiIntent {
   std::string Data;
 };
 
-// If a screen is opened with this intent, `co_await intent->Yield` waits until the screen is closed.
+// If a screen is opened with this intent, `co_await intent->Yield` waits until the screen is closed, or until
+// the timeout has passed.
 class UiAwaitCloseIntent : public UiIntent {
  public:
   static constexpr const char* Slug = "AwaitClose";

@@ -71,7 +71,7 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 
 // Sets the sorting orders of all panels and of the dark covers behind them. Within a layer, newer panels are
 // drawn above older ones. A panel that is defined with a sorting order below all layers belongs between
-// certain canvases of the hidden-object levels. So it keeps exactly this order.
+// certain canvases of the hidden-object levels. So its order doesn't depend on the other panels.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
   int olderCanvasCount = 0;

@@ -7,8 +7,7 @@
 namespace Zelbrook::Utils {
 
 // Detects when the running game has drawn no frame for more than a minute, for example because the computer
-// was in sleep mode. The player then gets the same as after a time in which the game was closed, such as new
-// energy.
+// was in sleep mode. The player then gets energy and donations for this time, as if the game had been closed.
 class GameFreezeDetector : public Engine::Object {
  public:
   GameFreezeDetector();

@@ -4,9 +4,9 @@
 
 namespace App {
 
-// A page of the gallery, which shows developers what the user interface can do. This page contains older
-// versions of some museum screens, which the game no longer uses. They need the game's services, so the page
-// starts these when it is opened for the first time.
+// A page of the gallery, which shows developers what the user interface can do. This page contains screens
+// and animations that newer ones have replaced, or that players rarely see. They need the game's services, so
+// the page starts these when it is opened for the first time.
 class OlderPage : public Engine::Widget {
  public:
   Engine::Ref<HiddenObject::GO2HUDTransferAnimator> flights;

@@ -6,8 +6,8 @@ namespace App {
 
 class Game;
 
-// Opens all pages of the gallery, which shows developers examples of widgets and effects. On each page, tries
-// the examples and saves a picture of the page in the folder.
+// Opens all pages of the gallery, which shows developers examples of widgets and effects. Tries some of the
+// examples, and saves pictures of the pages in the folder.
 void TryAllPagesOfWidgetGallery(Game& game, const std::filesystem::path& pictureFolder);
 
 }  // namespace App

@@ -9,8 +9,7 @@ constexpr float kSpeedLeftAfterSecond = 0.12f;  // the fraction of the speed tha
 constexpr float kMinSpeed = 12;                 // units per second; slower content stops
 constexpr float kRoundingTolerance = 0.01f;
 // If the content has been scrolled too far, a spring moves it back until there is no gap at the edge of the
-// view. As soon as the remaining distance is less than this, in canvas units, the content is placed at its
-// final position.
+// view. The last part of the way, which is at most this long in canvas units, is done in one step.
 constexpr float kRestingDistance = 0.5f;
 // The stiffness of the spring that moves the content back after it was scrolled too far; larger is faster.
 constexpr float kSpringStiffness = 14;

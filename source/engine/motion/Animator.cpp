@@ -39,8 +39,9 @@ void Animator::CreateStateMachines() {
   if (hasUpperLayers) StartEachFrameFromRestPose();
 }
 
-// Makes the main state machine set all properties that any layer animates, in each frame. The upper layers
-// then change this new pose. Otherwise they would start from their own result of the last frame.
+// Makes the main state machine set all animated properties in each frame, including those that only an upper
+// layer animates. The upper layers then change this new pose. Otherwise they would start from their own
+// result of the last frame.
 void Animator::StartEachFrameFromRestPose() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {

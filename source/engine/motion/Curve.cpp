@@ -58,8 +58,8 @@ float Raised(float x) {
   for (int i = 1; i < Power; ++i) result *= x;
   return result;
 }
-// Cubic, quartic and quintic curves differ only in the power. The part of a curve that slows down is a power
-// of a negative number. An even power makes the result positive, so kSign makes it negative again.
+// Cubic, quartic and quintic curves differ only in the power. Where a curve slows down, a negative number is
+// raised to this power. If the power is even, the result is positive, and kSign makes it negative again.
 template <int Power>
 constexpr float kSign = Power % 2 ? 1.f : -1.f;
 template <int Power>

@@ -50,8 +50,8 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
   return trianglesByPatch;
 }
 
-// Seen from above, the ground is divided into a grid of squares, and each square into small cells. This class
-// computes the patches of one square at a time, one patch for each storey. Its integer fields are lengths in
+// Seen from above, the ground is divided into a grid of squares, and each square into small cells. For one
+// square at a time, this class computes a GroundPatch for each storey. Its integer fields are lengths in
 // cells.
 class PatchBuilder {
  public:

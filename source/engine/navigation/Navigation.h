@@ -5,8 +5,9 @@
 
 namespace Engine {
 
-// The NavMesh of the game. It is kept when another scene is loaded. When something has changed, the mesh is
-// updated in small parts, a few in every frame. This code sets the ground on which characters can walk:
+// The NavMesh of the game. It is kept when another scene is loaded. When the ground or an obstacle has
+// changed, the mesh is updated in small parts, a few in every frame. This code sets the ground on which
+// characters can walk:
 //
 //   GroundPlan plan;
 //   plan.AddFloor(renderer.mesh->Shape(), renderer.Self().ToWorld());

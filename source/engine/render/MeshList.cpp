@@ -139,9 +139,9 @@ void MeshList::BuildDrawCalls() {
   AddPrepasses();
 }
 
-// Opaque objects can join any draw call with the same material queue, because the depth test keeps them in
-// order. Transparent objects can join an earlier draw call only if no object in a later draw call overlaps
-// them on the screen.
+// Adds each object to an existing draw call with suitable settings, or to a new one. Opaque objects can join
+// any suitable call of their queue, because the depth test keeps them in order. Transparent objects can join
+// an earlier draw call only if no object in a later draw call overlaps them on the screen.
 void MeshList::AssignObjectsToDrawCalls() {
   size_t earliestCallToJoin = 0;
   const DrawOrderEntry* previous = nullptr;
@@ -327,10 +327,10 @@ static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
   for (const MeshDrawCall& fadingCall : fadingCalls) calls.emplace_back(fadingCall).isPrepass = true;
 }
 
-// An object that fades like a solid one (Depth::Prepass) needs two draw calls: the first one writes only its
-// depth, the second one its colours. This function inserts the first ones. If several such objects with the
-// same queue follow each other, the depth of all is written before their colours. So a character of many
-// parts fades like one solid object.
+// An object that fades like a solid one (Depth::Prepass) is drawn twice: the first draw call writes only its
+// depth, the second one its colours. This function adds the draw calls for the depth. If several such objects
+// with the same queue follow each other, the depth of all is written before their colours. So a character of
+// many parts fades like one solid object.
 void MeshList::AddPrepasses() {
   if (std::ranges::none_of(calls_, NeedsDepthPrepass)) return;
   std::vector<Call> callsAndPrepasses;

@@ -24,8 +24,8 @@ struct ComponentType {
   BoundCall (*bindMethod)(Component& component, std::string_view method);
 };
 
-// The component classes that templates can use. Most source folders have a file Components.cpp, in which a
-// function registers the classes of the folder: REGISTER_COMPONENTS(Image, Text, Button)
+// The component classes that templates can use. They are registered in files with the name Components.cpp,
+// for example: REGISTER_COMPONENTS(Image, Text, Button)
 class ComponentTypes {
  public:
   static const ComponentType* Find(std::string_view name);

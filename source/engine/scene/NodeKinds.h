@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-// A class of nodes that templates can create. Templates are JSON files, in which each node has an entry with
-// its position and size, such as "rect": {"size": [400, 600]}. The name of this entry depends on the class of
-// the node, and is stored in `key`. For a RectNode, it is "rect".
+// A class of nodes that templates can create. Templates are JSON files, in which a node can have an entry
+// with its position and size, such as "rect": {"size": [400, 600]}. The name of this entry depends on the
+// class of the node, and is stored in `key`. For a RectNode, it is "rect".
 struct NodeKind {
   std::string key;
   Node& (*addTo)(Node& parent);

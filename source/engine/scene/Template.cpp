@@ -160,9 +160,9 @@ class TemplateCopier {
     return found == components.end() ? nullptr : *found;
   }
 
-  // Handles an entry of "set", such as "Label/Text.text": "Try again". It changes a field of a component in
-  // `node` or below it. Usually, `node` was copied from another template with "use". That template doesn't
-  // change.
+  // Handles an entry of "set" in a template, such as "Label/Text.text": "Try again". It changes a field of a
+  // component in `node` or below it. Usually, `node` was copied from another template with "use". That
+  // template doesn't change.
   void OverrideField(Node& node, const std::string& fieldPath, const Json& value) {
     const std::optional<FieldPath> path = SplitFieldPath(fieldPath);
     Component* component = path ? FindComponent(node, *path) : nullptr;

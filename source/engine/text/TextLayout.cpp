@@ -131,8 +131,9 @@ void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, cons
   }
 }
 
-// If the font lacks a letter of a word, the whole word is taken from another font, because that looks better.
-// If the font has all letters and lacks only a symbol, just this symbol is taken from another font.
+// If the font lacks a letter of a word, the whole word is taken from another font that has all its
+// characters, because that looks better. If there is no such font, or if the font lacks only a symbol, just
+// the missing characters are taken from other fonts.
 void TextLayout::ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
   const auto isMissingLetter = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };

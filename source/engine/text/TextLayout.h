@@ -66,8 +66,8 @@ class TextLayout {
   // Determines the font size, breaks the text into lines, and places them in the rectangle.
   void Arrange(const TextFormat& format, const Rect& area);
 
-  // Returns the width and height that the text needs in the font size `format.size`. If `format.wraps` is
-  // true, lines are broken at maxWidth.
+  // Returns the width and height that the text and its margins need in the font size `format.size`. If
+  // `format.wraps` is true, lines are broken at maxWidth.
   Vec2 Measure(const TextFormat& format, float maxWidth);
 
   const std::vector<Glyph>& Glyphs() const { return glyphs_; }

@@ -14,9 +14,9 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
 
   std::vector<Engine::Ref<ToolConfigurations::AbstractTool>> Tools;
   Engine::LayerMask MouseRayLayerMask = 0;
-  // If true, the components in `Tools` can snap to furniture: they get all surfaces under the mouse pointer,
-  // including those of furniture. If false, they get only the nearest surface in the layers of
-  // MouseRayLayerMask.
+  // If true, the components in `Tools` can snap to furniture: they get all surfaces under the mouse pointer
+  // that belong to furniture or are in the layers of MouseRayLayerMask. If false, they get only the nearest
+  // surface in these layers.
   bool SnapToSelectable = false;
   int Port = 0;
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
