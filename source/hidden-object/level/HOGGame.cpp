@@ -223,7 +223,7 @@ void HOGGame::initGuessPanel() {
 
   if (gameState.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
   Shared<ItemsOfPreviousLevel>().RememberFirst(conf.Get(Conf::numOfItemsPerGame), shuffledItems_);
-  tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+  tray->RenderGuessItems(std::move(shuffledItems_), context_.PlayCount());
 }
 
 void HOGGame::MoveItemsWithoutAnagramToEnd() {
@@ -244,7 +244,7 @@ void HOGGame::onGuessItemsIntroFinished() {
   LevelPreparation::RefillBoostersAndEnergyOnDeveloperPC();
   PrepareForPlay();
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
-  if (context_.IsOnMainLevelTrack() && lesson->StartTutorial(currentLevel_, startClock))
+  if (context_.IsOnMainLevelTrack() && lesson->TryStartTutorial(currentLevel_, startClock))
     return StartAcceptingTaps();
   ShowLevelPlayModeIntro();
 }

@@ -24,7 +24,7 @@ TEST(TutorialItems, ComeBeforeTheOtherItems) {
   for (const auto& [artSet, listed, expected, reports] : cases) {
     TestWorld stage;
     Names ordered;
-    for (const size_t index : TutorialItems::Choose(artSet, listed).IndicesWithTutorialItemsFirst(listed))
+    for (const size_t index : TutorialItems::Choose(artSet, listed).OrderWithTutorialItemsFirst(listed))
       ordered.push_back(listed[index]);
     EXPECT_EQ(ordered, expected);
     EXPECT_EQ(stage.reports, reports);

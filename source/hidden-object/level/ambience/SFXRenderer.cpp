@@ -65,11 +65,11 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
   auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();
-  if (levelPicture) visualEffectRenderer.SubscribeToPictureFlips(*levelPicture);
+  if (levelPicture) visualEffectRenderer.FlipVisualEffectTogetherWith(*levelPicture);
   return visualEffectRenderer;
 }
 
-void SFXRenderer::SubscribeToPictureFlips(SceneView& levelPicture) {
+void SFXRenderer::FlipVisualEffectTogetherWith(SceneView& levelPicture) {
   levelPicture.onFlipped.Subscribe(*this, [this](Flip flip) {
     if (flip == Flip::HORIZONTAL) {
       FlipHorizontal();
@@ -140,11 +140,11 @@ void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPictu
   level.sfxOption = placeInPicture == SFX_OPTION_STR::None ? "" : NameInConfiguration(placeInPicture);
   blackOut_.UndoAll();
   constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kBlack{0, 0, 0, 1};
-  if (hidesBackground) CoverPictureBehindVisualEffect(visualEffect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
+  if (hidesBackground) ReplaceBackgroundWithColor(visualEffect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
   RenderFromSFXPanel();
 }
 
-void SFXRenderer::CoverPictureBehindVisualEffect(const Color& color) {
+void SFXRenderer::ReplaceBackgroundWithColor(const Color& color) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
   auto* image = Self().Get<Image>();

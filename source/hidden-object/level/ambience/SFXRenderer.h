@@ -41,14 +41,14 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void SubscribeToPictureFlips(SceneView& levelPicture);
+  void FlipVisualEffectTogetherWith(SceneView& levelPicture);
   void CreateVisualEffect();
   // Sets `nameOfLightOrigin` to its default value if it is empty.
   void ShowLightRays(std::string& nameOfLightOrigin);
 
   void ConfigureParticles(Engine::Particles& particles) const;
   void MirrorVisualEffect(Engine::Vec2 mirrorScale);
-  void CoverPictureBehindVisualEffect(const Engine::Color& color);
+  void ReplaceBackgroundWithColor(const Engine::Color& color);
   Engine::Routine ReduceParticlesWhileFrameRateIsLow();
 
   VisualEffectSettings visualEffectSettings_;

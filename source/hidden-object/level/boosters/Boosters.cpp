@@ -19,9 +19,9 @@ constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
 
-bool Boosters::IsUseful(PowerUpType type) const {
-  if (type == PowerUpType::HINT) return !director->ItemsToFind().empty();
-  return type != PowerUpType::TIME || clock->HasTimeLimit();
+bool Boosters::CanHaveEffectNow(PowerUpType booster) const {
+  if (booster == PowerUpType::HINT) return !director->ItemsToFind().empty();
+  return booster != PowerUpType::TIME || clock->HasTimeLimit();
 }
 
 bool Boosters::showPowerUp(PowerUpType boosterToStart) {
@@ -31,32 +31,32 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      StartKeysBooster();
+      StartFindingItemsForPlayer();
       break;
     case PowerUpType::TIME:
       clock->SubtractFromElapsedTime(kSecondsOfExtraTime);
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
-      StartWhenZoomedOut(boosterToStart, "scanner");
+      StartBoosterWhenZoomedOut(boosterToStart, "scanner");
       break;
     case PowerUpType::PINBALL:
-      StartWhenZoomedOut(boosterToStart, "pinball");
+      StartBoosterWhenZoomedOut(boosterToStart, "pinball");
       break;
     case PowerUpType::XRAY:
-      StartWhenZoomedOut(boosterToStart, "x-ray");
+      StartBoosterWhenZoomedOut(boosterToStart, "x-ray");
       break;
     case PowerUpType::FLASHLIGHT:
-      StartWhenZoomedOut(boosterToStart, "flashlight");
+      StartBoosterWhenZoomedOut(boosterToStart, "flashlight");
       break;
     default:
       return false;
   }
-  ZoomOutOfLevelPicture();
+  ZoomOutForBooster();
   return true;
 }
 
-void Boosters::ZoomOutOfLevelPicture() {
+void Boosters::ZoomOutForBooster() {
   if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();  // despite its name, this zooms out
 }
 
@@ -69,7 +69,7 @@ void Boosters::StopPowerUp() {
   Stopped.Raise();
 }
 
-void Boosters::StartKeysBooster() {
+void Boosters::StartFindingItemsForPlayer() {
   const bool isCoinHunt = director->huntModeOn();
   const int numberOfItems = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
   const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
@@ -95,22 +95,23 @@ bool Boosters::activateNextKey() {
   return coin;
 }
 
-void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& templateName) {
+void Boosters::StartBoosterWhenZoomedOut(PowerUpType booster, const std::string& effectTemplateName) {
   gameState.powerupActive.SetFor(*this);
-  if (!scene->zoom->IsZoomed()) return CreateEffect(type, templateName);
-  delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, templateName] {
-    if (type != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
-    CreateEffect(type, templateName);
+  if (!scene->zoom->IsZoomed()) return CreateEffect(booster, effectTemplateName);
+  delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, booster, effectTemplateName] {
+    if (booster != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
+    CreateEffect(booster, effectTemplateName);
   });
 }
 
-void Boosters::CreateEffect(PowerUpType type, const std::string& templateName) {
-  powerUp_ =
-      Template::Load("hidden-object/level/boosters/" + templateName)->Copy(*scene->effects).Get<IPowerUp>();
+void Boosters::CreateEffect(PowerUpType booster, const std::string& effectTemplateName) {
+  powerUp_ = Template::Load("hidden-object/level/boosters/" + effectTemplateName)
+                 ->Copy(*scene->effects)
+                 .Get<IPowerUp>();
   powerUp_->onPowerUpFinished.Subscribe(*this, &Boosters::onPowerUpFinished);
   powerUp_->Start(
       *scene, [this] { return director->ItemsToFind(); },
-      BoosterDuration(type, conf, tutorialState.tutLevel));
+      BoosterDuration(booster, conf, tutorialState.tutLevel));
 }
 
 void Boosters::onPowerUpFinished() {

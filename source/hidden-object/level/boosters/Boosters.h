@@ -25,7 +25,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
 
   // Returns whether the booster would have an effect now. A hint needs an item that hasn't been found yet,
   // and the time booster needs a time limit.
-  bool IsUseful(PowerUpType type) const;
+  bool CanHaveEffectNow(PowerUpType booster) const;
   // Starts a booster. Returns false if another one is running, or if this type can't be used during play.
   bool showPowerUp(PowerUpType boosterToStart);
   // Ends the booster that is running or waiting, and undoes its changes to the level's picture, such as
@@ -37,11 +37,11 @@ class Boosters : public Engine::Widget, protected LevelPart {
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
-  void ZoomOutOfLevelPicture();
-  void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
-  void CreateEffect(PowerUpType type, const std::string& templateName);
+  void ZoomOutForBooster();
+  void StartBoosterWhenZoomedOut(PowerUpType booster, const std::string& effectTemplateName);
+  void CreateEffect(PowerUpType booster, const std::string& effectTemplateName);
   void onPowerUpFinished();
-  void StartKeysBooster();
+  void StartFindingItemsForPlayer();
   // Finds items or coins for the player, one after another. If there is nothing to find at the moment, it
   // tries again later.
   Engine::Routine FindItemsForPlayer(int numberOfItems, double secondsBetweenItems);

@@ -137,7 +137,7 @@ void PowerUpButton::executeBoosterAction() {
   if (IsTutorialWaitingForLongPress()) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
-  if (!boosters_->IsUseful(booster.type)) return;
+  if (!boosters_->CanHaveEffectNow(booster.type)) return;
   ReportTapToAnalytics(booster);
   const bool mustBuyBooster = booster.count() <= 0 && !isFree_;
   if (mustBuyBooster) return OpenBoosterStore();

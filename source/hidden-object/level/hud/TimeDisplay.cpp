@@ -31,7 +31,7 @@ void TimeDisplay::OnStart() {
 }
 
 void TimeDisplay::OnFrame() {
-  ApplyRewardThatRemovesTimeLimit();
+  UpdateTimeLimitAndIcons();
   const bool isHeldStill = gameState.IsLevelPaused();
   const bool timedOut = clock_.AdvanceAndCheckTimeout(GameClock().delta, isHeldStill);
   if (!isHeldStill && clock_.IsAddingPenalty() && coinSoundCounter_++ % 6 == 0) {
@@ -66,7 +66,7 @@ void TimeDisplay::SetTimeLimit(int minutes) {
 
 // Checks whether the player has a reward that removes the time limit. This happens in each frame, because the
 // player can buy the reward during the level.
-void TimeDisplay::ApplyRewardThatRemovesTimeLimit() {
+void TimeDisplay::UpdateTimeLimitAndIcons() {
   clock_.unlimited = PlayerRecord::Instance().Get().RemoveTimerEndLevel >= level_;
   for (const auto& icon : {crossIcon, zenModeIcon})
     icon->SetActive(clock_.unlimited && !clock_.timerIsDisabled);

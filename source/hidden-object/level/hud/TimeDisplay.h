@@ -49,7 +49,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void OnFrame() override;
 
   void SetTimeLimit(int minutes);
-  void ApplyRewardThatRemovesTimeLimit();
+  void UpdateTimeLimitAndIcons();
   void ShowSeconds();
   void FlashTime(const Engine::Color& color, double delay);
 

@@ -26,12 +26,12 @@ void TimeOutPanel::OnStart() {
   ReportInformation("percFound {}", foundFraction);
 
   ShowPriceOfMoreTime();
-  ShowFoundCount();
-  Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
+  ShowNumberOfFoundItems();
+  Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowNumberOfFoundItems);
   watchBtn->Activate();
 
   popInAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
-  StartRoutine(AnimateProgress(foundFraction));
+  StartRoutine(AnimateProgressBar(foundFraction));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
 }
@@ -45,17 +45,17 @@ void TimeOutPanel::ShowPriceOfMoreTime() {
   scoreTxt->SetText(WithThousandsSeparators(PriceOfMoreTime()));
 }
 
-void TimeOutPanel::ShowFoundCount() {
+void TimeOutPanel::ShowNumberOfFoundItems() {
   foundTxt->SetText(
       fmt::format("{}/{} {}", search.found, search.total, Localisation::translate("Items found")));
 }
 
-Routine TimeOutPanel::AnimateProgress(float foundFraction) {
+Routine TimeOutPanel::AnimateProgressBar(float fractionOfItemsFound) {
   const Color color = getSecondsTxt->color;
   getSecondsTxt->SetAlpha(0);
   const double itemsAfterFirst = static_cast<double>(popsIns.size()) - 1;
   co_await Seconds{kPopInDelay + itemsAfterFirst * kSecondsPerItem};
-  if (foundFraction > 0) co_await FillTo(*progressBar, foundFraction, 1);
+  if (fractionOfItemsFound > 0) co_await FillTo(*progressBar, fractionOfItemsFound, 1);
   co_await AlphaTo(*getSecondsTxt, 1, 0.5);
   audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);
   ColorTo(*getSecondsTxt, color, 0.6).From(Color{});

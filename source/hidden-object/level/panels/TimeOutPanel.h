@@ -37,8 +37,8 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
   void OnShown() override;
   int PriceOfMoreTime() const { return conf.Get(Conf::costOfTimeExtension); }
   void ShowPriceOfMoreTime();
-  void ShowFoundCount();
-  Engine::Routine AnimateProgress(float foundFraction);
+  void ShowNumberOfFoundItems();
+  Engine::Routine AnimateProgressBar(float fractionOfItemsFound);
   void FlyCoinToBuyButtonThenResume();
   void OnRewardGranted();
   void Close(TimeOutAction action);

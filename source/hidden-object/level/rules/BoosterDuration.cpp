@@ -12,7 +12,7 @@ constexpr const ConfKey<int>& kScannerSeconds = Conf::speedOfScannerPowerUp;
 
 }  // namespace
 
-int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel currentTutorial) {
+int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfCurrentLevel) {
   constexpr int kDefaultSeconds = 5, kWorksInstantly = 0;
   switch (booster) {
     case PowerUpType::HINT:
@@ -26,8 +26,9 @@ int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel 
     case PowerUpType::XRAY:
       return configuration.Get(Conf::xRayPowerUpDuration);
     case PowerUpType::FLASHLIGHT:
-      return currentTutorial == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
-                                                     : configuration.Get(Conf::flashlightPowerUpDuration);
+      return tutorialOfCurrentLevel == TutLevel::FLASHLIGHT
+                 ? FLASHLIHT_TUTORIAL_DURATION
+                 : configuration.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
       return Engine::RoundToInt(configuration.Get(Conf::keysInterval) *
                                 static_cast<float>(configuration.Get(Conf::numOfKeysItems)));

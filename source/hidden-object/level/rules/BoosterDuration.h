@@ -9,8 +9,9 @@ namespace HiddenObject {
 // How many seconds the flashlight booster works in the level with its tutorial.
 inline constexpr int FLASHLIHT_TUTORIAL_DURATION = 12;
 
-// Returns for how many seconds a booster works. `currentTutorial` is the tutorial of the current level, or
-// NONE if the level has no tutorial. The time booster has an immediate effect, so its duration is 0.
-int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel currentTutorial);
+// Returns for how many seconds a booster works. `tutorialOfCurrentLevel` is the tutorial of the current
+// level, or NONE if the level has no tutorial. The time booster has an immediate effect, so its duration is
+// 0.
+int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfCurrentLevel);
 
 }  // namespace HiddenObject

@@ -33,15 +33,15 @@ void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float 
 void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& attempt) {
   const PreferenceKeys& keys = PreferenceKeysFor(levelToPlay);
   if (Preferences::GetText(keys.level) != levelToPlay.UniqueLevelId())
-    DeletePointsOfEarlierAttempts(levelToPlay, attempt);
+    DeleteSavedPoints(levelToPlay, attempt);
   attempt.SetPointsOfEarlierAttempts(Preferences::GetInt(keys.points));
   attempt.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
-void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& attempt) {
-  const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
+void DeleteSavedPoints(const PlayContext& level, LevelAttempt& attemptToUpdate) {
+  const PreferenceKeys& keys = PreferenceKeysFor(level);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
-  attempt.SetPointsOfEarlierAttempts(0);
+  attemptToUpdate.SetPointsOfEarlierAttempts(0);
 }
 
 }  // namespace HiddenObject::CarriedPoints

@@ -16,7 +16,7 @@ void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float 
 // Call this when a level is loaded. Copies its saved points to `attempt`. If points of another level are
 // saved instead, they are deleted.
 void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& attempt);
-// Deletes the saved points. Call this when the level is completed.
-void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& attempt);
+// Call this when the level is completed. Also resets the copy of the points in `attemptToUpdate`.
+void DeleteSavedPoints(const PlayContext& level, LevelAttempt& attemptToUpdate);
 
 }  // namespace HiddenObject::CarriedPoints

@@ -7,13 +7,13 @@ constexpr std::array mixModesList{PlayMode::NORMAL, PlayMode::TEXT, PlayMode::SH
 
 }  // namespace
 
-ItemsToFindQueue::SlotIndices ItemsToFindQueue::FillFreeSlots(PlayMode displayMode) {
+ItemsToFindQueue::SlotIndices ItemsToFindQueue::FillFreeSlots(PlayMode currentPlayMode) {
   SlotIndices filledSlots;
   for (int slot = 0; slot < NumberOfSlots() && HasWaitingItems(); ++slot) {
     if (entries_[slot]) continue;
     const int item = nextSceneItemIndex_++;
-    entries_[slot] =
-        Entry{item, displayMode == PlayMode::MIXED ? mixModesList[item % mixModesList.size()] : displayMode};
+    entries_[slot] = Entry{item, currentPlayMode == PlayMode::MIXED ? mixModesList[item % mixModesList.size()]
+                                                                    : currentPlayMode};
     filledSlots.push_back(slot);
   }
   return filledSlots;
@@ -27,7 +27,7 @@ bool ItemsToFindQueue::TryMarkFound(int slot) {
   return true;
 }
 
-void ItemsToFindQueue::ClearSlotOfArrivedItem(int slot) {
+void ItemsToFindQueue::FreeSlotOfFoundItem(int slot) {
   auto& entry = entries_[slot];
   if (!entry || !entry->transitioning) return;
   entry.reset();

@@ -26,10 +26,10 @@ class ItemsToFindQueue {
 
   // Puts the next items into the free slots, and returns the indices of these slots. In the mode MIXED, items
   // alternate between picture, name and silhouette.
-  SlotIndices FillFreeSlots(PlayMode displayMode);
+  SlotIndices FillFreeSlots(PlayMode currentPlayMode);
   // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
   bool TryMarkFound(int slot);
-  void ClearSlotOfArrivedItem(int slot);
+  void FreeSlotOfFoundItem(int slot);
 
   const std::optional<Entry>& EntryAt(int slot) const { return entries_[slot]; }
   // The slots whose items the player hasn't found yet, lowest index first.

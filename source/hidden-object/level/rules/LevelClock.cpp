@@ -32,7 +32,7 @@ void LevelClock::Restart() {
 
 bool LevelClock::AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused) {
   const bool isAddingPenaltySeconds = !activePenalties_.empty();
-  if (isAddingPenaltySeconds) return !isPaused && AddPenaltiesAndCheckTimeout(elapsedSeconds);
+  if (isAddingPenaltySeconds) return !isPaused && AddDuePenaltiesAndCheckTimeout(elapsedSeconds);
   if (!isRunning_ || timerIsDisabled) return false;
   secondsSinceTick_ += elapsedSeconds;
   while (secondsSinceTick_ >= 1 - kTolerance) {
@@ -87,8 +87,8 @@ bool LevelClock::RemoveFinishedPenalties() {
          }) > 0;
 }
 
-bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
-  AddPenaltySecondsGradually(elapsedSeconds);
+bool LevelClock::AddDuePenaltiesAndCheckTimeout(double secondsSinceLastFrame) {
+  AddPenaltySecondsGradually(secondsSinceLastFrame);
   secondsSinceTick_ = 0;
   const bool hasPlayerSeenWholePenalty = RemoveFinishedPenalties();
   const bool isTimeUp = hasPlayerSeenWholePenalty && attempt_.seconds() > maxTime;

@@ -54,7 +54,7 @@ class LevelClock {
 
   bool CountSecondAndCheckTimeout();
   static int SecondsAddedSoFar(const ActivePenalty& penalty);
-  bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
+  bool AddDuePenaltiesAndCheckTimeout(double secondsSinceLastFrame);
   void AddPenaltySecondsGradually(double secondsSinceLastFrame);
   bool RemoveFinishedPenalties();
   void StopBecauseTimeIsUp();

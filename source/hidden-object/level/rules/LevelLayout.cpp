@@ -15,11 +15,11 @@ constexpr float kMaxAspectOfPictureSlot =
 
 int RowsInTray(int slotCount, PlayMode mode) {
   constexpr int kMinSlotsForTwoRows = 5;
-  return ShowsAllItemsAsText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
+  return IsModeWithOnlyItemNames(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
 }
 
 Vec2 SlotSize(Vec2 cellSize, PlayMode mode) {
-  const bool showsOnlyPictures = !ShowsAllItemsAsText(mode) && mode != PlayMode::MIXED;
+  const bool showsOnlyPictures = !IsModeWithOnlyItemNames(mode) && mode != PlayMode::MIXED;
   const float maxWidth = showsOnlyPictures ? cellSize.y * kMaxAspectOfPictureSlot : cellSize.x;
   return {std::min(cellSize.x, maxWidth), cellSize.y};
 }
@@ -31,7 +31,7 @@ float UnzoomedScale(Vec2 view, Vec2 scene, Vec2 areaToKeepVisible) {
   return std::min(std::max(scaleToCover.x, scaleToCover.y), ScaleToFit(areaToKeepVisible, view));
 }
 
-Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
+Vec2 SizeOfAreaToKeepVisible(Vec2 scene, const std::vector<Rect>& items) {
   const Vec2 middle = scene / 2.f;
   Vec2 halfSize = middle - scene * kBorderFractions;
   for (const Rect& item : items)

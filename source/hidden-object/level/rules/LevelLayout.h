@@ -14,7 +14,7 @@ float UnzoomedScale(Engine::Vec2 viewSize, Engine::Vec2 sceneSize, Engine::Vec2 
 
 // Returns the size of the area around the middle of the picture that must be visible without panning. The
 // strips along the picture's border don't belong to it, except where an item reaches into them.
-Engine::Vec2 SizeOfVisibleArea(Engine::Vec2 sceneSize, const std::vector<Engine::Rect>& itemAreas);
+Engine::Vec2 SizeOfAreaToKeepVisible(Engine::Vec2 sceneSize, const std::vector<Engine::Rect>& itemAreas);
 
 // Returns the rectangles of the slots in the tray, which is the bar that shows the items to find. Positions
 // are measured from the tray's bottom left corner. Slots with pictures form one row. Five or more slots with

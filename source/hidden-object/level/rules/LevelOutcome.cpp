@@ -78,7 +78,7 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
 void CarryPointsToNextAttemptIfIncomplete(const PlayContext& playedLevel, const LevelResult& result,
                                           LevelAttempt& attempt) {
   if (result.IsLevelComplete()) {
-    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, attempt);
+    CarriedPoints::DeleteSavedPoints(playedLevel, attempt);
   } else {
     CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, attempt);
   }
@@ -94,7 +94,7 @@ void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::L
   playedLevel.ReportLevelEndToAnalytics(levelEnd);
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-  if (result.IsLevelComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
+  if (result.IsLevelComplete()) outcome.isLastLevel = playedLevel.AdvancePlayerAndCheckIfNoLevelsLeft();
 }
 
 // The player earns double rewards for one level, which has ended now.
@@ -116,7 +116,7 @@ PlayContext::LevelEndAnalytics DescribeForAnalytics(const LevelResult& result,
 
 void LogLevelOfQuest(const PlayContext& playedLevel, LevelStatus status) {
   Engine::ReportInformation("totalScenes {} level: {} levelStatus {}",
-                            playedLevel.NumLevelsOfChallengeOrQuest(), playedLevel.Level(),
+                            playedLevel.LevelCountOfChallengeOrQuest(), playedLevel.Level(),
                             Engine::EnumText(status));
 }
 
@@ -137,7 +137,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   CarryPointsToNextAttemptIfIncomplete(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
-  const int numOfPlays = playedLevel.IncrementSavedNumOfPlays();
+  const int numOfPlays = playedLevel.IncrementSavedPlayCount();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
   if (playedLevel.IsAnyKindOfQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};

@@ -79,18 +79,18 @@ std::string PlayContext::UniqueLevelId() const {
   return std::to_string(level_);
 }
 
-int PlayContext::NumLevelsOfChallengeOrQuest() const {
+int PlayContext::LevelCountOfChallengeOrQuest() const {
   if (IsAnyKindOfQuest()) return QuestManager::Instance().GetNumScenes();
   return IsTimeChallenge() ? Record().ch_NumScenes : 0;
 }
 
-int PlayContext::NumOfPlays() const {
-  return Engine::Preferences::GetInt(NumOfPlaysKey());
+int PlayContext::PlayCount() const {
+  return Engine::Preferences::GetInt(PreferenceKeyOfPlayCount());
 }
 
-int PlayContext::IncrementSavedNumOfPlays() const {
-  const int plays = NumOfPlays() + 1;
-  Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
+int PlayContext::IncrementSavedPlayCount() const {
+  const int plays = PlayCount() + 1;
+  Engine::Preferences::SetInt(PreferenceKeyOfPlayCount(), plays);
   return plays;
 }
 
@@ -99,7 +99,7 @@ std::string PlayContext::StartPanelTitle() const {
   const std::string name =
       IsTimeChallenge() ? Localisation::translate("Challenge level") : Localisation::translate("Quest level");
   return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"),
-                     NumLevelsOfChallengeOrQuest());
+                     LevelCountOfChallengeOrQuest());
 }
 
 std::string PlayContext::ResultPanelTitle() const {
@@ -129,7 +129,7 @@ void PlayContext::ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) c
   ReportEndOfMainTrackLevel(level_, levelEnd);
 }
 
-bool PlayContext::MoveToNextLevelAndCheckIfLast() const {
+bool PlayContext::AdvancePlayerAndCheckIfNoLevelsLeft() const {
   return AssetsManager::Instance().increaseLevel();
 }
 
@@ -164,7 +164,7 @@ void PlayContext::LeaveFinishedChallengeOrQuest() const {
   LeaveChallengeOrQuest();
 }
 
-std::string PlayContext::NumOfPlaysKey() const {
+std::string PlayContext::PreferenceKeyOfPlayCount() const {
   return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, UniqueLevelId());
 }
 

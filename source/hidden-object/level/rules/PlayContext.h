@@ -38,15 +38,15 @@ class PlayContext {
   // id is used in saved data.
   std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
-  int NumLevelsOfChallengeOrQuest() const;
+  int LevelCountOfChallengeOrQuest() const;
   bool IsLastLevelOfChallengeOrQuest() const {
-    return !IsOnMainLevelTrack() && level_ + 1 == NumLevelsOfChallengeOrQuest();
+    return !IsOnMainLevelTrack() && level_ + 1 == LevelCountOfChallengeOrQuest();
   }
 
   // How many attempts at this level have ended with all items found.
-  int NumOfPlays() const;
-  // Adds 1 to NumOfPlays() and returns the new number.
-  int IncrementSavedNumOfPlays() const;
+  int PlayCount() const;
+  // Adds 1 to PlayCount() and returns the new number.
+  int IncrementSavedPlayCount() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
   std::string StartPanelTitle() const;
@@ -57,9 +57,9 @@ class PlayContext {
   void ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) const;
 
   // Moves the player on to the next level. Returns true if there is no further level.
-  bool MoveToNextLevelAndCheckIfLast() const;
+  bool AdvancePlayerAndCheckIfNoLevelsLeft() const;
   // Call these two functions after the last level of a challenge or quest, but before
-  // MoveToNextLevelAndCheckIfLast().
+  // AdvancePlayerAndCheckIfNoLevelsLeft().
   // CompletionRewards() returns the rewards. SaveCompletionAndGetUnlockedFeature() saves that the challenge
   // or quest is completed, and returns the feature that this has unlocked, if any.
   std::vector<TimeChallengeReward> CompletionRewards() const;
@@ -68,7 +68,7 @@ class PlayContext {
   void LeaveFinishedChallengeOrQuest() const;
 
  private:
-  std::string NumOfPlaysKey() const;
+  std::string PreferenceKeyOfPlayCount() const;
 
   LevelCategory category_ = LevelCategory::Main;
   int level_ = 0;

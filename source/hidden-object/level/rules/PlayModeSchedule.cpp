@@ -4,19 +4,19 @@ namespace HiddenObject {
 
 using enum PlayMode;
 
-PlayMode PlayModeSchedule::InitialPlayModeOfItemTray() const {
+PlayMode PlayModeSchedule::InitialDisplayModeOfItemTray() const {
   return PictureFlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
 }
 
-int PlayModeSchedule::ElapsedSecondsAtPictureFlip(float minutesPerLevel, int secondsLeftAtFlip) {
+int PlayModeSchedule::ElapsedSecondsWhenLevelPictureFlips(float minutesPerLevel, int secondsLeftAtFlip) {
   return Engine::RoundToInt(minutesPerLevel * 60) - secondsLeftAtFlip;
 }
 
-bool PlayModeSchedule::IsPictureFlipPending() const {
+bool PlayModeSchedule::WillFlipLevelPicture() const {
   return PictureFlipDirection(mode_) && !hasFlipped_;
 }
 
-std::optional<Flip> PlayModeSchedule::PopPendingFlipDirection() {
+std::optional<Flip> PlayModeSchedule::PopPendingLevelPictureFlip() {
   return std::exchange(hasFlipped_, true) ? std::nullopt : PictureFlipDirection(mode_);
 }
 
@@ -29,7 +29,7 @@ std::optional<PlayMode> PlayModeSchedule::SwitchToNextMode() {
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 
-bool ShowsAllItemsAsText(PlayMode mode) {
+bool IsModeWithOnlyItemNames(PlayMode mode) {
   return mode == TEXT || mode == BACKWARD || mode == ANAGRAM || mode == INVISIBLE_INK;
 }
 

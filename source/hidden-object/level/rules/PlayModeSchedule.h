@@ -16,23 +16,23 @@ class PlayModeSchedule {
   PlayMode Mode() const { return mode_; }
   // Returns the mode in which the tray shows the items to find at the beginning of the level. It is NORMAL if
   // the level's play mode is MIRROR, UPSIDE_DOWN, NIGHT or RACE. Otherwise it is the play mode itself.
-  PlayMode InitialPlayModeOfItemTray() const;
+  PlayMode InitialDisplayModeOfItemTray() const;
 
   // The modes MIRROR and UPSIDE_DOWN flip the picture once. This happens when half of the items are found, or
   // when the level's clock shows the number of seconds that this function returns, whichever comes first.
-  static int ElapsedSecondsAtPictureFlip(float minutesPerLevel, int secondsLeftAtFlip);
-  bool IsPictureFlipPending() const;
-  bool IsPictureFlipDue(float fractionOfItemsFound) const {
-    return IsPictureFlipPending() && fractionOfItemsFound >= 0.5f;
+  static int ElapsedSecondsWhenLevelPictureFlips(float minutesPerLevel, int secondsLeftAtFlip);
+  bool WillFlipLevelPicture() const;
+  bool ShouldFlipLevelPictureNow(float fractionOfItemsFound) const {
+    return WillFlipLevelPicture() && fractionOfItemsFound >= 0.5f;
   }
   // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
   // mode has no flip.
-  std::optional<Flip> PopPendingFlipDirection();
+  std::optional<Flip> PopPendingLevelPictureFlip();
 
   // In the mode SWITCH, the tray goes through three modes: it shows pictures, then names, and then
   // silhouettes. The next mode follows after this number of seconds, or sooner if the player finds a third of
   // the items.
-  static double SecondsPerMode(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
+  static double SecondsUntilNextTrayMode(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
   bool HasNextMode() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
   bool IsNextModeDue(float fractionOfItemsFound) const;
   std::optional<PlayMode> SwitchToNextMode();
@@ -45,7 +45,7 @@ class PlayModeSchedule {
 
 // Returns whether the tray shows all items as names in this mode. MIXED also has pictures, so it returns
 // false.
-bool ShowsAllItemsAsText(PlayMode mode);
+bool IsModeWithOnlyItemNames(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> PictureFlipDirection(PlayMode mode);
 

@@ -33,7 +33,7 @@ class PlayModeSlotMachine {
   PlayModeSlotMachine(int level, float viewportHeight, Engine::Random& random);
 
   // The lines with the names of play modes, from top to bottom.
-  const std::array<Line, kLines>& ScrollingLines() const { return scrollingLines_; }
+  const std::array<Line, kLines>& ScrollingPlayModes() const { return scrollingLines_; }
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);

@@ -45,9 +45,9 @@ bool TapRules::IsTapDespiteMovement(Vec2 pressed, Vec2 released, Vec2 screen) {
   return ScaledMovement(pressed, released, screen) < kMaxMovementOfAnyTap;
 }
 
-TapRules::Penalty TapRules::CountWrongTap(int wrongTapsWithoutPenalty) {
+TapRules::Penalty TapRules::CountWrongTap(int allowedWrongTaps) {
   ++wrongClicksCount_;
-  if (++numWrongClicks_ <= wrongTapsWithoutPenalty) return Penalty::None;
+  if (++numWrongClicks_ <= allowedWrongTaps) return Penalty::None;
   ResetWrongTaps();
   return Penalty::TimePenalty;
 }

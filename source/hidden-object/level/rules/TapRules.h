@@ -27,9 +27,9 @@ class TapRules {
   // on which the finger was put down, even if the picture has already moved a little with the finger.
   static bool IsTapDespiteMovement(Engine::Vec2 pressedAt, Engine::Vec2 releasedAt, Engine::Vec2 screenSize);
 
-  // Counts a wrong tap in a level with a clock. The first `wrongTapsWithoutPenalty` wrong taps are free. The
+  // Counts a wrong tap in a level with a clock. The first `allowedWrongTaps` wrong taps are free. The
   // next one costs time, and then counting begins again.
-  Penalty CountWrongTap(int wrongTapsWithoutPenalty);
+  Penalty CountWrongTap(int allowedWrongTaps);
   // Counts a wrong tap in the first level, which has no clock. Many wrong taps in different places lock the
   // picture for a while.
   Penalty CountWrongTapInUntimedLevel(Engine::Vec2 tap, Engine::Vec2 screenSize);

@@ -38,7 +38,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode newMode = ChooseMode();
   schedule_ = PlayModeSchedule(newMode);
   scoreIncrement_ = conf.Get(PointsKey(newMode));
-  gameState.SetPlayMode(schedule_.InitialPlayModeOfItemTray());
+  gameState.SetPlayMode(schedule_.InitialDisplayModeOfItemTray());
   search.found = 0;
   PrepareLevelFor(newMode);
 }
@@ -61,12 +61,12 @@ Findables PlayModeDirector::ItemsToFind() const {
 void PlayModeDirector::StartPlayModeTimers() {
   if (timersStarted_) return;
   timersStarted_ = true;
-  if (schedule_.IsPictureFlipPending()) StartPictureFlipTimer();
+  if (schedule_.WillFlipLevelPicture()) StartPictureFlipTimer();
   if (schedule_.HasNextMode()) StartModeSwitchTimer();
 }
 
 void PlayModeDirector::StartPictureFlipTimer() {
-  const int secondOfFlip = PlayModeSchedule::ElapsedSecondsAtPictureFlip(
+  const int secondOfFlip = PlayModeSchedule::ElapsedSecondsWhenLevelPictureFlips(
       conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
   flipTimer_ = Every(1, [=, this] {
     if (gameState.seconds() >= secondOfFlip) applyFlip();
@@ -75,7 +75,7 @@ void PlayModeDirector::StartPictureFlipTimer() {
 
 void PlayModeDirector::StartModeSwitchTimer() {
   const double secondsBetweenSwitches =
-      PlayModeSchedule::SecondsPerMode(conf.Get(Conf::minutesPerLevel_SWITCH));
+      PlayModeSchedule::SecondsUntilNextTrayMode(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
     if (gameState.IsLevelPaused()) return;
     --secondsLeft;
@@ -91,7 +91,7 @@ void PlayModeDirector::StopPlayModeTimers() {
 }
 
 void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
-  if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
+  if (schedule_.ShouldFlipLevelPictureNow(fractionOfItemsFound))
     AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
   while (schedule_.IsNextModeDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
@@ -107,7 +107,7 @@ void PlayModeDirector::CancelSwitchingMode() {
 
 void PlayModeDirector::applyFlip() {
   flipTimer_.Kill();
-  const auto flip = schedule_.PopPendingFlipDirection();
+  const auto flip = schedule_.PopPendingLevelPictureFlip();
   if (!flip) return;
   WhiteFlashFullScreen(true);
   scene->flipScene(*flip);

@@ -86,12 +86,12 @@ void SceneTaps::TreatShortDragAsTap(const Pointer& pointer) {
 }
 
 bool SceneTaps::AcceptsTaps() const {
-  return gameState.playingIsEnabled() && !gameState.IsLevelPaused() && !IsPartOfTwoFingerGesture();
+  return gameState.playingIsEnabled() && !gameState.IsLevelPaused() && !IsDuringOrAfterMultiFingerDrag();
 }
 
 // Returns whether the tap belongs to a gesture with two fingers. One of them may hardly move, and would
 // otherwise count as a tap.
-bool SceneTaps::IsPartOfTwoFingerGesture() const {
+bool SceneTaps::IsDuringOrAfterMultiFingerDrag() const {
   return usesSeveralFingers_ && (pan_->actuallyDragging() || pan_->doingDragGesture());
 }
 

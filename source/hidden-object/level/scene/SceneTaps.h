@@ -35,7 +35,7 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
 
   bool AcceptsTaps() const;
   bool IsWrongTap(Engine::Vec2 position) const;
-  bool IsPartOfTwoFingerGesture() const;
+  bool IsDuringOrAfterMultiFingerDrag() const;
   void HandleTapOnItem(Findable& item);
   void showPenaltyCross(Engine::Vec2 position);
   TapRules::Penalty CountWrongTap(Engine::Vec2 position);

@@ -29,7 +29,7 @@ void SceneView::Render(const LoadedScene& scene) {
   AddFrontmostLayer(scene);
   std::vector<Rect> itemAreas;
   for (const auto& item : items_) itemAreas.push_back(item->sceneItem().Area());
-  visibleArea_ = SizeOfVisibleArea(size_, itemAreas);
+  visibleArea_ = SizeOfAreaToKeepVisible(size_, itemAreas);
   FitPictureToView();
 }
 

@@ -35,7 +35,7 @@ void SceneZoomView::Setup(float originalScale) {
   if (!originalScaleSet()) ConnectButtons();
   Content().SetPosition(Content().Position() * originalScale / originalScale_);
   originalScale_ = originalScale;
-  originalSize_ = Content().Size() / ContentSizeFactor();
+  originalSize_ = Content().Size() / ZoomFactorOfContentSize();
   UpdateContentSize();
   zoomSetupEvent.Raise();
 }
@@ -107,8 +107,8 @@ void SceneZoomView::UpdatePinch() {
 // is no longer visible.
 void SceneZoomView::BeginPinch(Vec2 middleOfFingers, float fingerDistance) {
   pinch_ = {fingerDistance, currentZoom_};
-  const bool keepsPivot =
-      IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * ContentSizeFactor()));
+  const bool keepsPivot = IsZoomed() && Self().ContainsScreenPoint(
+                                            Content().ToScreen().Apply(pivot_ * ZoomFactorOfContentSize()));
   if (!keepsPivot) SetPivotAt(ZoomCentreFor(middleOfFingers));
 }
 
@@ -142,7 +142,7 @@ void SceneZoomView::ApplyZoom(float zoom) {
 }
 
 void SceneZoomView::UpdateContentSize() {
-  Content().SetScale(currentZoom_ / ContentSizeFactor() * originalScale_);
+  Content().SetScale(currentZoom_ / ZoomFactorOfContentSize() * originalScale_);
   if (zoomMode == ZoomMode::Size && originalSize_) Content().SetSize(*originalSize_ * currentZoom_);
 }
 
@@ -170,7 +170,7 @@ float SceneZoomView::LimitZoom(float zoom) const {
 }
 
 void SceneZoomView::SetPivotAt(Vec2 onScreen) {
-  pivot_ = Content().FromScreen(onScreen) / ContentSizeFactor();
+  pivot_ = Content().FromScreen(onScreen) / ZoomFactorOfContentSize();
 }
 
 Vec2 SceneZoomView::ZoomCentreFor(Vec2 pointer) const {

@@ -41,7 +41,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
 
   // Sets the point that doesn't move during zooming, as a fraction of the content's size.
   void SetPivot(Engine::Vec2 pivot) {
-    pivot_ = (pivot - Content().Pivot()) * Content().Size() / ContentSizeFactor();
+    pivot_ = (pivot - Content().Pivot()) * Content().Size() / ZoomFactorOfContentSize();
   }
   void SetZoom(float targetZoom, float smoothing);
   void ZoomIn(Engine::Vec2 pivot, float increment, float smoothing);
@@ -78,7 +78,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   void UpdateContentSize();
   // The factor by which zooming has enlarged the content's rectangle. It is 1 if zooming changes the scale
   // and not the size.
-  float ContentSizeFactor() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
+  float ZoomFactorOfContentSize() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
   enum class ZoomDirection { In, Out };
   bool CanZoomNow(ZoomDirection direction) const;
   float LimitZoom(float zoom) const;

@@ -14,7 +14,7 @@ void GuessItemPreview::Show(Vec2 slotScreenPosition, const RawImage& slotPicture
   Self().SetActive(true);
   Self().MoveInFrontOfSiblings();
   Self().SetSize(enlargedSize + 2.f * margin);
-  PlaceAboveSlot(slotScreenPosition);
+  PlaceAboveTraySlot(slotScreenPosition);
   ScaleTo(Self(), 1.f, 0.15).From(0.6f).Eased(Ease::BackEaseOut);
 }
 
@@ -26,7 +26,7 @@ void GuessItemPreview::SetPicture(const RawImage& slotPicture, Vec2 size, bool a
   img->Self().SetSize(size);
 }
 
-void GuessItemPreview::PlaceAboveSlot(Vec2 slotScreenPosition) {
+void GuessItemPreview::PlaceAboveTraySlot(Vec2 slotScreenPosition) {
   const RectNode& layer = *Self().ParentRect();
   const float maxX = (layer.Size().x - Self().Size().x) / 2;
   const float slotX = layer.FromScreen(slotScreenPosition).x;

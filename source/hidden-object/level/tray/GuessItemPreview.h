@@ -17,7 +17,7 @@ class GuessItemPreview : public Engine::Widget {
 
  private:
   void SetPicture(const Engine::RawImage& slotPicture, Engine::Vec2 size, bool asShadow);
-  void PlaceAboveSlot(Engine::Vec2 slotScreenPosition);
+  void PlaceAboveTraySlot(Engine::Vec2 slotScreenPosition);
 };
 
 }  // namespace HiddenObject

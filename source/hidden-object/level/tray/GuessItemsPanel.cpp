@@ -28,7 +28,7 @@ constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
 int SlotCount(const ConfApi& conf, PlayMode mode) {
-  if (ShowsAllItemsAsText(mode)) return conf.Get(Conf::numOfTextItems);
+  if (IsModeWithOnlyItemNames(mode)) return conf.Get(Conf::numOfTextItems);
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
@@ -64,7 +64,7 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseItemsThatGiveEventTokens();
   SetNumberOfSlots(itemsToFind_.NumberOfSlots());
-  FillSlots(FillReason::LevelStart);
+  FillFreeSlotsAfter(TrayEvent::LevelStart);
 }
 
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
@@ -119,11 +119,11 @@ void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
   if (isCoinHunt) SetNumberOfSlots(0);
 }
 
-void GuessItemsPanel::FillSlots(FillReason reason) {
+void GuessItemsPanel::FillFreeSlotsAfter(TrayEvent event) {
   const auto filledSlots = itemsToFind_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool isLastItemAtLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
-    AddGuessItem(slotIndex, reason, isLastItemAtLevelStart);
+    const bool isLastItemAtLevelStart = event == TrayEvent::LevelStart && slotIndex == filledSlots.back();
+    AddGuessItem(slotIndex, event, isLastItemAtLevelStart);
   }
   CloseUnusedSlots();
 }
@@ -135,9 +135,9 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart) {
+void GuessItemsPanel::AddGuessItem(int slotIndex, TrayEvent event, bool isLastItemAtLevelStart) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
-  auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
+  auto entrance = MakeEntranceAnimation(slotIndex, event == TrayEvent::ItemFound);
   entrance.givesEventToken = givesEventToken_[entry.item];
   if (isLastItemAtLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
@@ -166,31 +166,32 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, in
   return false;
 }
 
-void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int points) {
+void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int scoredPoints) {
   itemsToFind_.TryMarkFound(slotIndex);
   const bool givesEventToken = slots_[slotIndex]->Item()->isAltCurr();
   if (givesEventToken) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
   if (isLastItem) gameState.EndSearch();
   StopHint();
-  MoveFoundItemToSlot(slotIndex, points);
+  MoveFoundItemToSlot(slotIndex, scoredPoints);
 }
 
-void GuessItemsPanel::MoveFoundItemToSlot(int slotIndex, int points) {
+void GuessItemsPanel::MoveFoundItemToSlot(int slotIndex, int scoredPoints) {
   SceneImgItem& item = ItemInSlot(slotIndex);
   const GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
   item.DisableClick();
   item.ShowFoundAnimation(*topLevel, slotItem.FlightTargetOfFoundItem(),
                           [=, this] { animateGuessItemReception(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), gameState.gameScore(),
-                   gameState.gameScore() + points);
+                   gameState.gameScore() + scoredPoints);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 
 void GuessItemsPanel::animateGuessItemReception(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
-  itemsToFind_.ClearSlotOfArrivedItem(slotIndex);
-  if (itemsToFind_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
+  itemsToFind_.FreeSlotOfFoundItem(slotIndex);
+  if (itemsToFind_.HasWaitingItems())
+    After(kRefillDelay, [this] { FillFreeSlotsAfter(TrayEvent::ItemFound); });
   CloseUnusedSlots();
   if (itemsToFind_.NumberOfItemsNotArrivedInSlots() == 0)
     After(kCompleteDelay, [this] { onLevelComplete.Raise(); });

@@ -86,12 +86,12 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void SetNumberOfSlots(int count);
   void AddSlot();
   void resizeGrid();
-  enum class FillReason { LevelStart, ItemFound };
-  void FillSlots(FillReason reason);
+  enum class TrayEvent { LevelStart, ItemFound };
+  void FillFreeSlotsAfter(TrayEvent event);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, FillReason reason, bool isLastItemAtLevelStart);
-  void onCorrectItemClicked(int slotIndex, int points);
-  void MoveFoundItemToSlot(int slotIndex, int points);
+  void AddGuessItem(int slotIndex, TrayEvent event, bool isLastItemAtLevelStart);
+  void onCorrectItemClicked(int slotIndex, int scoredPoints);
+  void MoveFoundItemToSlot(int slotIndex, int scoredPoints);
   // Called when a found item has arrived in its slot. Then refills the tray or completes the level.
   void animateGuessItemReception(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const {

@@ -48,7 +48,7 @@ void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, EntranceA
 
 void GuessPanelSlotItem::switchMode(PlayMode mode) {
   itemMode_ = mode;
-  const bool useText = ShowsAllItemsAsText(mode), isShadow = mode == PlayMode::SHADOW;
+  const bool useText = IsModeWithOnlyItemNames(mode), isShadow = mode == PlayMode::SHADOW;
   label->Self().SetActive(useText);
   picture->Self().SetActive(!useText);
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);

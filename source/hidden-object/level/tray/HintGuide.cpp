@@ -54,7 +54,7 @@ void HintGuide::AddLastStep(Sequence& steps) {
   constexpr double kReminderStart = 5;
   const bool mustPlayerFindItem = tutorialState.tutLevel == TutLevel::HINT;
   if (mustPlayerFindItem) {
-    steps.At(kReminderStart, [this] { ShowReminder(); });
+    steps.At(kReminderStart, [this] { RemindPlayerToTapItem(); });
   } else {
     steps.At(conf.Get(Conf::hintDiabledDuration), [this] { Stop(); });
   }
@@ -62,7 +62,7 @@ void HintGuide::AddLastStep(Sequence& steps) {
 
 // Shows a reminder near the top or the bottom of the screen, so that it doesn't cover the circle around the
 // item.
-void HintGuide::ShowReminder() {
+void HintGuide::RemindPlayerToTapItem() {
   constexpr float kAboveTheTray = 176, kBelowTheHud = 850;
   RectNode& reminder = hintReminder->Self();
   const bool isLow =

@@ -36,7 +36,7 @@ class HintGuide : public Engine::Widget, protected LevelPart {
   void RemoveSparkles();
   void MoveTrail(float progress);
   void ShowCircle();
-  void ShowReminder();
+  void RemindPlayerToTapItem();
 
   bool isRunning_ = false, isHintVisible_ = false;
   Engine::Ref<Findable> target_;

@@ -47,14 +47,13 @@ void BaseMechanicsTutorial::SetUpTutorialSceneItems(Items& items) {
   ReportInformation("currentArtSet: {} | tutSceneItem: {}  | tutZoomSceneItem: {}", artSet, tutSceneItem(),
                     tutZoomSceneItem());
   const Items listed = std::exchange(items, {});
-  for (const size_t index : tutorialItems_.IndicesWithTutorialItemsFirst(names))
-    items.push_back(listed[index]);
+  for (const size_t index : tutorialItems_.OrderWithTutorialItemsFirst(names)) items.push_back(listed[index]);
 }
 
-void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) {
+void BaseMechanicsTutorial::Show(const TutorialContext& levelParts, Action onClosed) {
   const bool isDeveloperTestingQuickly = Shared<GameSO>().quickDebug;
   if (wasSkipped_ || isDeveloperTestingQuickly) return CallIfSet(onClosed);
-  levelParts_ = level;
+  levelParts_ = levelParts;
   FindTutorialItemsInTray();
   PlayAllSteps(std::move(onClosed));
   TheTutorialStage().ShowSkipButton([this] { Skip(); });
@@ -120,7 +119,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
              TheTutorialStage().RaiseAboveBackdrop(levelParts_.tray->Self());
              TheTutorialStage().dialogBox->nodesToKeepVisible = {levelParts_.bottomPanel};
            },
-       .onTextComplete = ActionToPointArrowAt(levelParts_.tray->Self(), Side::Above)},
+       .onTextComplete = MakeArrowPointingAction(levelParts_.tray->Self(), Side::Above)},
 
       {.name = kTapStep,
        .txt = TextWithItemName(Localisation::translate("Oh, here's one! Tap on the {} to collect it."),
@@ -185,7 +184,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
              itemToZoomIn_->ShowHintAnimation();
              AskForTapOn(*itemToZoomIn_);
            },
-       .onLeave = [this] { positionBeforePan_ = PannedPicturePosition(); }},
+       .onLeave = [this] { positionBeforePan_ = LevelPicturePosition(); }},
 
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
@@ -198,7 +197,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
              panGizmo_ = ShowPanGizmo();
            },
        .isDone =
-           [this] { return glm::distance(PannedPicturePosition(), positionBeforePan_) >= kPannedDistance; },
+           [this] { return glm::distance(LevelPicturePosition(), positionBeforePan_) >= kPannedDistance; },
        .secondsBetweenChecks = 2.6,
        .onLeave =
            [this] {
@@ -287,7 +286,7 @@ float BaseMechanicsTutorial::CurrentZoom() const {
   return levelParts_.scene->zoom->CurrentZoom();
 }
 
-Vec2 BaseMechanicsTutorial::PannedPicturePosition() const {
+Vec2 BaseMechanicsTutorial::LevelPicturePosition() const {
   return levelParts_.scene->zoom->Content().Position();
 }
 

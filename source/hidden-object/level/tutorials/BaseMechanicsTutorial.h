@@ -28,7 +28,7 @@ class BaseMechanicsTutorial {
 
   // Starts the tutorial. If the player has skipped it before, since the start of the program, it only calls
   // `onClosed`.
-  void Show(const TutorialContext& level, Action onClosed);
+  void Show(const TutorialContext& levelParts, Action onClosed);
   void onCorrectItemClicked();
   void onZoomItemClicked();
 
@@ -47,7 +47,7 @@ class BaseMechanicsTutorial {
   void MakeAllItemsTappableWhenTutorialEnds();
   void Skip();
   float CurrentZoom() const;
-  Engine::Vec2 PannedPicturePosition() const;
+  Engine::Vec2 LevelPicturePosition() const;
 
   TutorialItems tutorialItems_;
   TutorialContext levelParts_;

@@ -142,7 +142,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = ActionToPointArrowAt(buttonNotUnderSpeechBubble, Side::Above)}},
+                  .onEnter = MakeArrowPointingAction(buttonNotUnderSpeechBubble, Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     TheTutorialStage().RaiseAboveBackdrop(button->Self());

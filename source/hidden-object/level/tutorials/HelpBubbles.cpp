@@ -123,14 +123,14 @@ std::vector<TutStep> HelpSteps(Tutorial::HelpType type, NodeRef item, NodeRef se
       return {{.name = EnumText(WATCH_AD),
                .txt = Localisation::translate(
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
-               .onTextComplete = ActionToPointArrowAt(item, Side::Left)}};
+               .onTextComplete = MakeArrowPointingAction(item, Side::Left)}};
     case ENERGY_HUD:
       return {
           ReadTextStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
-                       ActionToPointArrowAt(item, Side::Below))};
+                       MakeArrowPointingAction(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineBoostersStep(ActionToPointArrowAt(secondItem, Side::Left))};
+      return {CombineBoostersStep(MakeArrowPointingAction(secondItem, Side::Left))};
     default:
       ReportError("BAD TYPE");
       return {ReadTextStep(" ")};

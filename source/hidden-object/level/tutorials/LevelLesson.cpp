@@ -69,37 +69,37 @@ void LevelLesson::PutTutorialItemsFirst(Items& items) {
   tutorial_.baseMechanics.SetUpTutorialSceneItems(items);
 }
 
-bool LevelLesson::StartTutorial(int level, const Action& startClock) {
+bool LevelLesson::TryStartTutorial(int level, const Action& startLevelClock) {
   const bool isBoosterPickerTutorialDue = level == conf.Get(Conf::enableBoosterPickerAfterLevel);
   if (isBoosterPickerTutorialDue) {
-    tutorial_.ShowBoosterPickerTutorial(startClock);
+    tutorial_.ShowBoosterPickerTutorial(startLevelClock);
     return true;
   }
-  return StartTutorialBeforeClock(startClock) || StartBoosterTutorialAndClock(startClock);
+  return TryStartTutorialBeforeClock(startLevelClock) || TryStartBoosterTutorialAndClock(startLevelClock);
 }
 
-bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
+bool LevelLesson::TryStartTutorialBeforeClock(const Action& startLevelClock) {
   const TutLevel tutorialOfThisLevel = tutorialState.tutLevel;
   switch (tutorialOfThisLevel) {
     case TutLevel::BASE_GAME_MECHANICS:
-      tutorial_.showBaseMechanicsTutorial(startClock);
+      tutorial_.showBaseMechanicsTutorial(startLevelClock);
       return true;
     case TutLevel::BONUS_BAR:
-      tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
+      tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startLevelClock);
       return true;
     case TutLevel::MAX_BONUS:
-      tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
+      tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startLevelClock);
       return true;
     default:
       return false;
   }
 }
 
-bool LevelLesson::StartBoosterTutorialAndClock(const Action& startClock) {
+bool LevelLesson::TryStartBoosterTutorialAndClock(const Action& startLevelClock) {
   const auto booster = kBoostersByTutorial.find(tutorialState.tutLevel);
   if (booster == kBoostersByTutorial.end()) return false;
   tutorial_.ShowPowerUpHelp(booster->second);
-  startClock();
+  startLevelClock();
   return true;
 }
 

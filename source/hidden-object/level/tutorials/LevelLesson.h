@@ -17,9 +17,9 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   // In the level with the first tutorial, moves the items for the tutorial to the beginning of the list, so
   // that they enter the tray first.
   void PutTutorialItemsFirst(std::vector<Engine::Ref<SceneImgItem>>& items);
-  // Starts the tutorial of this level, which calls `startClock` when the level's clock has to start. Returns
-  // false if the level has no tutorial.
-  bool StartTutorial(int level, const Action& startClock);
+  // Starts the tutorial of this level, which calls `startLevelClock` when the level's clock has to start.
+  // Returns false if the level has no tutorial.
+  bool TryStartTutorial(int level, const Action& startLevelClock);
   void OnItemFound(const std::string& name);
   void EndTutorial();
 
@@ -30,8 +30,8 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   // Some tutorials end before the level's clock starts. Others introduce a booster while the clock is
   // running. Each function below starts one of these two kinds. It returns false if this level has no
   // tutorial of its kind.
-  bool StartTutorialBeforeClock(const Action& startClock);
-  bool StartBoosterTutorialAndClock(const Action& startClock);
+  bool TryStartTutorialBeforeClock(const Action& startLevelClock);
+  bool TryStartBoosterTutorialAndClock(const Action& startLevelClock);
 
   Tutorial& tutorial_ = Tutorial::Instance();
 };

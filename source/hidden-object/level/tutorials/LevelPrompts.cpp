@@ -33,13 +33,13 @@ void StartOneStepTutorial(RectNode& button, TutStep step,
 // Points at the home button from below, because the speech bubble, the character who speaks and another
 // button are around it.
 Action ActionToPointAtHomeButton(RectNode& btn) {
-  return ActionToPointArrowAt(btn, Side::Below);
+  return MakeArrowPointingAction(btn, Side::Below);
 }
 
 // Points at the button from above. The arrow is left of the button's middle, because there is enough room for
 // it between the speech bubble and the numbers of earned coins and stars.
 Action ActionToPointAtDoubleStarsButton(RectNode& btn) {
-  return ActionToPointArrowAt(btn, Side::Above, 0.415f);
+  return MakeArrowPointingAction(btn, Side::Above, 0.415f);
 }
 
 std::string DoubleStarsText() {

@@ -5,7 +5,7 @@
 
 namespace HiddenObject::TutorialActions {
 
-Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
+Action MakeArrowPointingAction(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
     if (target) TheTutorialStage().animatedArrow->PointAt(*target, side, positionOnEdge);
   };

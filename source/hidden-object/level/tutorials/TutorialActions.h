@@ -26,7 +26,7 @@ inline void ContinueIfAtTutorialStep(std::string_view name) {
 }
 
 // Returns an action that points the arrow at `target`, at a position on the target's edge from 0 to 1.
-Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge = 0.5f);
+Action MakeArrowPointingAction(NodeRef target, Side side, float positionOnEdge = 0.5f);
 
 // Hides a node until the tutorial ends.
 void HideUntilTutorialEnds(NodeRef node);

@@ -21,7 +21,7 @@ TutorialItems TutorialItems::Choose(const std::string& artSet, const std::vector
   return firstItemsOfLevel;
 }
 
-std::vector<size_t> TutorialItems::IndicesWithTutorialItemsFirst(
+std::vector<size_t> TutorialItems::OrderWithTutorialItemsFirst(
     const std::vector<std::string>& levelItems) const {
   std::vector<size_t> indices(levelItems.size());
   std::iota(indices.begin(), indices.end(), 0);

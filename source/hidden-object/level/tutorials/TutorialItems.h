@@ -17,7 +17,7 @@ struct TutorialItems {
 
   // Returns the indices of `levelItems` in a new order: first the six chosen items, beginning with the last
   // of them, and then the others.
-  std::vector<size_t> IndicesWithTutorialItemsFirst(const std::vector<std::string>& levelItems) const;
+  std::vector<size_t> OrderWithTutorialItemsFirst(const std::vector<std::string>& levelItems) const;
 
   std::array<std::string, kCount> names{"", "", "Bee", "", "", "Hot Air Balloon"};
 };

@@ -23,7 +23,7 @@ TEST(ItemsToFindQueue, RefillsFreedSlotsUntilNothingWaits) {
     ASSERT_TRUE(queue.TryMarkFound(slot));
     EXPECT_THAT(queue.FillFreeSlots(NORMAL), IsEmpty())
         << "the slot is occupied until the object has arrived";
-    queue.ClearSlotOfArrivedItem(slot);
+    queue.FreeSlotOfFoundItem(slot);
     EXPECT_EQ(queue.FillFreeSlots(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
   EXPECT_EQ(queue.NumberOfItemsNotArrivedInSlots(), 0);
@@ -47,7 +47,7 @@ TEST(ItemsToFindQueue, MixedModeAlternatesBetweenPicturesNamesAndSilhouettes) {
   while (queue.HasWaitingItems()) {
     for (const int slot : queue.FillFreeSlots(MIXED)) forms.push_back(queue.EntryAt(slot)->displayMode);
     queue.TryMarkFound(1);
-    queue.ClearSlotOfArrivedItem(1);
+    queue.FreeSlotOfFoundItem(1);
   }
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
 }
@@ -109,15 +109,15 @@ TEST(TapRules, WithoutAClockOnlyScatteredMissesBlockThePlayer) {
 }
 
 TEST(PlayModeSchedule, FlipsThePictureOnceHalfwayThroughTheLevel) {
-  EXPECT_EQ(PlayModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
+  EXPECT_EQ(PlayModeSchedule::ElapsedSecondsWhenLevelPictureFlips(2.5f, 30), 120);
   PlayModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.InitialPlayModeOfItemTray(), NORMAL);
-  EXPECT_FALSE(schedule.IsPictureFlipDue(0.49f));
-  EXPECT_TRUE(schedule.IsPictureFlipDue(0.5f));
-  EXPECT_EQ(schedule.PopPendingFlipDirection(), Flip::VERTICAL);
-  EXPECT_FALSE(schedule.IsPictureFlipDue(1));
-  EXPECT_EQ(schedule.PopPendingFlipDirection(), std::nullopt);
-  EXPECT_FALSE(PlayModeSchedule(NIGHT).IsPictureFlipDue(1));
+  EXPECT_EQ(schedule.InitialDisplayModeOfItemTray(), NORMAL);
+  EXPECT_FALSE(schedule.ShouldFlipLevelPictureNow(0.49f));
+  EXPECT_TRUE(schedule.ShouldFlipLevelPictureNow(0.5f));
+  EXPECT_EQ(schedule.PopPendingLevelPictureFlip(), Flip::VERTICAL);
+  EXPECT_FALSE(schedule.ShouldFlipLevelPictureNow(1));
+  EXPECT_EQ(schedule.PopPendingLevelPictureFlip(), std::nullopt);
+  EXPECT_FALSE(PlayModeSchedule(NIGHT).ShouldFlipLevelPictureNow(1));
 }
 
 TEST(PlayModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
@@ -153,11 +153,11 @@ TEST(InvisibleInkWord, EndsFullyVisible) {
 }
 
 TEST(LevelLayout, ASceneFillsTheViewUnlessThatHidesItems) {
-  const Vec2 scene{2000, 1000}, inner = SizeOfVisibleArea(scene, {});
+  const Vec2 scene{2000, 1000}, inner = SizeOfAreaToKeepVisible(scene, {});
   EXPECT_FLOAT_EQ(UnzoomedScale({1800, 1000}, scene, inner), 1);
   EXPECT_FLOAT_EQ(UnzoomedScale({840, 1000}, scene, inner), 0.5f);
   EXPECT_FLOAT_EQ(UnzoomedScale({3000, 860}, scene, inner), 1);
-  const Vec2 withItemInStrip = SizeOfVisibleArea(scene, {{1800, 500, 150, 100}});
+  const Vec2 withItemInStrip = SizeOfAreaToKeepVisible(scene, {{1800, 500, 150, 100}});
   EXPECT_FLOAT_EQ(UnzoomedScale({950, 1000}, scene, withItemInStrip), 0.5f);
 }
 

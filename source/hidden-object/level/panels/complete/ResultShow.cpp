@@ -57,7 +57,7 @@ void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) 
 
 // One step of the animation. `play` starts it, and `finish` jumps to its end.
 struct ResultShow::Step {
-  StepDuration (ResultShow::*play)();
+  SecondsUntilNextStep (ResultShow::*play)();
   void (ResultShow::*finish)();
 };
 
@@ -72,15 +72,15 @@ const ResultShow::Step ResultShow::kSteps[] = {
 
 void ResultShow::Play(const LevelOutcome& outcome) {
   outcome_ = outcome;
-  ShowCountersWithoutRewards();
+  ShowTotalsBeforeRewards();
   header->RenderState(outcome.result.levelStatus, outcome.playedLevel);
   SetUpBonusStars();
   PrepareLevelStarsForAnimation();
   SetUpTexts();
-  StartRoutine(PlaySteps());
+  StartRoutine(PlayResultAnimations());
 }
 
-void ResultShow::ShowCountersWithoutRewards() {
+void ResultShow::ShowTotalsBeforeRewards() {
   starsOnHud_ = Api::GetStars() - outcome_.result.stars;
   hud_->starsDisplay->FreezeAt(starsOnHud_);
   hud_->coinsDisplay->FreezeAt(Api::GetCoins() - outcome_.result.coins);
@@ -126,7 +126,7 @@ void ResultShow::OnDestroy() {
   if (flights_) flights_->onLevelCompleteDestroyed();
 }
 
-Routine ResultShow::PlaySteps() {
+Routine ResultShow::PlayResultAnimations() {
   co_await Seconds{kOpeningSeconds};
   for (const Step& step : kSteps) co_await Seconds{(this->*step.play)()};
 }
@@ -143,7 +143,7 @@ void ResultShow::translateNextLevelPoints() {
                                                     : Localisation::translate("You've finished this level."));
 }
 
-ResultShow::StepDuration ResultShow::PlayApplauseAndPraise() {
+ResultShow::SecondsUntilNextStep ResultShow::PlayApplauseAndPraise() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   audio->GetVoruPositiveFeedback();
@@ -161,7 +161,7 @@ void ResultShow::ShowResultTexts() {
   onButtonsDue.Raise();
 }
 
-ResultShow::StepDuration ResultShow::animateTopCounters() {
+ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
   const LevelResult& result = outcome_.result;
   counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
   countSeconds_ = counters_[0].Duration;
@@ -180,7 +180,7 @@ void ResultShow::SkipToFinalCounts() {
   pointsTxt->SetText(WithThousandsSeparators(outcome_.result.totalPoints));
 }
 
-ResultShow::StepDuration ResultShow::AnimateInComboProgressStars() {
+ResultShow::SecondsUntilNextStep ResultShow::AnimateInComboProgressStars() {
   comboProgressStarWidget->ShowProgress(outcome_.result.comboBonusInStars, true, 0);
   timeProgressStarWidget->ShowProgress(outcome_.result.timeBonusInStars, true, 0.4f);
   return 0;
@@ -191,7 +191,7 @@ void ResultShow::SkipToFinalBonusStars() {
   ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, outcome_.result.comboBonusInStars);
 }
 
-ResultShow::StepDuration ResultShow::RemainingSecondsOfStarAnimation() {
+ResultShow::SecondsUntilNextStep ResultShow::RemainingSecondsOfStarAnimation() {
   return fillSeconds_ - countSeconds_;
 }
 
@@ -199,7 +199,7 @@ void ResultShow::SkipProgressStarAnimation() {
   progressStar->showProgress(true, 0);
 }
 
-ResultShow::StepDuration ResultShow::animateFlyCoinAndStar() {
+ResultShow::SecondsUntilNextStep ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
   if (outcome_.result.IsLevelComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - outcome_.result.coins, Api::GetCoins(), {}, 0.7);
@@ -217,7 +217,7 @@ void ResultShow::SkipFlyingCoinsAndStars() {
   onStarsCounted.Raise();
 }
 
-ResultShow::StepDuration ResultShow::FinishAnimSequence() {
+ResultShow::SecondsUntilNextStep ResultShow::FinishAnimSequence() {
   if (outcome_.result.IsLevelComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);

@@ -41,28 +41,28 @@ class ResultShow : public Engine::Widget, protected LevelPart {
  private:
   struct Step;
   static const Step kSteps[];
-  using StepDuration = double;  // seconds until the next step begins
+  using SecondsUntilNextStep = double;
 
   void OnDestroy() override;
-  Engine::Routine PlaySteps();
-  void ShowCountersWithoutRewards();
+  Engine::Routine PlayResultAnimations();
+  void ShowTotalsBeforeRewards();
   void SetUpBonusStars();
   void PrepareLevelStarsForAnimation();
   void SetUpTexts();
   // Writes the texts about the result in the player's language.
   void translateNextLevelPoints();
-  StepDuration PlayApplauseAndPraise();
+  SecondsUntilNextStep PlayApplauseAndPraise();
   void ShowResultTexts();
-  StepDuration animateTopCounters();
+  SecondsUntilNextStep animateTopCounters();
   void SkipToFinalCounts();
-  StepDuration AnimateInComboProgressStars();
+  SecondsUntilNextStep AnimateInComboProgressStars();
   void SkipToFinalBonusStars();
-  StepDuration RemainingSecondsOfStarAnimation();
+  SecondsUntilNextStep RemainingSecondsOfStarAnimation();
   void SkipProgressStarAnimation();
-  StepDuration animateFlyCoinAndStar();
+  SecondsUntilNextStep animateFlyCoinAndStar();
   void SkipFlyingCoinsAndStars();
   // The last step: animates the final texts if the level is complete, and raises onFinished.
-  StepDuration FinishAnimSequence();
+  SecondsUntilNextStep FinishAnimSequence();
   void EndAnimations();
 
   void FlyStarsToCounter();

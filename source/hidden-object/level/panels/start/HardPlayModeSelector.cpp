@@ -19,7 +19,7 @@ void HardPlayModeSelector::OnStart() {
     line.Self().SetSize({viewport->Size().x, slotMachine_->LineHeight()});
     lines_.emplace_back(line);
   }
-  SetState(State::Waiting);
+  SetSlotMachineState(State::Waiting);
   const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfUsedFreeSpin());
   if (hasUsedFreeSpin) ShowEarlierSelectedMode();
   UpdateModeNamesInSlotMachine();
@@ -34,7 +34,7 @@ void HardPlayModeSelector::OnFrame() {
 // Shows the result of an earlier spin in this level. If the slot machine has never been stopped in this
 // level, the mode is NORMAL.
 void HardPlayModeSelector::ShowEarlierSelectedMode() {
-  SetState(State::Stopped);
+  SetSlotMachineState(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(PreferenceKeyOfSelectedMode()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
   slotMachine_->ReplaceModeInMiddle(selectedPlayMode_);
@@ -63,7 +63,7 @@ void HardPlayModeSelector::WatchAd() {
 }
 
 void HardPlayModeSelector::StartScrolling() {
-  SetState(State::Spinning);
+  SetSlotMachineState(State::Spinning);
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
   audio->playSFX2(AudioManager::SFX2::WHEEL);
@@ -73,7 +73,7 @@ void HardPlayModeSelector::StartScrolling() {
 }
 
 void HardPlayModeSelector::StopScrolling() {
-  SetState(State::Stopped);
+  SetSlotMachineState(State::Stopped);
   selectedPlayMode_ = slotMachine_->StopAtNearestPlayMode();
   Preferences::SetInt(PreferenceKeyOfSelectedMode(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
@@ -89,13 +89,13 @@ void HardPlayModeSelector::ConfirmSelectedMode() {
   audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
 }
 
-void HardPlayModeSelector::SetState(State state) {
-  state_ = state;
-  ShowButtonsForState();
-  ShowTextsForState();
+void HardPlayModeSelector::SetSlotMachineState(State newState) {
+  state_ = newState;
+  UpdateSlotMachineButtons();
+  UpdateSlotMachineTexts();
 }
 
-void HardPlayModeSelector::ShowButtonsForState() {
+void HardPlayModeSelector::UpdateSlotMachineButtons() {
   const bool hasResult = state_ == State::Stopped;
   resultButtons->SetActive(hasResult);
   toggleBtn->SetActive(!hasResult);
@@ -107,7 +107,7 @@ void HardPlayModeSelector::ShowButtonsForState() {
   }
 }
 
-void HardPlayModeSelector::ShowTextsForState() {
+void HardPlayModeSelector::UpdateSlotMachineTexts() {
   switch (state_) {
     case State::Waiting:
       toggleBtnTxt->SetText(Localisation::translate("Start"));
@@ -122,7 +122,7 @@ void HardPlayModeSelector::ShowTextsForState() {
 
 void HardPlayModeSelector::UpdateModeNamesInSlotMachine() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const PlayModeSlotMachine::Line& line = slotMachine_->ScrollingLines()[i];
+    const PlayModeSlotMachine::Line& line = slotMachine_->ScrollingPlayModes()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

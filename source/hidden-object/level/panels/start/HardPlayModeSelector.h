@@ -39,9 +39,9 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void StartScrolling();
   void StopScrolling();
   void ConfirmSelectedMode();
-  void SetState(State state);
-  void ShowButtonsForState();
-  void ShowTextsForState();
+  void SetSlotMachineState(State newState);
+  void UpdateSlotMachineButtons();
+  void UpdateSlotMachineTexts();
   void UpdateModeNamesInSlotMachine();
   void ShowSelectedMode();
   std::string PreferenceKeyOfUsedFreeSpin() const {

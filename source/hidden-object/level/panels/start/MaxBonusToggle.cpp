@@ -37,7 +37,7 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  if (IsTutorialLevel()) return SwitchOnInTutorial();
+  if (IsTutorialLevel()) return SwitchOnBoosterInTutorial();
   const bool mustSwitchOn = !gameState.maxBonusActive();
   const bool mustBuyBooster = mustSwitchOn && NumberOfBoosters() <= 0;
   if (mustBuyBooster) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
@@ -45,7 +45,7 @@ void MaxBonusToggle::activateMaxBonus() {
   SwitchMaxBonusBooster(mustSwitchOn);
 }
 
-void MaxBonusToggle::SwitchOnInTutorial() {
+void MaxBonusToggle::SwitchOnBoosterInTutorial() {
   const bool isAlreadyOn = gameState.maxBonusActive();
   if (isAlreadyOn) return;
   Tutorial::Instance().OnMaxBoostSelected();

@@ -27,7 +27,7 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
  private:
   void OnStart() override;
   void OnFrame() override { updateMaxBonusCount(); }
-  void SwitchOnInTutorial();
+  void SwitchOnBoosterInTutorial();
   void SwitchMaxBonusBooster(bool on);
   void PlaySwitchSound(bool on);
   void updateMaxBonusCount();

@@ -74,7 +74,7 @@ void PlayModePanel::ShowHeader() {
   headerFillSolid_img->Self().SetActive(main);
   headerFillProgress_img->Self().SetActive(!main);
   if (main) return;
-  const int numLevels = std::max(1, context_.NumLevelsOfChallengeOrQuest());
+  const int numLevels = std::max(1, context_.LevelCountOfChallengeOrQuest());
   headerFillProgress_img->SetFillAmount(static_cast<float>(context_.Level()) / static_cast<float>(numLevels));
 }
 
