@@ -32,8 +32,8 @@ class Egypt : public MuseumTest {
   }
 
   void LongPressTheSphinx() {
-    ScriptContext::TheCamera().SetPosition(ScriptContext::Executor().Furnisher->GetBounds(Sphinx()).Centre(),
-                                           true);
+    ScriptContext::CameraMovement().SetPosition(
+        ScriptContext::Executor().Furnisher->GetBounds(Sphinx()).Centre(), true);
     player->Wait(0.1);
     player->Hold(Vec2(settings.width, settings.height) / 2.f, 2);
     player->WaitFor("Choice/Row/Option");

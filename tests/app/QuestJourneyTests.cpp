@@ -225,7 +225,7 @@ TEST_F(QuestJourney, AChallengeIsReplacedAtMidnight) {
 
 TEST_F(QuestJourney, PagesOpenDespiteDamagedFiles) {
   OpenHome(17);
-  const auto thumb = QuestProgress{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
+  const auto thumb = QuestProgress{.quest = QuestManager::Instance().levelQuests_arr[0]}.LevelPreviewFile(0);
   ASSERT_TRUE(WriteFile(thumb, "<html>Please log in</html>"));
   const Ref page(OpenPage<UIQuestPanel>("quests"));
   player->WaitUntil("the error page to go",

@@ -355,12 +355,12 @@ Routine GameLaunchProcess::EnterGame() {
   } else {
     co_await BeginStory(rootGroup);
   }
-  StartTaskQueueAndIdleActivities();
+  StartStoryTasksAndCharacterActivities();
   Progression::SetInGame(true);
 }
 
 // Starts the first queued task, and lets idle characters do something between the tasks.
-void GameLaunchProcess::StartTaskQueueAndIdleActivities() const {
+void GameLaunchProcess::StartStoryTasksAndCharacterActivities() const {
   TaskManager::EnqueueIdleTrigger();
   const bool isStoryIdle = systems_.ChatterManager->SequenceExecutor->Idle();
   if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());

@@ -47,10 +47,10 @@ class GameLaunchProcess {
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();
   Engine::Routine EnterGame();
-  void StartTaskQueueAndIdleActivities() const;
-  void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
-  Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
-  Engine::Routine BeginTasks(TaskGroupDefinition rootGroup, bool isFirstRun);
+  void StartStoryTasksAndCharacterActivities() const;
+  void FastForwardStory(const TaskGroupDefinition& rootGroupOfStoryTasks) const;
+  Engine::Routine BeginStory(TaskGroupDefinition rootGroupOfStoryTasks);
+  Engine::Routine BeginTasks(TaskGroupDefinition rootGroupOfStoryTasks, bool isFirstRun);
   static void OpenMuseumScreens(bool isFirstRun);
   // Runs the components that the setting PostMetagameLoaders names. This is the last step of the launch.
   Engine::Routine ProcessPostGameLoaders();

@@ -46,7 +46,7 @@ void MuseumLevelTransition::ShowMuseumWhenLevelEnds() {
   MetagameApi& museumApi = RenovationGameApi::Metagame();
   museumApi.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::HandleApiGameLevelPassed);
   museumApi.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::HandleApiReturnToMetagame);
-  museumApi.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
+  museumApi.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadMuseumBehindLoadingScreen(); });
 }
 
 void MuseumLevelTransition::HandleGameplayRequested(int) {
@@ -56,10 +56,10 @@ void MuseumLevelTransition::HandleGameplayRequested(int) {
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeOutSeconds);
-  HideMuseumAtTimeFromSettings();
+  HideMuseumAfterConfiguredDelay();
 }
 
-void MuseumLevelTransition::HideMuseumAtTimeFromSettings() {
+void MuseumLevelTransition::HideMuseumAfterConfiguredDelay() {
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
   if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)
@@ -88,7 +88,7 @@ void MuseumLevelTransition::HandleApiReturnToMetagame() {
 
 // Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
 // they are drawn in front of the loading screen.
-Routine MuseumLevelTransition::LoadBehindLoadingScreen() {
+Routine MuseumLevelTransition::LoadMuseumBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG)
     co_await Shared<MuseumZoneSprites>().LoadAllZones();
   ReturnFreedMemory();

@@ -17,13 +17,13 @@ class MuseumLevelTransition : public Engine::Component {
   void HideMuseumWhenLevelBegins();
   void ShowMuseumWhenLevelEnds();
   void HandleGameplayRequested(int level);
-  void HideMuseumAtTimeFromSettings();
+  void HideMuseumAfterConfiguredDelay();
   void HideMetagame();
   // Activates the museum again after a level.
   void HandleApiReturnToMetagame();
   // Adds 1 to the number of the player's current level.
   void HandleApiGameLevelPassed();
-  Engine::Routine LoadBehindLoadingScreen();
+  Engine::Routine LoadMuseumBehindLoadingScreen();
   Engine::Routine CompleteReturnToMuseumWhenStoryIsIdle();
 
   MuseumSystems systems_;

@@ -131,7 +131,7 @@ class ScriptPreparation {
   void PrepareRoomLightOrCamera(const MethodCall& call) {
     hasMovedCamera_ = IsCameraZoom(call);
     if (hasMovedCamera_ || call.EngineId == "SetRoomLightness") Apply(call);
-    if (hasMovedCamera_) TheCamera().Cut();
+    if (hasMovedCamera_) CameraMovement().Cut();
   }
 
   const ScriptMethodGroups methodGroups_;

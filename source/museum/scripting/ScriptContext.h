@@ -15,7 +15,7 @@ inline SequenceExecutor& Executor() {
 inline WorldCharacterManager& Characters() {
   return *Executor().CharacterHandler;
 }
-inline SimpleCameraMovement& TheCamera() {
+inline SimpleCameraMovement& CameraMovement() {
   return *Executor().CameraMovement;
 }
 
@@ -32,7 +32,7 @@ std::optional<Engine::Vec3> FindWaypoint(const MethodCall& call, std::string_vie
 
 // Returns the place to which the call sends a character. It is given by the call's argument "object" or, if
 // that is missing, "waypoint". Returns the origin if the object or waypoint is unknown.
-Engine::Vec3 CallToPosition(const MethodCall& scriptCallWithDestination, const std::string& actionForLog);
+Engine::Vec3 CallToPosition(const MethodCall& scriptCallToConvert, const std::string& actionForLog);
 // Returns the point at which the character should look after arriving, or nullopt if the call has no such
 // argument.
 std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& callWithLookTarget,

@@ -44,13 +44,13 @@ class ScriptStoryteller : public Storyteller {
   void EndAllChatters() override { Chatter().EndAllChatters(); }
   void ResumeChatters() override { Chatter().ResumeChatters(); }
   void UpdateAvailableChatterScripts() override {
-    Chatter().CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/false);
+    Chatter().CheckForNewAvailableChatter(/*mayAddNewChatterToQueue=*/false);
   }
 
   void RemoveWallpapersAndFloorings() override { Executor().Furnisher->RemoveWallpapersAndFloorings(); }
   void RemoveAllFurniture() override {
     Executor().Furnisher->Clear();
-    TheCamera().StopFollowing();
+    CameraMovement().StopFollowing();
     Executor().Furnisher->SetupEngineObjects();
   }
   void ResetFurnishing() override { Executor().Furnisher->ResetFurnishing(); }

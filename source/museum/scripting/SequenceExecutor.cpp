@@ -50,7 +50,7 @@ Routine SequenceExecutor::ExecuteSequenceRoutine(SequenceId sequenceId, bool for
   const auto runner =
       std::make_shared<SequenceRunner>(sequence->ChildSequenceItemIds, *this, Scopes, CharacterHandler);
   co_await runner->RunSequenceTasks(foregrounded, std::max(startIndex, 0), 0, interruptFlag);
-  if (foregrounded) runner->MeasuredReadingSpeed().ReportToAnalytics(sequenceId);
+  if (foregrounded) runner->DialogueReadingSpeed().ReportToAnalytics(sequenceId);
 }
 
 void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool foregrounded) {

@@ -60,9 +60,9 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
       methodGroups_(methodGroups),
       characters_(std::move(characters)) {}
 
-void SequenceRunner::SetScriptForegrounded(bool hasPlayersAttention) {
-  foregroundState_ = hasPlayersAttention ? focus_->GetStateOfForegroundScripts() : nullptr;
-  if (!hasPlayersAttention) return focusLock_.reset();
+void SequenceRunner::SetScriptForegrounded(bool isForegrounded) {
+  foregroundState_ = isForegrounded ? focus_->GetStateOfForegroundScripts() : nullptr;
+  if (!isForegrounded) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
 
@@ -72,7 +72,7 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   co_await WaitWhilePaused();
   SetScriptForegrounded(foreground);
   if (foregroundState_ && !std::exchange(foregroundState_->isPrepared, true))
-    PrepareMuseumForScriptFrom(taskStartIndex);
+    PrepareMuseumForScriptItems(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
@@ -194,7 +194,7 @@ void SequenceRunner::ShowSkipButton() {
   });
 }
 
-void SequenceRunner::PrepareMuseumForScriptFrom(size_t firstScriptItemIndex) {
+void SequenceRunner::PrepareMuseumForScriptItems(size_t firstScriptItemIndex) {
   if (characters_) PrepareMuseumForScript(std::span(items_).subspan(firstScriptItemIndex), methodGroups_);
   HideUnusedCharacters();
 }

@@ -23,7 +23,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   bool Foregrounded() const { return focusLock_.has_value(); }
   // Moves the script to the foreground, where it has the player's attention, or to the background. If it is
   // already playing, RunSequenceTasks ends after the present item, and a new coroutine plays the other items.
-  void SetScriptForegrounded(bool hasPlayersAttention);
+  void SetScriptForegrounded(bool isForegrounded);
 
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,
@@ -35,10 +35,11 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // Returns whether the player has skipped the rest of the script.
   bool IsSkipped() const { return skipFlag_ && skipFlag_->Value(); }
 
-  const ReadingSpeedMeter& MeasuredReadingSpeed() const { return reading_; }
+  const ReadingSpeedMeter& DialogueReadingSpeed() const { return reading_; }
 
  private:
-  static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index);
+  static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner,
+                                                size_t nextScriptItemIndex);
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
   Engine::Routine ExecuteActionCall(MethodCall call);
@@ -54,7 +55,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
-  void PrepareMuseumForScriptFrom(size_t firstScriptItemIndex);
+  void PrepareMuseumForScriptItems(size_t firstScriptItemIndex);
   void HideUnusedCharacters();
 
   const std::vector<SequenceItemId> items_;

@@ -35,12 +35,12 @@ void StoryFocus::IncrementFocusLocks() {
 
 void StoryFocus::ReleaseFocusLock() {
   if (MustHold(!Idle())) locks_.pop_back();
-  if (Idle()) ShowUsualMuseumButtons();
+  if (Idle()) RestoreMuseumInterface();
 }
 
 // This also ends a pause of the story. SetPaused can end a pause only while a script has the player's
 // attention, and now there is no such script.
-void StoryFocus::ShowUsualMuseumButtons() {
+void StoryFocus::RestoreMuseumInterface() {
   paused_ = false;
   CloseSkipOverlay();
   Screens::Close(SequenceStoryElement);
@@ -55,7 +55,7 @@ void StoryFocus::StopAll() {
   ++timesStopped_;
   foregroundState_.reset();
   latestLine_ = nullptr;
-  if (!std::exchange(locks_, {}).empty()) ShowUsualMuseumButtons();
+  if (!std::exchange(locks_, {}).empty()) RestoreMuseumInterface();
 }
 
 std::shared_ptr<StoryFocus::StateOfForegroundScripts> StoryFocus::GetStateOfForegroundScripts() {

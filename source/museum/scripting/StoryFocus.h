@@ -52,7 +52,7 @@ class StoryFocus : public Engine::Component {
   void CloseSkipOverlay();
 
  private:
-  void ShowUsualMuseumButtons();
+  void RestoreMuseumInterface();
   void ClearSpokenLine();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::ScopedActivity>> locks_;

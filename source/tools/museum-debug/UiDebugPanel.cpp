@@ -121,7 +121,7 @@ void UiDebugPanel::AddRowsForMiscellaneousTools() {
   });
   AddButton("Shake the camera", [this] {
     Close();
-    ScriptContext::TheCamera().Self().GetInChildren<CameraShake>()->TestShake(1, 1);
+    ScriptContext::CameraMovement().Self().GetInChildren<CameraShake>()->TestShake(1, 1);
   });
   const auto unloadAndReloadSpritesheets = [] { World::Current().LowMemory.Raise(); };
   AddButton("Trigger Spritesheet streaming", unloadAndReloadSpritesheets);

@@ -18,7 +18,7 @@ TEST(Portraits, KeepMovingInEveryMoodWithoutBendingTooFar) {
        {"neutral", "happy2", "sad", "worried", "surprised", "thinking", "moved", "labelled"}) {
     for (const bool talks : {true, false}) {
       PortraitActing acting;
-      acting.BeginSpokenLine(mood, talks);
+      acting.BeginGestureForSpokenLine(mood, talks);
       Posture seen;
       int rests = 0;
       for (int frame = 0; frame < 400; ++frame) {

@@ -201,7 +201,7 @@ TEST_F(StoryScreenTest, SpeakersKeepTheirSides) {
   auto& skip = Open<UiSkipOverlay>("SkipOverlay",
                                    std::make_shared<SkipIntent>([&] { slide->SkipFlag->SetValue(true); }));
   Wait(1.5);
-  EXPECT_EQ(story.Right->ActorId(), kGuard);
+  EXPECT_EQ(story.Right->LastShownCharacter(), kGuard);
   EXPECT_GT(story.Right->Self().Scale().x, story.Left->Self().Scale().x);
   EXPECT_GT(sheet.locks, locksBefore);
   SaveScreenshot("dialogue-right");

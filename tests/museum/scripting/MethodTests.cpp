@@ -140,7 +140,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Pl
   }
 
   static std::string DescribeUnsavedState() {
-    const CameraState camera = TheCamera().GetCurrentState();
+    const CameraState camera = CameraMovement().GetCurrentState();
     std::string text =
         fmt::format("variable {}; camera {} {} size {}", GlobalVariables::GetString("variableOfOtherScript"),
                     RoundToHalf(camera.CameraPosition.x), RoundToHalf(camera.CameraPosition.z),

@@ -52,18 +52,18 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
                    "Camera.ZoomOnWaypoint waypoint=2", "say Here"});
   stage->Step();
   const Vec3 place(1.5f, 0, 1);
-  const Vec3 sight = TheCamera().PositionToCameraTarget(place);
-  EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
+  const Vec3 sight = CameraMovement().PositionToCameraTarget(place);
+  EXPECT_LT(glm::distance(CameraMovement().Self().WorldPosition(), sight), 0.1f);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 1.5f);
   EXPECT_EQ(Executor().BuildingManager->GetRoomById(Sample::kLobby)->Darkness.Value(), 0.5f);
   EXPECT_EQ(guard.Opacity(), 0);
   closingHub.reset();
   const auto part = StartScript({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
   stage->Step();
-  EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.5f);
+  EXPECT_LT(glm::distance(CameraMovement().Self().WorldPosition(), sight), 0.5f);
   const auto partWithCut = StartScript({"Camera.ZoomOnWaypoint waypoint=1 duration=0", "say There"});
   stage->Step();
-  EXPECT_GT(glm::distance(TheCamera().Self().WorldPosition(), sight), 1);
+  EXPECT_GT(glm::distance(CameraMovement().Self().WorldPosition(), sight), 1);
   PlayToEnd(running);
   PlayToEnd(part);
   PlayToEnd(partWithCut);
@@ -74,7 +74,7 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
                                       false);
   Wait(0.5);
   EXPECT_EQ(guard.Opacity(), 0);
-  EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
+  EXPECT_LT(glm::distance(CameraMovement().Self().WorldPosition(), sight), 0.1f);
   PlayToEnd(fromBehind);
 }
 
@@ -354,10 +354,10 @@ TEST_F(Sequences, AllChatterEndsWhenTheStoryBegins) {
 TEST_F(Sequences, ALongPressOffersDesignsAndThePaidOneIsSaved) {
   Earn("coin", 60);
   const auto& bystander = *Characters().EnsureCharacterSpawned(58, {4, 0, -3}, true, true, false);
-  TheCamera().SetPosition({0, 0, 3}, true);
+  CameraMovement().SetPosition({0, 0, 3}, true);
   Wait(0.5);
   auto& input = stage->world.Get<Input>();
-  const Vec2 place = TheCamera().Cam->WorldToScreen({0, 1, 3});
+  const Vec2 place = CameraMovement().Cam->WorldToScreen({0, 1, 3});
   input.Press(place);
   Wait(0.3);
   input.Press(place + Vec2(100), 1);

@@ -87,10 +87,10 @@ void DailyChallengeTask::updateTimers() {
     ReportInformation("Canceling INVOKE");
     timerUpdates_.Kill();
   }
-  ShowPhaseAndProgress();
+  ShowCountdownAndProgress();
 }
 
-void DailyChallengeTask::ShowPhaseAndProgress() {
+void DailyChallengeTask::ShowCountdownAndProgress() {
   const auto [phase, countdown] = ChallengeCountdown::At(LocalNow(), *timeChallenge_);
   const bool expired = !isCompleted_ && phase == Phase::Expired;
   const bool playable = !isCompleted_ && phase == Phase::Running && IsTodaysChallenge();

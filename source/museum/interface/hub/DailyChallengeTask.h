@@ -38,7 +38,7 @@ class DailyChallengeTask : public Engine::Widget {
   void RenderAsComplete();
   void ShowPreview();
   void updateTimers();
-  void ShowPhaseAndProgress();
+  void ShowCountdownAndProgress();
   std::string ProgressText() const;
   bool IsTodaysChallenge() const { return isActive; }
   RenovationGame::ChallengeFiles FilesOfChallenge() const { return {.isNext = !IsTodaysChallenge()}; }

@@ -32,8 +32,8 @@ float QuestProgress::CompletedFraction() const {
   return std::max(kMinFraction, static_cast<float>(level) / static_cast<float>(quest.NumScenes()));
 }
 
-std::filesystem::path QuestProgress::ThumbFile(int sceneIndex) const {
-  const UI_LevelConfigVO& scene = quest.scenes.at(sceneIndex);
+std::filesystem::path QuestProgress::LevelPreviewFile(int levelIndex) const {
+  const UI_LevelConfigVO& scene = quest.scenes.at(levelIndex);
   return DataFolder() / "quest" / fmt::format("{}_{}.jpg", scene.artset, scene.sceneIDX);
 }
 

@@ -10,7 +10,8 @@ enum class QuestState { ALREADY_PLAYED, CURRENTLY_ACTIVE, NOT_PLAYED, LOCKED };
 
 // A quest and the player's progress in it.
 struct QuestProgress {
-  static QuestProgress Of(const RenovationGame::UiQuest& quest, const RenovationGame::UI_UserData& userData);
+  static QuestProgress Of(const RenovationGame::UiQuest& quest,
+                          const RenovationGame::UI_UserData& savedPlayerData);
 
   bool CanBePlayed() const {
     return state == QuestState::ALREADY_PLAYED || state == QuestState::CURRENTLY_ACTIVE;
@@ -19,7 +20,7 @@ struct QuestProgress {
   // doesn't look empty.
   float CompletedFraction() const;
   // The file in which the preview picture of one of the quest's levels is stored.
-  std::filesystem::path ThumbFile(int sceneIndex) const;
+  std::filesystem::path LevelPreviewFile(int levelIndex) const;
 
   RenovationGame::UiQuest quest;
   QuestState state = QuestState::NOT_PLAYED;

@@ -19,7 +19,7 @@ void UI_QuestDetailView::Render(const QuestProgress& progress) {
   Self().SetActive(true);
   title->SetText(Localized(quest.name));
   description->SetText(Localized(quest.description));
-  preview->Show(quest.scenes[level], progress.ThumbFile(level));
+  preview->Show(quest.scenes[level], progress.LevelPreviewFile(level));
   ShowRewards(rewardIcons, quest.rewards);
 
   const bool canBePlayed = progress.CanBePlayed();

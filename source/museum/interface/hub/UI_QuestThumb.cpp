@@ -11,14 +11,14 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
   title->SetText(Localized(progress_.quest.name));
   ShowPreviewOfNextLevel();
   ShowStateIcons();
-  ShowDonationBoxIcon(userData.DonationBoxUnlocked);
+  ShowDonationBoxIconIfLocked(userData.DonationBoxUnlocked);
   ShowProgressBar();
 }
 
 void UI_QuestThumb::ShowPreviewOfNextLevel() {
   const auto& [quest, state, nextLevel] = progress_;
-  const auto picture = progress_.ThumbFile(nextLevel);
-  const auto pictureToDeleteAfterDownload = progress_.ThumbFile(std::max(nextLevel - 1, 0));
+  const auto picture = progress_.LevelPreviewFile(nextLevel);
+  const auto pictureToDeleteAfterDownload = progress_.LevelPreviewFile(std::max(nextLevel - 1, 0));
   preview->Show(quest.scenes[nextLevel], picture, pictureToDeleteAfterDownload);
   const float brightness = state == QuestState::NOT_PLAYED ? 0.5f : 1;
   canvasGroup->SetOpacity(brightness);
@@ -33,7 +33,7 @@ void UI_QuestThumb::ShowStateIcons() {
   doneMark->SetActive(state == QuestState::ALREADY_PLAYED);
 }
 
-void UI_QuestThumb::ShowDonationBoxIcon(bool isDonationBoxUnlocked) {
+void UI_QuestThumb::ShowDonationBoxIconIfLocked(bool isDonationBoxUnlocked) {
   const bool isActive = progress_.state == QuestState::CURRENTLY_ACTIVE;
   const bool isFirstQuest = !progress_.quest.isRoomQuest && progress_.quest.idx == 0;
   const bool unlocksDonationBox = isFirstQuest && !isDonationBoxUnlocked;

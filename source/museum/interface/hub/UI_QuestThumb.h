@@ -27,7 +27,7 @@ class UI_QuestThumb : public Engine::Widget {
   void ShowPreviewOfNextLevel();
   void ShowStateIcons();
   // Shows the icon if this quest will unlock the donation box.
-  void ShowDonationBoxIcon(bool isDonationBoxUnlocked);
+  void ShowDonationBoxIconIfLocked(bool isDonationBoxUnlocked);
   void ShowProgressBar();
 
   QuestProgress progress_;

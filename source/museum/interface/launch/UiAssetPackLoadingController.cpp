@@ -170,7 +170,7 @@ void UiAssetPackLoadingController::ShowLoadingProgress(LoadingStep step, float f
 }
 
 Routine UiAssetPackLoadingController::HotloadNewBundles() {
-  const bool hasSucceeded = co_await RegisterNewPictures();
+  const bool hasSucceeded = co_await AddDownloadedPicturesToGame();
   if (!hasSucceeded) co_return;
   const auto showFurnitureProgress = [self = Ref(*this)](float finishedFraction) {
     if (self) self->ShowLoadingProgress(LoadingStep::ReloadFurniture, finishedFraction);
@@ -180,7 +180,7 @@ Routine UiAssetPackLoadingController::HotloadNewBundles() {
 }
 
 // Makes the pictures of the new packs available to the game.
-Routine UiAssetPackLoadingController::RegisterNewPictures() {
+Routine UiAssetPackLoadingController::AddDownloadedPicturesToGame() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);

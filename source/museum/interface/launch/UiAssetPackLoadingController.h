@@ -46,7 +46,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void ShowLoadingProgress(LoadingStep step, float finishedFraction);
   // Shows the pictures of the new packs in the museum, and closes the screen.
   Engine::Routine HotloadNewBundles();
-  Engine::Routine RegisterNewPictures();
+  Engine::Routine AddDownloadedPicturesToGame();
 
   std::vector<std::string> packsToDownload_;
   std::vector<std::string> packsWithNewPictures_;  // installed, but their pictures aren't registered yet
@@ -59,12 +59,12 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
 // The part of UiAssetPackLoadingController's screen that appears after a failed download.
 class UiAssetPackQuitDialog : public Engine::Widget {
  public:
-  void Retry() { DownloadScreen().StartDownload(); }
-  void Quit() { DownloadScreen().Quit(); }
+  void Retry() { LoadingController().StartDownload(); }
+  void Quit() { LoadingController().Quit(); }
   METHODS(Retry, Quit)
 
  private:
-  UiAssetPackLoadingController& DownloadScreen() {
+  UiAssetPackLoadingController& LoadingController() {
     return *Self().GetInParents<UiAssetPackLoadingController>();
   }
 };

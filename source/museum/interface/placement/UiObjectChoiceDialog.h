@@ -35,9 +35,9 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
 
  protected:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  // Creates the pictures for the choices in `dialogArguments`. If it contains no choices, closes the dialog
+  // Creates the pictures for the choices in `dialogIntent`. If it contains no choices, closes the dialog
   // and returns false.
-  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments);
+  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent);
 
   // Returns the design that the choice's picture shows, or null.
   virtual const PlacementDefinition* FindDesign(const UpgradeChoice& choice) const;
@@ -48,7 +48,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
-  std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments_;
+  std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent_;
   // The panels with the pictures, one for each choice. Null if the design of the choice or its 3D model is
   // missing.
   std::vector<Engine::Ref<UiPlacementChoicePanelController>> choicePanels_;

@@ -12,7 +12,7 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& f
   locked_ = isReward && !Progression::CheckRewardPlacementModelUnlocked(furniture.ModelId);
   LockOverlay->SetActive(locked_);
   ShowPicture(index, furniture);
-  if (isReward && !locked_) SelectRewardIfNew(furniture.ModelId);
+  if (isReward && !locked_) SelectRewardIfUnseen(furniture.ModelId);
 }
 
 void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinition& furniture) {
@@ -25,10 +25,10 @@ void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinit
 }
 
 // Selects a reward that the player sees here for the first time.
-void UiPlacementChoicePanelController::SelectRewardIfNew(ModelId reward) {
+void UiPlacementChoicePanelController::SelectRewardIfUnseen(ModelId reward) {
   // This call also marks the reward as seen.
   const bool wasSeenBefore = Progression::CheckRewardPlacementModelSeen(reward);
-  if (!wasSeenBefore) StartRoutine(SelectThisChoiceInNextFrame());
+  if (!wasSeenBefore) StartRoutine(SelectThisPanelInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {
@@ -36,7 +36,7 @@ void UiPlacementChoicePanelController::SetPrice(int price) {
   PriceText->SetText(std::to_string(price));
 }
 
-Routine UiPlacementChoicePanelController::SelectThisChoiceInNextFrame() {
+Routine UiPlacementChoicePanelController::SelectThisPanelInNextFrame() {
   co_await NextFrame{};
   SelectChoice();
 }

@@ -30,8 +30,8 @@ class UiPlacementChoicePanelController : public Engine::Widget {
 
  private:
   void ShowPicture(int index, const ModelDefinition& furniture);
-  void SelectRewardIfNew(ModelId reward);
-  Engine::Routine SelectThisChoiceInNextFrame();
+  void SelectRewardIfUnseen(ModelId reward);
+  Engine::Routine SelectThisPanelInNextFrame();
 
   bool locked_ = false;
   Engine::Motion highlighting_;

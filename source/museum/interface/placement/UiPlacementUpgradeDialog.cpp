@@ -30,7 +30,7 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& o
 }
 
 void UiPlacementUpgradeDialog::ShowPrices() {
-  auto& choices = DialogArguments().UpgradeChoices;
+  auto& choices = DialogIntent().UpgradeChoices;
   for (int index = 0; index < std::ssize(choices); ++index) {
     SetNameAndPrice(choices[index]);
     const int priceInCoins = choices[index].Data;
@@ -39,8 +39,8 @@ void UiPlacementUpgradeDialog::ShowPrices() {
 }
 
 void UiPlacementUpgradeDialog::SelectCurrentDesign() {
-  const auto& choices = DialogArguments().UpgradeChoices;
-  const int currentDesignIndex = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
+  const auto& choices = DialogIntent().UpgradeChoices;
+  const int currentDesignIndex = DialogIntent().ObjectDefinitions.at(0).CurrentPlacementIndex;
   const auto found = std::ranges::find(choices, currentDesignIndex, &UpgradeChoice::PlacementIndex);
   const int currentChoice = found == choices.end() ? 0 : static_cast<int>(found - choices.begin());
   SetChoice(currentChoice, /*suppressSound=*/true);
@@ -55,7 +55,7 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
 }
 
 const PlacementDefinition* UiPlacementUpgradeDialog::FindDesign(const UpgradeChoice& choice) const {
-  return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
+  return Placing::GetVisualPlacement(DialogIntent().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
@@ -72,15 +72,15 @@ void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
 }
 
 void UiPlacementUpgradeDialog::PreviewChoice(int designIndex) {
-  for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
-    DialogArguments().Furnisher->SetPlacement(object.ObjectId, designIndex, DesignChange::kPreview);
+  for (const ObjectDefinition& object : DialogIntent().ObjectDefinitions)
+    DialogIntent().Furnisher->SetPlacement(object.ObjectId, designIndex, DesignChange::kPreview);
 }
 
 void UiPlacementUpgradeDialog::ResetInitial() {
-  if (!dialogArguments_ || !DialogArguments().Furnisher) return;
-  for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
-    DialogArguments().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                              DesignChange::kRestored);
+  if (!dialogIntent_ || !DialogIntent().Furnisher) return;
+  for (const ObjectDefinition& object : DialogIntent().ObjectDefinitions)
+    DialogIntent().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                           DesignChange::kRestored);
 }
 
 bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {

@@ -22,8 +22,8 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& DialogArguments() const {
-    return static_cast<PlacementUpgradeDialogIntent&>(*dialogArguments_);
+  PlacementUpgradeDialogIntent& DialogIntent() const {
+    return static_cast<PlacementUpgradeDialogIntent&>(*dialogIntent_);
   }
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
   void SetNameAndPrice(UpgradeChoice& choice) const;

@@ -44,7 +44,7 @@ void DonationBoxOverlay::ShowAmount(int coins) {
 }
 
 void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
-  const bool isScreenClosing = HasPlayerChosen();
+  const bool isScreenClosing = HasPlayerClaimedOrClosed();
   if (isScreenClosing) return;
   moveTween_.Complete();
   AnimateFallingCoin();

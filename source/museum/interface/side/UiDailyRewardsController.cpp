@@ -87,14 +87,14 @@ void UiDailyRewardsController::Claim() {
   if (ClaimableCoins() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
-        *btn_coin, /*withImpact=*/false, [this] { ClaimCardsAndSave(); }, [this] { PopOutAndClose(); },
+        *btn_coin, /*withImpact=*/false, [this] { ClaimDailyRewardsAndSave(); }, [this] { PopOutAndClose(); },
         [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
   }
-  if (!claimableCards_.empty()) ClaimCardsAndSave();
+  if (!claimableCards_.empty()) ClaimDailyRewardsAndSave();
   PopOutAndClose();
 }
 
-void UiDailyRewardsController::ClaimCardsAndSave() {
+void UiDailyRewardsController::ClaimDailyRewardsAndSave() {
   Progression::SaveOnceAfter([this] {
     for (const auto& dayCard : claimableCards_) {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);

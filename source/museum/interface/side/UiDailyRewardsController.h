@@ -30,7 +30,7 @@ class UiDailyRewardsController : public RewardScreen {
   void GenerateCards();
   int ClaimableCoins() const;
   void ShowClaimableCoins();
-  void ClaimCardsAndSave();
+  void ClaimDailyRewardsAndSave();
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;

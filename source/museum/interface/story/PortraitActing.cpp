@@ -33,7 +33,7 @@ Posture KeepAwayFromBubble(Posture posture) {
 
 }  // namespace
 
-void PortraitActing::BeginSpokenLine(std::string_view mood, bool isSpeaker) {
+void PortraitActing::BeginGestureForSpokenLine(std::string_view mood, bool isSpeaker) {
   const Mood& shownMood = Mood::FindOrNeutral(mood);
   move_ = isSpeaker || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
   strength_ = isSpeaker ? 1 : kListenerStrength;
@@ -66,12 +66,12 @@ void PortraitActing::Nod(double now) {
 
 Posture PortraitActing::AdvancePosture(double now, float seconds, bool isSpeaking) {
   if (isSpeaking && now >= nextNodTime_) Nod(now);
-  SwingTowards(TargetPosture(now), seconds);
+  MovePostureTowards(TargetPosture(now), seconds);
   return KeepAwayFromBubble(posture_);
 }
 
 // The posture follows the target like a damped spring, so it swings a little too far before it settles.
-void PortraitActing::SwingTowards(const Posture& target, float seconds) {
+void PortraitActing::MovePostureTowards(const Posture& target, float seconds) {
   constexpr float kLongestStep = 0.04f, kDamping = 0.62f;
   const float swingsPerSecond = move_ ? move_->pace : 1;
   const float angularFrequency = swingsPerSecond * 2 * std::numbers::pi_v<float>;

@@ -10,15 +10,15 @@ class PortraitActing {
  public:
   // Begins the movement for a new line. `isSpeaker` is true if the character speaks the line, and false if it
   // listens.
-  void BeginSpokenLine(std::string_view mood, bool isSpeaker);
-  // Advances the movement by `seconds` and returns the new posture.
-  Posture AdvancePosture(double now, float seconds, bool isSpeaking);
+  void BeginGestureForSpokenLine(std::string_view mood, bool isSpeaker);
+  // Advances the movement by one frame and returns the new posture.
+  Posture AdvancePosture(double now, float secondsSinceLastFrame, bool isSpeaking);
 
  private:
   Posture TargetPosture(double now);
   void ChooseSmallMove(double now);
   void Nod(double now);
-  void SwingTowards(const Posture& target, float seconds);
+  void MovePostureTowards(const Posture& target, float secondsSinceLastFrame);
 
   const PortraitMove* move_ = nullptr;
   float strength_ = 1;

@@ -55,7 +55,7 @@ void PortraitPicture::SetPosture(const Posture& posture) {
 
 // Returns where this picture is in the portrait. If it shows only a part of the face, such as the mouth, the
 // portrait is the parent's picture. Otherwise this picture is the portrait itself.
-PortraitPicture::PositionInPortrait PortraitPicture::FindPositionOfThisPicture() const {
+PortraitPicture::PositionInPortrait PortraitPicture::FindPositionInWholePortrait() const {
   const RectNode& rect = Self();
   const RectNode& parent = *rect.ParentRect();
   const bool isPartOfFace = parent.Get<PortraitPicture>() != nullptr;
@@ -81,14 +81,14 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
 
 void PortraitPicture::AddGridOfBentPicture(const Quad& flatPicture, int columns, int rows,
                                            QuadList& quads) const {
-  const auto [offset, portraitHeight] = FindPositionOfThisPicture();
+  const auto [offset, portraitHeight] = FindPositionInWholePortrait();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
       const Vec2 flatPosition = Interpolate(flatPicture, &Vertex::position, x, y);
-      const Vec2 bentPosition = PositionInBentPortrait(flatPosition + offset, portraitHeight) - offset;
+      const Vec2 bentPosition = ApplyPosture(flatPosition + offset, portraitHeight) - offset;
       vertices[column] = {bentPosition, Interpolate(flatPicture, &Vertex::uv, x, y),
                           flatPicture.corners[0].color};
     }
@@ -104,8 +104,8 @@ void PortraitPicture::AddGridOfBentPicture(const Quad& flatPicture, int columns,
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
 // of the lower edge.
-Vec2 PortraitPicture::PositionInBentPortrait(Vec2 positionInFlatPortrait, float portraitHeight) const {
-  Vec2 point = MoveWithHead(positionInFlatPortrait / portraitHeight, posture_);
+Vec2 PortraitPicture::ApplyPosture(Vec2 pointInPortrait, float portraitHeight) const {
+  Vec2 point = MoveWithHead(pointInPortrait / portraitHeight, posture_);
   point.x += posture_.lean * point.y;
   point.y *= 1 + posture_.rise;
   return point * portraitHeight;

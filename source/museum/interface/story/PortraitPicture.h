@@ -28,8 +28,8 @@ class PortraitPicture : public SpritesheetUiImage {
   void BuildQuads(Engine::QuadList& quads) override;
   void AddGridOfBentPicture(const Engine::Quad& flatPicture, int columns, int rows,
                             Engine::QuadList& quads) const;
-  PositionInPortrait FindPositionOfThisPicture() const;
-  Engine::Vec2 PositionInBentPortrait(Engine::Vec2 positionInFlatPortrait, float portraitHeight) const;
+  PositionInPortrait FindPositionInWholePortrait() const;
+  Engine::Vec2 ApplyPosture(Engine::Vec2 pointInPortrait, float portraitHeight) const;
 
   Posture posture_;
 };

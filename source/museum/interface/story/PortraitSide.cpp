@@ -98,8 +98,8 @@ size_t PortraitSide::ChooseMouth(double now) const {
   return kMouthShapes[shape % kMouthShapes.size()];
 }
 
-void PortraitSide::BeginSpokenLine(bool isSpeaker) {
-  acting_.BeginSpokenLine(mood_, isSpeaker);
+void PortraitSide::BeginGestureForSpokenLine(bool isSpeaker) {
+  acting_.BeginGestureForSpokenLine(mood_, isSpeaker);
   mouthRestTime_ = GameClock().now + kMouthRestDelayAfterListening;
 }
 
@@ -215,7 +215,7 @@ void PortraitSide::HideCrossFadePicture() {
   FadeImage->FreePreviousSheet();
 }
 
-void PortraitSide::SetTalking(bool talking) {
+void PortraitSide::SetCharacterTalking(bool talking) {
   talking_ = talking;
   UpdateNamePlate();
   RectNode& namePlate = *CharacterName->Self().ParentRect();

@@ -31,13 +31,13 @@ class PortraitSide : public Engine::Widget {
   SecondsUntilArrival UpdateCharacter(CharacterId actorId, int moodId);
   // Skips the rest of a slide or fade.
   void UpdatePortraitInstant() { FinishTransition(); }
-  void SetTalking(bool talking);
+  void SetCharacterTalking(bool talking);
   // Begins the portrait's movement for a new line. `isSpeaker` is true if this character speaks the line.
-  void BeginSpokenLine(bool isSpeaker);
+  void BeginGestureForSpokenLine(bool isSpeaker);
   // Starts or stops the movements of the mouth.
   void SetPortraitMouthMoving(bool isMoving);
   // The character who was shown last on this side of the dialogue screen, even if the side is empty now.
-  CharacterId ActorId() const { return actorId_; }
+  CharacterId LastShownCharacter() const { return actorId_; }
 
  private:
   struct Portrait;

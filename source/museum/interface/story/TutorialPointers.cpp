@@ -30,7 +30,7 @@ Vec2 CentreOf(const RectNode& control, const RectNode& space) {
 
 }  // namespace
 
-void Spotlight::DarkenWholeScreenImmediately() {
+void Spotlight::SetLightSizeToZero() {
   halfSize_ = {0, 0};
   Self().SetSize({0, 0});
 }
@@ -56,11 +56,11 @@ void TutorialArrow::OnFrame() {
   if (!target_) return;
   const Vec2 targetPosition = CentreOf(*target_, *Self().ParentRect());
   const float fraction = FractionThisFrame(positioningLerpAmount);
-  MoveTextNextTo(targetPosition, fraction);
-  MoveArrowNextTo(targetPosition, fraction);
+  MoveTextTowards(targetPosition, fraction);
+  MoveArrowTowards(targetPosition, fraction);
 }
 
-void TutorialArrow::MoveTextNextTo(Vec2 target, float fraction) {
+void TutorialArrow::MoveTextTowards(Vec2 target, float fraction) {
   const bool isBelowTarget = target.y > kMaxYForTextAbove;
   const float y =
       target.y + (isBelowTarget ? -kDialogDistanceFactor : kDialogDistanceFactor) * dialogDistance;
@@ -70,7 +70,7 @@ void TutorialArrow::MoveTextNextTo(Vec2 target, float fraction) {
   dialog->SetPosition(glm::mix(dialog->Position(), goal, fraction));
 }
 
-void TutorialArrow::MoveArrowNextTo(Vec2 target, float fraction) {
+void TutorialArrow::MoveArrowTowards(Vec2 target, float fraction) {
   const Vec2 towardsMiddle{target.x > 0 ? -1 : 1, 0};
   direction_ = glm::mix(direction_, towardsMiddle, fraction);
   Self().SetTurn(glm::degrees(std::atan2(direction_.y, direction_.x)));

@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 class Spotlight : public Engine::Widget {
  public:
   // Closes the hole immediately, so that the whole screen is dark.
-  void DarkenWholeScreenImmediately();
+  void SetLightSizeToZero();
   void PointAt(const Engine::RectNode& control);
   void LightWholeScreen();
 
@@ -34,9 +34,9 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  // `fractionOfDistance` is the part of the remaining distance that is covered in this frame.
-  void MoveTextNextTo(Engine::Vec2 targetPosition, float fractionOfDistance);
-  void MoveArrowNextTo(Engine::Vec2 targetPosition, float fractionOfDistance);
+  // `fractionOfRemainingDistance` is covered in this frame. The goal is next to the target, not on it.
+  void MoveTextTowards(Engine::Vec2 targetPosition, float fractionOfRemainingDistance);
+  void MoveArrowTowards(Engine::Vec2 targetPosition, float fractionOfRemainingDistance);
 
   Engine::Ref<Engine::RectNode> target_;
   Engine::Vec2 direction_{1, 0};

@@ -49,7 +49,7 @@ void UiDayEnd::BeginPhase(DayEndIntent::DayEndPhase phase) {
   if (phase == NightMode) StartRoutine(AnnounceNightMode());
   if (phase == Intro) StartRoutine(BeginNight());
   if (phase == Sleep) StartRoutine(GivePrizeAndEndDay());
-  if (phase == Wake) StartRoutine(WakeUpOnNewDay());
+  if (phase == Wake) StartRoutine(BeginNewDay());
 }
 
 Routine UiDayEnd::AnnounceNightMode() {
@@ -82,7 +82,7 @@ Routine UiDayEnd::GivePrizeAndEndDay() {
   ContinueScriptThatOpenedScreen();
 }
 
-Routine UiDayEnd::WakeUpOnNewDay() {
+Routine UiDayEnd::BeginNewDay() {
   SetNight(false);
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NewDayText, NewDayAudioClip,

@@ -31,7 +31,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   Engine::Routine AnnounceNightMode();
   Engine::Routine BeginNight();
   Engine::Routine GivePrizeAndEndDay();
-  Engine::Routine WakeUpOnNewDay();
+  Engine::Routine BeginNewDay();
 
   void SetNight(bool night);
   Engine::Motion FadeCoverTo(float alpha);

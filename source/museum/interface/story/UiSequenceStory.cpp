@@ -48,10 +48,10 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   if (!shownLine_) return HideDialogue();
   if (DialogueParts->Opacity() == 0) ShowDialogue();
   SetDialogue(*shownLine_);
-  ContinueWhenStoryIsSkipped();
+  SkipLineWhenStoryIsSkipped();
 }
 
-void UiSequenceStory::ContinueWhenStoryIsSkipped() {
+void UiSequenceStory::SkipLineWhenStoryIsSkipped() {
   if (!shownLine_->SkipFlag) return;
   skipping_ = shownLine_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
@@ -116,8 +116,8 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 // If the line has the same two characters as the previous one, but on opposite sides, both portraits stay
 // where they are.
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
-  const bool wouldActorsSwapSides =
-      slide.LeftSideActorId == Right->ActorId() && slide.RightSideActorId == Left->ActorId();
+  const bool wouldActorsSwapSides = slide.LeftSideActorId == Right->LastShownCharacter() &&
+                                    slide.RightSideActorId == Left->LastShownCharacter();
   if (wouldActorsSwapSides) return UpdatePortraits(slide, *Right, *Left);
   return UpdatePortraits(slide, *Left, *Right);
 }
@@ -129,14 +129,14 @@ PortraitSide::SecondsUntilArrival UiSequenceStory::UpdatePortraits(const Dialogu
   const double untilRightActor =
       rightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   const bool isLeftActorTalking = slide.TalkingSide == 0;
-  BeginLineOfSpeaker(isLeftActorTalking ? leftActor : rightActor);
+  AnimateSpeakerAndListener(isLeftActorTalking ? leftActor : rightActor);
   return isLeftActorTalking ? untilLeftActor : untilRightActor;
 }
 
-void UiSequenceStory::BeginLineOfSpeaker(const PortraitSide& speaker) {
+void UiSequenceStory::AnimateSpeakerAndListener(const PortraitSide& speaker) {
   SetTalkingSide(&speaker == Left.Get() ? CharacterSide::Left : CharacterSide::Right);
-  Left->BeginSpokenLine(talkingSide_ == CharacterSide::Left);
-  Right->BeginSpokenLine(talkingSide_ == CharacterSide::Right);
+  Left->BeginGestureForSpokenLine(talkingSide_ == CharacterSide::Left);
+  Right->BeginGestureForSpokenLine(talkingSide_ == CharacterSide::Right);
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {
@@ -144,8 +144,8 @@ void UiSequenceStory::SetTalkingSide(CharacterSide side) {
   ReportInformation("SetTalkingSide: {}", name);
   if (std::exchange(talkingSide_, side) == side) return;
   ReportInformation("SetTalkingSide 2: {}", name);
-  Left->SetTalking(side == CharacterSide::Left);
-  Right->SetTalking(side == CharacterSide::Right);
+  Left->SetCharacterTalking(side == CharacterSide::Left);
+  Right->SetCharacterTalking(side == CharacterSide::Right);
 }
 
 void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) {
@@ -187,13 +187,13 @@ void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
 }
 
 void UiSequenceStory::OnFrame() {
-  AnimateMouthsAndContinueArrow();
+  AnimateMouthsAndPromptArrow();
   acting_.Update(/*isLineShown=*/shownLine_ != nullptr);
   const bool isStoryInFront = PlayerActivityStack::Current().IsOnTop(PlayerActivity::Story);
   if (shownLine_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 
-void UiSequenceStory::AnimateMouthsAndContinueArrow() {
+void UiSequenceStory::AnimateMouthsAndPromptArrow() {
   const double now = GameClock().now;
   const bool isSpeaking = shownLine_ && now >= speechStartTime_ && now < speechEndTime_;
   Left->SetPortraitMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Left);

@@ -28,7 +28,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void OnFrame() override;
   void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
-  void ContinueWhenStoryIsSkipped();
+  void SkipLineWhenStoryIsSkipped();
   void ShowDialogue();
   void HideDialogue();
   // Shows a spoken line, with its text and the portraits of its characters.
@@ -37,13 +37,13 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
   PortraitSide::SecondsUntilArrival UpdatePortraits(const DialogueSlideDefinition& slide,
                                                     PortraitSide& leftActor, PortraitSide& rightActor);
-  void BeginLineOfSpeaker(const PortraitSide& speaker);
+  void AnimateSpeakerAndListener(const PortraitSide& sideOfSpeaker);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
   void RevealLettersOneByOne(double delay);
   void OpenSpeechBubble(double delay);
   void OnTextComplete();
-  void AnimateMouthsAndContinueArrow();
+  void AnimateMouthsAndPromptArrow();
   bool WasTapped() const;
   void CompleteTextOrContinue();
   void FadeTapToContinueArrow(float targetAlpha);

@@ -82,8 +82,8 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
   openingArguments_->Continue();
   step_ = step;
-  Light->DarkenWholeScreenImmediately();
-  if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);
+  Light->SetLightSizeToZero();
+  if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseTutorial(Step::Done);
 }
 
 void UiTutorial::OnFrame() {
@@ -94,7 +94,7 @@ void UiTutorial::OnFrame() {
     case Step::CompleteTask:
       if (!IsShowing(TasksUi)) {
         const bool hasStoryOfTaskBegun = TaskRunner::IsRunning(settings.TutorialTask1);
-        return CloseAndSetStep(hasStoryOfTaskBegun ? Step::WatchStoryOfTask : Step::Done);
+        return CloseTutorial(hasStoryOfTaskBegun ? Step::WatchStoryOfTask : Step::Done);
       }
       return SetPrompt(Localized("Complete the task!"), FindTaskButton(settings.TutorialTask1));
     case Step::OpenTaskListAgain:
@@ -106,7 +106,7 @@ void UiTutorial::OnFrame() {
       }
       return SetPrompt(Localized("Select the next task"), FindTaskButton(settings.TutorialTask2));
     case Step::EarnStars:
-      if (!IsShowing(MoreStarsUi)) return CloseAndSetStep(Step::Done);
+      if (!IsShowing(MoreStarsUi)) return CloseTutorial(Step::Done);
       return SetPrompt(Localized("Play the level to earn another star"),
                        FindControl(MoreStarsUi, "PlayButton"));
     case Step::InFirstLevel:
@@ -125,8 +125,8 @@ void UiTutorial::GuideToTask(TaskId taskId, Step nextStep) {
   SetPrompt(Localized("Open the Task List"), canBeOpened ? FindControl(BottomMetaUi, TaskButtonId) : nullptr);
 }
 
-void UiTutorial::CloseAndSetStep(Step step) {
-  step_ = step;
+void UiTutorial::CloseTutorial(Step stepAfterClosing) {
+  step_ = stepAfterClosing;
   Light->LightWholeScreen();
   Close();
 }

@@ -48,7 +48,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void ContinueStoryScriptAndClose();
   void ContinueStoryScriptAndBegin(Step step);
   void GuideToTask(TaskId taskId, Step nextStep);
-  void CloseAndSetStep(Step step);
+  void CloseTutorial(Step stepAfterClosing);
 
   bool IsShowing(const std::string& screen) const;
   Engine::RectNode* FindControl(const std::string& screen, const std::string& id) const;

@@ -89,12 +89,12 @@ void UiVideoPlayer::OnCloseAnimationBegin() {
     UserInterface()->TriggerOpen("TextTransitionAfterIntro", UiTextTransition::CreateTransitionIntent());
 }
 
-void UiVideoPlayer::ReportWatchDuration(const PlayVideo& closedVideo) {
+void UiVideoPlayer::ReportWatchDuration(const PlayVideo& videoRequest) {
   const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *videoStarted_;
   videoStarted_.reset();
   PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
                           {.f1 = {"watch_duration_seconds", watched.count()},
-                           .f2 = {"video_id", closedVideo.Video.AssetId.number}});
+                           .f2 = {"video_id", videoRequest.Video.AssetId.number}});
 }
 
 }  // namespace Vantorel::Museum

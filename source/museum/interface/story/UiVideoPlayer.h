@@ -34,7 +34,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
 
   void LoadSubtitles(const AssetDefinition& asset);
   void PlayCuedAudioAndVideo(const Engine::SoundRef& sound, const Engine::VideoRef& video);
-  void ReportWatchDuration(const PlayVideo& closedVideo);
+  void ReportWatchDuration(const PlayVideo& videoRequest);
   void SetSubText(const std::string& subtitleLines);
 
   std::shared_ptr<PlayVideo> request_;

@@ -57,7 +57,7 @@ Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
 
 // This can't wait until OnStart, because HandleIntent selects a page before that.
 void UiTasksIpad::OnCreate() {
-  Tabs->onChange.Subscribe(*this, [this](int index) { ShowPage(TypeOf(Tabs->tabs[index])); });
+  Tabs->onChange.Subscribe(*this, [this](int index) { ShowPageOfTab(TypeOf(Tabs->tabs[index])); });
   TaskManager::TaskCompleted().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
   TaskManager::LateTaskBecameAvailable().Subscribe(*this, &UiTasksIpad::UpdateTaskPanels);
 }
@@ -95,11 +95,11 @@ void UiTasksIpad::HandleIntent(const UiIntentRef& openingArguments) {
 
 void UiTasksIpad::SelectTab(TabType type) {
   const auto index = static_cast<int>(std::ranges::find(Tabs->tabs, type, TypeOf) - Tabs->tabs.begin());
-  if (Tabs->selected == index) return ShowPage(type);
+  if (Tabs->selected == index) return ShowPageOfTab(type);
   Tabs->Select(index);  // onChange then shows the page
 }
 
-void UiTasksIpad::ShowPage(TabType type) {
+void UiTasksIpad::ShowPageOfTab(TabType type) {
   FadeToPage(type);
   sectionLabel->SetText(TitleOf(type));
   if (type == TabType::ToDo && !hasCurrentRows_) RebuildPanels();

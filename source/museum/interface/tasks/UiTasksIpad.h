@@ -38,7 +38,7 @@ class UiTasksIpad : public Dialog {
   void OnCloseAnimationComplete() override { RemoveRows(); }
 
   void SelectTab(TabType type);
-  void ShowPage(TabType type);
+  void ShowPageOfTab(TabType type);
   void FadeToPage(TabType type);
   void FadePage(Engine::RectNode& page, bool visible);
   void UpdateTaskPanels(const TaskDefinition& changedTask, bool isStoryFastForwarding);

@@ -119,7 +119,7 @@ void DisableForSeconds(float seconds, ChatterDefinition chatter) {
 
 MethodEffect EffectOf(const MethodCall& scriptCall) {
   const auto* scope = FindMethodGroup(AllScriptMethodGroups(), scriptCall.EngineScope);
-  return scope ? scope->FindEffect(scriptCall.EngineId) : MethodEffect::Nothing;
+  return scope ? scope->FindEffectType(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
 // If the call lets a character walk, adds the character and the destination to the script's data.
@@ -188,7 +188,7 @@ void ChatterChecker::CheckIdleCharacters() {
   const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
   std::erase_if(runningChatters_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
-  CheckForNewAvailableChatter(/*mayAddNewScriptsToQueue=*/true);
+  CheckForNewAvailableChatter(/*mayAddNewChatterToQueue=*/true);
   StartQueuedChatter();
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
@@ -232,7 +232,7 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 }
 
 void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
-  if (IsSittingOrPlayingScript(character)) return;
+  if (IsSittingOrInChatterScript(character)) return;
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 position = character.Self().WorldPosition();
   const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
@@ -246,7 +246,7 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   }
 }
 
-bool ChatterChecker::IsSittingOrPlayingScript(const CharacterInstance& character) const {
+bool ChatterChecker::IsSittingOrInChatterScript(const CharacterInstance& character) const {
   return character.Animation->IsSitting() || IsCharacterRunningChatter(character.CharacterData.NumericId);
 }
 
@@ -287,9 +287,9 @@ void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& charact
   character.LastActive = lastActiveIgnoringTurn;  // looking about doesn't count as an activity
 }
 
-void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue) {
+void ChatterChecker::CheckForNewAvailableChatter(bool mayAddNewChatterToQueue) {
   chatterList_.CheckForNewAvailableChatter(
-      mayAddNewScriptsToQueue, GameClock().now, [this](const std::string& roomId) {
+      mayAddNewChatterToQueue, GameClock().now, [this](const std::string& roomId) {
         const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
         return !room || room->Unlocked;
       });

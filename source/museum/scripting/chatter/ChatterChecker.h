@@ -41,7 +41,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     return IsBlockedByRunningChatter(GetChatterInfo(chatterId));
   }
 
-  void CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue);
+  void CheckForNewAvailableChatter(bool mayAddNewChatterToQueue);
   const std::vector<ChatterId>& AvailableChatter() const { return chatterList_.AvailableChatter(); }
   void Clear() { chatterList_.Clear(); }
 
@@ -72,7 +72,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
-  bool IsSittingOrPlayingScript(const CharacterInstance& character) const;
+  bool IsSittingOrInChatterScript(const CharacterInstance& character) const;
   void GiveIdleCharacterSomethingToDo(CharacterInstance& character);
   // Returns a short script that the idle character can play now, or nullopt. A visible character gets a
   // script that plays in view of the camera, unless too many others are there or no script is possible there.
@@ -87,9 +87,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // only for a script that has been picked.
   std::optional<ChatterId> PickPossibleChatterScript(std::vector<Candidate> candidates,
                                                      const CharacterInstance& character) const;
-  bool IsChatterPossible(const ChatterInfo& script, const CharacterInstance& character) const;
-  // Returns the number of visible characters.
-  int CountVisibleCharacters() const;
+  bool IsChatterPossible(const ChatterInfo& chatterScript, const CharacterInstance& character) const;
+  int CountCharactersInCameraView() const;
   // Gives the character something to do without a chatter script (a short script between tasks). The
   // character walks to something nearby, or turns to the camera and looks at the nearest other character.
   void StrollOrLookAround(CharacterInstance& character);
@@ -105,18 +104,19 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void PlayChatterScript(ChatterInfo scriptInfo, Engine::Routine scriptRoutine);
   // Returns whether all characters of the chatter script are free and in the initiator's room, and can use
   // the props that the script needs.
-  bool CanAllCharactersTakePart(const ChatterInfo& script, const CharacterInstance& initiator) const;
+  bool CanAllCharactersTakePart(const ChatterInfo& chatterScript, const CharacterInstance& initiator) const;
   // Returns whether the character can take part in a new chatter script. That is also possible while it
   // stands alone and looks at something.
   bool IsFreeForChatter(const CharacterInstance& character) const;
   // Returns whether all places are free: no other character is there, no button covers them, and a character
   // there wouldn't hide a sitting one.
-  bool ArePlacesFree(const ChatterInfo& script, const std::vector<Engine::Vec3>& places,
+  bool ArePlacesFree(const ChatterInfo& chatterScript, const std::vector<Engine::Vec3>& places,
                      const CharacterInstance& character) const;
   // Returns whether the paths of all characters who walk in the chatter script are clear.
-  bool AreWalkPathsClear(const ChatterInfo& script) const;
-  bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
-  bool IsBlockedByRunningChatter(const ChatterInfo& newScript) const;
+  bool AreWalkPathsClear(const ChatterInfo& chatterScript) const;
+  bool WouldHideSittingCharacter(Engine::Vec3 placeOfOtherCharacter,
+                                 const std::vector<CharacterId>& ignoredCharacters) const;
+  bool IsBlockedByRunningChatter(const ChatterInfo& newChatterScript) const;
   // Returns whether no chatter script with spoken lines is running, and none has begun in the last seconds.
   bool IsNobodySpeaking() const;
 

@@ -100,7 +100,7 @@ std::vector<Vec3> PlacesToAvoidOnWayTo(Vec3 destination, const std::vector<Vec3>
 }  // namespace
 
 std::optional<ChatterId> ChatterChecker::ChooseChatterScript(const CharacterInstance& character) const {
-  const int visibleCharacterCount = CountVisibleCharacters();
+  const int visibleCharacterCount = CountCharactersInCameraView();
   const bool isCrowded = visibleCharacterCount > kMaxVisible;
   Candidates scripts = FindPossibleChatterScripts(character, visibleCharacterCount);
   return isCrowded ? PreferScriptOffScreen(std::move(scripts), character)
@@ -216,7 +216,7 @@ std::optional<WaypointId> ChatterChecker::FindFreeWaypoint(
   return canWalkThere ? std::optional(waypointId) : std::nullopt;
 }
 
-int ChatterChecker::CountVisibleCharacters() const {
+int ChatterChecker::CountCharactersInCameraView() const {
   const auto characters = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
   return static_cast<int>(std::ranges::count_if(characters, IsVisible));
 }
@@ -312,8 +312,8 @@ bool ChatterChecker::WouldHideSittingCharacter(Vec3 place, const std::vector<Cha
   return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), isHidden);
 }
 
-bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& newScript) const {
-  const std::vector<Vec3> destinations = DestinationsOf(newScript);
+bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& newChatterScript) const {
+  const std::vector<Vec3> destinations = DestinationsOf(newChatterScript);
   const auto isTooNear = [&](Vec3 other) {
     return std::ranges::any_of(destinations, [&](Vec3 destination) {
       return CanHideEachOtherOnScreen((destination - other) / CharacterLocomotion::kStandingSpacing);

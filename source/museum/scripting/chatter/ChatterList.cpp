@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-void ChatterList::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue, double now,
+void ChatterList::CheckForNewAvailableChatter(bool mayAddNewChatterToQueue, double now,
                                               const IsRoomOpen& isRoomOpen) {
   for (const auto& [id, chatter] : RenoDatabase::Rows<ChatterDefinition>()) {
     const bool isAvailable = chatter.DisabledUntil < now && CheckConditionals(chatter) &&
@@ -16,7 +16,7 @@ void ChatterList::CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue, doub
     } else if (std::ranges::find(available_, id) == available_.end()) {
       available_.push_back(id);
       const bool isFirstTime = chatter.TriggerOnAvailable && triggersConsumed_.insert(id).second;
-      if (isFirstTime && mayAddNewScriptsToQueue) queued_.push_back(id);
+      if (isFirstTime && mayAddNewChatterToQueue) queued_.push_back(id);
     }
   }
 }

@@ -15,9 +15,9 @@ class ChatterList {
   using IsRoomOpen = std::function<bool(const std::string& roomId)>;
 
   // Updates the list of available chatter scripts and the queue. The first time that a script with
-  // TriggerOnAvailable becomes available, it is added to the queue, but only if mayAddNewScriptsToQueue is
+  // TriggerOnAvailable becomes available, it is added to the queue, but only if mayAddNewChatterToQueue is
   // true.
-  void CheckForNewAvailableChatter(bool mayAddNewScriptsToQueue, double now, const IsRoomOpen& isRoomOpen);
+  void CheckForNewAvailableChatter(bool mayAddNewChatterToQueue, double now, const IsRoomOpen& isRoomOpen);
   static bool CheckConditionals(const ChatterDefinition& chatterScript);
 
   // The available chatter scripts, in the order in which they became available.

@@ -255,7 +255,7 @@ std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 fur
                                        const CameraState& currentView) {
   constexpr float kMinSize = 2.7f, kMaxSizeRatio = 0.9f;
   const ScreenArea peopleArea = AreaAround(people);
-  const Vec2 screenShape(TheCamera().Cam->Aspect(), 1);
+  const Vec2 screenShape(CameraMovement().Cam->Aspect(), 1);
   const float size = std::max({kMinSize, peopleArea.halfSize.x / screenShape.x, peopleArea.halfSize.y});
   if (size > kMaxSizeRatio * currentView.CameraSize) return std::nullopt;
 
@@ -271,7 +271,7 @@ std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 fur
 
 bool IsCloseUpStillShown(const CameraState& closeUp) {
   constexpr float kTolerance = 0.01f;
-  return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp.CameraSize) < kTolerance;
+  return std::abs(CameraMovement().GetCurrentState().CameraSize - closeUp.CameraSize) < kTolerance;
 }
 
 bool IsFloor(const ObjectDefinition& object) {
@@ -357,15 +357,15 @@ auto UntilTrueOrDeadline(Condition condition, double deadline) {
 
 void MoveCameraTo(const CameraState& view) {
   constexpr float kSeconds = 0.2f;
-  TheCamera().RestoreStateTween(view, kSeconds);
+  CameraMovement().RestoreStateTween(view, kSeconds);
 }
 
 // Moves the camera closer to the workers until they have finished, and then back.
 Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
   constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
   const double startDeadline = GameClock().now + workers.secondsUntilStart + kMaxSecondsUntilStart;
-  co_await UntilTrueOrDeadline([] { return !TheCamera().Locked(); }, startDeadline);
-  const CameraState viewBefore = TheCamera().GetCurrentState();
+  co_await UntilTrueOrDeadline([] { return !CameraMovement().Locked(); }, startDeadline);
+  const CameraState viewBefore = CameraMovement().GetCurrentState();
   const auto closeUp = FindCloseUp(workers.workplaces, furniture, viewBefore);
   if (closeUp) MoveCameraTo(*closeUp);
   const auto hasFirstWorkerStarted = [&] { return HasStartedWorking(workers.ids.front()); };

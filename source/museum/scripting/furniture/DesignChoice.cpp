@@ -62,8 +62,8 @@ class UpgradeView {
  public:
   UpgradeView(const DesignChoice& choice, const ObjectDefinition& mainObject)
       : zoomOut_(choice.zoomOut), boundsWithMargin_(BoundsWithMargin(choice.objects, mainObject)) {
-    TheCamera().StopFollowing();
-    viewBefore_ = TheCamera().GetCurrentState();
+    CameraMovement().StopFollowing();
+    viewBefore_ = CameraMovement().GetCurrentState();
     MoveCameraToFurniture(choice, mainObject);
     HideCharacters(choice.characterVisibility);
   }
@@ -76,9 +76,9 @@ class UpgradeView {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
         return MoveCameraTo(boundsWithMargin_.Including(Box::Around(mainCharacter, characterSize)));
       case UpgradeZoomOutType::PanToCharacter:
-        return TheCamera().BeginTweenZoomTo(mainCharacter, /*zoomLevel=*/1, kCameraSeconds);
+        return CameraMovement().BeginTweenZoomTo(mainCharacter, /*zoomLevel=*/1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
-        return TheCamera().RestoreStateTween(viewBefore_, kCameraSeconds);
+        return CameraMovement().RestoreStateTween(viewBefore_, kCameraSeconds);
       case UpgradeZoomOutType::Disabled:
         return;
     }
@@ -105,7 +105,7 @@ class UpgradeView {
   }
 
   static void MoveCameraTo(const Box& box) {
-    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, /*respectCameraZoomExtents=*/true);
+    CameraMovement().BeginTweenToEncapsulateBounds(box, kCameraSeconds, /*respectCameraZoomExtents=*/true);
   }
 
   UpgradeZoomOutType zoomOut_;

@@ -103,7 +103,7 @@ void FurnitureChangeManager::OnStart() {
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!PlayerActivityStack::Current().IsPlayerFree()) return CancelPress();
+  if (!PlayerActivityStack::Current().IsPlayerFree()) return CancelLongPress();
   HandleTapInput();
   CheckRewardGotoQueue();
 }
@@ -114,13 +114,13 @@ void FurnitureChangeManager::HandleTapInput() {
   const Pointer& finger = input.Primary();
   const Vec2 position = finger.position / world.Get<Canvases>().ScreenSize();
   const auto fingersDown = std::ranges::count_if(input.Pointers(), &Pointer::isDown);
-  if (fingersDown != 1) return CancelPress();  // two fingers zoom the camera
+  if (fingersDown != 1) return CancelLongPress();  // two fingers zoom the camera
   if (press_ && !finger.wentDown) return UpdateLongPress(position);
   const bool isUserInterfacePressed = finger.wentDown && world.Get<Canvases>().TopmostAt(finger.position);
-  if (finger.wentDown && !isUserInterfacePressed) BeginPress(position);
+  if (finger.wentDown && !isUserInterfacePressed) BeginLongPress(position);
 }
 
-void FurnitureChangeManager::BeginPress(Vec2 position) {
+void FurnitureChangeManager::BeginLongPress(Vec2 position) {
   if (!UpgradableObject::FindAlong(RayThrough(position), *SequenceExecutor->BuildingManager).empty())
     press_ = {position, GameClock().realNow};
 }
@@ -129,7 +129,7 @@ void FurnitureChangeManager::UpdateLongPress(Vec2 position) {
   const Vec2 movement = position - press_->position;
   const double elapsed = GameClock().realNow - press_->since;
   const bool hasMoved = glm::dot(movement, movement) > kMaxMovementSquared;
-  if (hasMoved) return CancelPress();
+  if (hasMoved) return CancelLongPress();
   if (elapsed >= kLongPressSeconds) return LetPlayerChangePressedFurniture();
   if (elapsed >= kSecondsUntilCountdown)
     ShowLongPressCountdown(static_cast<float>(elapsed / kLongPressSeconds));
@@ -137,7 +137,7 @@ void FurnitureChangeManager::UpdateLongPress(Vec2 position) {
 
 void FurnitureChangeManager::LetPlayerChangePressedFurniture() {
   const Vec2 position = press_->position;
-  EndPress();
+  EndLongPress();
   choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(position)));
 }
 
@@ -150,14 +150,14 @@ void FurnitureChangeManager::ShowLongPressCountdown(float progress) {
   Screens::Open(CountdownElement, countdown);
 }
 
-void FurnitureChangeManager::EndPress() {
+void FurnitureChangeManager::EndLongPress() {
   press_.reset();
   Screens::Close(CountdownElement);
 }
 
-void FurnitureChangeManager::CancelPress() {
+void FurnitureChangeManager::CancelLongPress() {
   if (!press_) return;
-  EndPress();
+  EndLongPress();
   if (UpgradeSound) UpgradeSound->Stop();
 }
 
@@ -172,7 +172,7 @@ Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager
   if (pressedObjects.size() == 1) co_await PlacementChoicesCheck(pressedObjects.front());
   if (pressedObjects.size() <= 1) co_return;
   const Vec3 cameraPositionAbovePress = ray.origin;
-  TheCamera().SetPosition(cameraPositionAbovePress, /*instant=*/false);
+  CameraMovement().SetPosition(cameraPositionAbovePress, /*instant=*/false);
   co_await LetPlayerChooseObject(self->ObjectChoiceElement, pressedObjects);
 }
 

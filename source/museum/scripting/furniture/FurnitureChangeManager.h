@@ -25,15 +25,15 @@ class FurnitureChangeManager : public Engine::Component {
  private:
   void OnStart() override;
   void OnFrame() override;
-  void OnDisable() override { CancelPress(); }
+  void OnDisable() override { CancelLongPress(); }
 
   void HandleTapInput();
-  void BeginPress(Engine::Vec2 viewportPosition);
+  void BeginLongPress(Engine::Vec2 viewportPosition);
   void UpdateLongPress(Engine::Vec2 viewportPosition);
   void LetPlayerChangePressedFurniture();
   void ShowLongPressCountdown(float progress);
-  void EndPress();
-  void CancelPress();
+  void EndLongPress();
+  void CancelLongPress();
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;
   static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self,
                                                Engine::Ray rayToFindTappedFurniture);

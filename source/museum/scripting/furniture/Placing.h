@@ -12,8 +12,9 @@ constexpr float kSecondsBetweenObjects = 0.15f;
 // unchanged.
 using DesignSelector = std::function<std::optional<int>(const ObjectDefinition&)>;
 
-Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int newDesignIndex, bool skipTransition = false);
-void SetObjectPlacementIndexImmediate(ObjectId objectId, int newDesignIndex);
+Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int newPlacementIndex,
+                                        bool skipTransition = false);
+void SetObjectPlacementIndexImmediate(ObjectId objectId, int newPlacementIndex);
 
 using SecondsUntilFinished = double;
 

@@ -43,8 +43,8 @@ class MethodCall {
   std::vector<CharacterId> GetCharacterArguments() const;
 
   // Returns a text for the log that tells which call needed a missing record, for example "Happened when
-  // calling PanTo from the method call with sequence ID 12". `action` is "calling PanTo" here.
-  std::string DescribeForLog(std::string_view action) const;
+  // calling PanTo from the method call with sequence ID 12". `attemptedAction` is "calling PanTo" here.
+  std::string DescribeForLog(std::string_view attemptedAction) const;
   std::string ToString() const;
 
   std::weak_ptr<SequenceRunner> Runner;  // null if the call doesn't come from a script

@@ -46,7 +46,7 @@ ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::strin
   return Required(ToLower(typeName), typeName, typeName, std::move(description));
 }
 
-std::vector<ArgumentDescriptor> SixOptionalCharacterArguments(const std::string& description) {
+std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& description) {
   std::vector<ArgumentDescriptor> arguments;
   for (int n = 1; n <= MethodCall::kMaxNumberedCharacters; ++n) {
     arguments.push_back(Optional(fmt::format("character{}", n), fmt::format("Character {}", n), "Character",
@@ -60,7 +60,7 @@ const MethodDescriptor* ScriptableMethodScope::FindMethod(std::string_view metho
   return method == Methods.end() ? nullptr : &*method;
 }
 
-MethodEffect ScriptableMethodScope::FindEffect(std::string_view methodId) const {
+MethodEffect ScriptableMethodScope::FindEffectType(std::string_view methodId) const {
   const MethodDescriptor* method = FindMethod(methodId);
   return method ? method->Effect.value_or(Effect) : MethodEffect::Nothing;
 }

@@ -32,7 +32,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
 // ArgumentNamedLikeType("Character", "The one who walks") has the id "character".
 ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::string description);
 // Returns the optional arguments "character1" to "character6".
-std::vector<ArgumentDescriptor> SixOptionalCharacterArguments(const std::string& description);
+std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& description);
 
 // What a script method does to the characters, the furniture or the camera. This is for code that examines
 // scripts without playing them, such as the story-builder.
@@ -104,7 +104,7 @@ class ScriptableMethodScope {
   bool AllowSkipUI(const MethodCall& callToPlay) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
-  MethodEffect FindEffect(std::string_view methodId) const;
+  MethodEffect FindEffectType(std::string_view methodId) const;
 };
 
 using ScriptMethodGroups = std::span<const ScriptableMethodScope* const>;

@@ -21,19 +21,20 @@ float Duration(const MethodCall& call) {
 }
 
 SimpleCameraMovement& StopFollowingAndGetCamera() {
-  TheCamera().StopFollowing();
-  return TheCamera();
+  CameraMovement().StopFollowing();
+  return CameraMovement();
 }
 
 void MoveToShow(const Box& box) {
   StopFollowingAndGetCamera().SetPosition(box.Centre(), false);
-  TheCamera().SetZoom(Zelbrook::Utils::CameraExtensions::BoundsToOrthographicSize(*TheCamera().Cam, box));
+  CameraMovement().SetZoom(
+      Zelbrook::Utils::CameraExtensions::BoundsToOrthographicSize(*CameraMovement().Cam, box));
 }
 
 // Plays a camera movement. If it takes 0 seconds, the camera jumps to its target at once.
 Routine PlayMovement(Routine tween, float seconds) {
   co_await std::move(tween);
-  if (seconds == 0) TheCamera().Cut();
+  if (seconds == 0) CameraMovement().Cut();
 }
 
 Routine PanTo(MethodCall call) {
@@ -56,7 +57,7 @@ Routine ZoomOn(MethodCall call) {
 
 void ZoomOnImmediate(const MethodCall& call) {
   PanToImmediate(call);
-  TheCamera().SetZoomLevel(call.Get("amount", kClosestZoomLevel));
+  CameraMovement().SetZoomLevel(call.Get("amount", kClosestZoomLevel));
 }
 
 // Returns the place where the character will stand. If the character is still walking, the rest of the walk
@@ -116,30 +117,30 @@ void ZoomOnRoomImmediate(const MethodCall& call) {
 }
 
 Routine ResetZoom(MethodCall call) {
-  co_await TheCamera().TweenZoom(TheCamera().StandardZoomLevel, Duration(call));
+  co_await CameraMovement().TweenZoom(CameraMovement().StandardZoomLevel, Duration(call));
 }
 void ResetZoomImmediate(const MethodCall&) {
-  TheCamera().SetZoom(TheCamera().StandardZoomLevel);
+  CameraMovement().SetZoom(CameraMovement().StandardZoomLevel);
 }
 
 void FollowCharacterImmediate(const MethodCall& call) {
   CharacterInstance* character = Characters().GetCharacterVisuals(call.Get<CharacterId>("character"));
   if (!character) return;
-  TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
-  TheCamera().SetZoomLevel(call.Get("zoom", kClosestZoomLevel));
+  CameraMovement().Follow(character->Self(), CameraFocusOffset(*character));
+  CameraMovement().SetZoomLevel(call.Get("zoom", kClosestZoomLevel));
 }
 
 Routine StopFollowing(MethodCall call) {
-  TheCamera().StopFollowing();
+  CameraMovement().StopFollowing();
   if (call.Get("resetZoom", false)) co_await ResetZoom(call);
 }
 
 void StopFollowingImmediate(const MethodCall&) {
-  TheCamera().StopFollowing();
+  CameraMovement().StopFollowing();
 }
 
 Routine Shake(MethodCall call) {
-  if (auto* shaker = TheCamera().Self().GetInChildren<CameraShake>())
+  if (auto* shaker = CameraMovement().Self().GetInChildren<CameraShake>())
     co_await shaker->Shake(call.Get("intensity", 1.f), call.Get("duration", kShakeSeconds));
 }
 
@@ -150,7 +151,7 @@ Routine FollowRoomPath(MethodCall call) {
   for (Node* point : room->CameraPathContainer->Children())
     points.push_back(point->As<SpaceNode>().WorldPosition());
   if (points.empty()) co_return;
-  co_await TheCamera().FollowPath(Path(points), call.Get("duration", kShowcaseSeconds), kMoveSeconds);
+  co_await CameraMovement().FollowPath(Path(points), call.Get("duration", kShowcaseSeconds), kMoveSeconds);
 }
 
 std::vector<MethodDescriptor> Methods() {
@@ -164,7 +165,7 @@ std::vector<MethodDescriptor> Methods() {
   const auto zoomLevel = [](const char* id, const char* description = "The zoom level") {
     return Optional(id, "Zoom Level", "float", "1", description).WithRange(0, 1);
   };
-  std::vector several = SixOptionalCharacterArguments("A character to focus on");
+  std::vector several = OptionalCharacterArguments("A character to focus on");
   several.front().Optional = false;
   several.push_back(panDuration);
   several.push_back(Optional("padding", "Padding", "float", "0.5",

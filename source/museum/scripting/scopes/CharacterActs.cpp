@@ -113,7 +113,7 @@ void LookAtCharacterImmediate(const MethodCall& call) {
 }
 
 Routine TurnCharacterToCamera(MethodCall call) {
-  SpaceNode& camera = TheCamera().Cam->Self();
+  SpaceNode& camera = CameraMovement().Cam->Self();
   Characters().LookAt(IdOf(call), &camera);
   co_await Characters().LookTowards(IdOf(call), camera.WorldPosition(),
                                     call.Get("duration", kDefaultLookAtCameraSeconds),

@@ -76,9 +76,9 @@ std::optional<float> ParseRotation(std::string_view direction) {
 void MoveCameraToWalkingCharacter(const CharacterInstance& character, Vec3 destination,
                                   const MethodCall& call) {
   if (call.Get("camera_follow_character", false)) {
-    TheCamera().Follow(character.Self(), CameraFocusOffset(character));
+    CameraMovement().Follow(character.Self(), CameraFocusOffset(character));
   } else if (call.Get("camera_focus_character", true)) {
-    TheCamera().SetPosition(destination, /*instant=*/false);
+    CameraMovement().SetPosition(destination, /*instant=*/false);
   }
 }
 

@@ -8,14 +8,14 @@ namespace Vantorel::Museum::CharacterMoves {
 
 Engine::Routine SpawnCharacterAndWalkIn(MethodCall scriptCall);
 Engine::Routine SpawnCharacter(MethodCall scriptCall);
-void SpawnImmediate(const MethodCall& callWithCharacter);
+void SpawnImmediate(const MethodCall& callWithCharacterToSpawn);
 
-Engine::Routine WalkCharacterTo(MethodCall scriptCall);
-Engine::Routine SlideCharacterTo(MethodCall callWithDestination);
-void MoveToImmediate(const MethodCall& callWithCharacter);
+Engine::Routine WalkCharacterTo(MethodCall callWithCharacterAndDestination);
+Engine::Routine SlideCharacterTo(MethodCall callWithCharacterAndDestination);
+void MoveToImmediate(const MethodCall& callWithCharacterAndDestination);
 
 Engine::Routine RemoveCharacter(MethodCall scriptCall);
-void RemoveImmediate(const MethodCall& callWithCharacter);
+void RemoveImmediate(const MethodCall& callWithCharacterToRemove);
 
 // Save or restore the positions and rotations of characters.
 void SaveAllCharacterTransformsInstant(const MethodCall& scriptCall);

@@ -55,7 +55,7 @@ std::vector<MethodDescriptor> Methods() {
       Optional("duration", "Duration", "float", "0.5", "The tween duration in seconds, defaults to 0.5s");
   const auto yOffset = Optional("y_offset", "Y Offset", "float", "0.0",
                                 "The Y offset to sit at from the waypoint. Default 0.0");
-  std::vector arrangement = SixOptionalCharacterArguments("A character to save the state of");
+  std::vector arrangement = OptionalCharacterArguments("A character to save the state of");
   arrangement.insert(arrangement.begin(),
                      ArrangementKey("You can then restore transforms using this key to get back to it."));
 

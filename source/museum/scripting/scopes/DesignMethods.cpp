@@ -12,7 +12,7 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> IndexAfterCurrentDesign(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> NextDesignIndex(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 

@@ -10,7 +10,7 @@ namespace Vantorel::Museum::DesignMethods {
 // Returns the index of the design that the object should get, or nullopt to keep the present one.
 using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
-std::optional<int> IndexAfterCurrentDesign(const MethodCall& unusedCall, const ObjectDefinition& object);
+std::optional<int> NextDesignIndex(const MethodCall& unusedCall, const ObjectDefinition& object);
 std::optional<int> DesignIndexFromScriptCall(const MethodCall& callWithIndex, const ObjectDefinition& object);
 std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChange,
                                                   const ObjectDefinition& object);

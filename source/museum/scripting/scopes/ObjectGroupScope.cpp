@@ -12,7 +12,7 @@ const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selec
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  selectIndex == IndexAfterCurrentDesign ? "increment" : "set"),
+                  selectIndex == NextDesignIndex ? "increment" : "set"),
       call);
 }
 
@@ -66,8 +66,8 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = ChangeDesign<IndexAfterCurrentDesign>,
-       .ImmediateFunction = ChangeDesignImmediate<IndexAfterCurrentDesign>,
+       .Function = ChangeDesign<NextDesignIndex>,
+       .ImmediateFunction = ChangeDesignImmediate<NextDesignIndex>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",

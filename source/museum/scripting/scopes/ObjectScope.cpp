@@ -32,10 +32,9 @@ std::optional<int> IndexOfOtherDesign(const MethodCall& call, const ObjectDefini
 }
 
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
-  const auto* object =
-      ObjectOf(call, "object",
-               selectIndex == IndexAfterCurrentDesign ? "increment the placement index (see data)"
-                                                      : "set the placement index (see data)");
+  const auto* object = ObjectOf(call, "object",
+                                selectIndex == NextDesignIndex ? "increment the placement index (see data)"
+                                                               : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
@@ -113,8 +112,8 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeDesign<IndexAfterCurrentDesign>,
-        .ImmediateFunction = ChangeDesignImmediate<IndexAfterCurrentDesign>,
+        .Function = ChangeDesign<NextDesignIndex>,
+        .ImmediateFunction = ChangeDesignImmediate<NextDesignIndex>,
         .Arguments = {ArgumentNamedLikeType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
