@@ -19,9 +19,9 @@ constexpr char kSphinxTask[] = "Give the sphinx a nose";
 class Egypt : public MuseumTest {
  protected:
   void SetUp() override {
-    PlayUpTo(kSphinxTask, 60, 3);
+    StartAtTask(kSphinxTask, 60, 3);
     RemoveWarningsContaining(
-        "could not be obtained");  // PlayUpTo skips tasks without downloading their pictures
+        "could not be obtained");  // StartAtTask skips tasks without downloading their pictures
   }
 
   static const ObjectDefinition& Sphinx() {

@@ -41,9 +41,9 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   void BecomeImpatientAfterTap();
   void TapImpatiently();
   // Stores what the player is busy with after this frame, such as a window, a level or the story.
-  void RecordCurrentActivity();
+  void RecordPlayerActivity();
   void RecordInterruptionBy(Activity newActivity);
-  bool IsInterruptionOver() const;
+  bool HasActivityInterruptionEnded() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
   bool AreMuseumButtonsCovered() const;

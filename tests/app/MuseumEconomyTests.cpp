@@ -23,7 +23,7 @@ class MuseumEconomy : public MuseumTest {
   MuseumEconomy() { withPictures = std::getenv("QUORVANE_PICTURES"); }
 
   void EnterMuseumWithTask(const char* openTask) {
-    PlayUpTo(openTask, kLevel, 3);
+    StartAtTask(openTask, kLevel, 3);
     Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
   }
   void LeaveByBackKey(const std::string& screen) {
@@ -180,7 +180,7 @@ TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
 }
 
 TEST_F(MuseumEconomy, ThePlayerIsPaidForFeedbackAfterALevel) {
-  PlayUpTo("Hang a new gate", 30, 3);
+  StartAtTask("Hang a new gate", 30, 3);
   player->Press("NextLevel");
   player->WaitForStartPanel();
   player->StartLevel();

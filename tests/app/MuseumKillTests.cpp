@@ -125,7 +125,7 @@ class MuseumKillTest : public MuseumTest {
 };
 
 TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
-  PlayUpTo("Lay a new floor", 11, 0);
+  StartAtTask("Lay a new floor", 11, 0);
   TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
   PlayerProgress begun = progressBefore;
   begun.energy = kHighestEnergyAfterRefill;
@@ -134,7 +134,7 @@ TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
 }
 
 TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
-  PlayUpTo("Find the missing fossils", 11, 3);
+  StartAtTask("Find the missing fossils", 11, 3);
   int coinsAfterLevel = 0;
   TakeSnapshotsDuring([&] {
     BeginTask("Find the missing fossils");
@@ -151,7 +151,7 @@ TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
 }
 
 TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
-  PlayUpTo("Let there be light", 11, 3);
+  StartAtTask("Let there be light", 11, 3);
   Api::SetCoins(1000);
   TakeSnapshotsDuring([&] {
     BeginTask("Let there be light");
@@ -166,7 +166,7 @@ TEST_F(MuseumKillTest, ATaskAndItsPriceAreSavedTogether) {
 }
 
 TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
-  PlayUpTo("End the Day", 11, 0);
+  StartAtTask("End the Day", 11, 0);
   TakeSnapshotsDuring([&] { player->DoNextTask(); });
   const auto isPrizeOnDisk = [&](const SnapshotRecorder::Snapshot& snapshot) {
     RestartFrom(snapshot);
@@ -181,7 +181,7 @@ TEST_F(MuseumKillTest, ThePrizeOfADayIsPaidOnce) {
 }
 
 TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
-  PlayUpTo("Lay a new floor", 11, 0);
+  StartAtTask("Lay a new floor", 11, 0);
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::CommitSave());
   ResumeGame();
@@ -195,7 +195,7 @@ TEST_F(MuseumKillTest, TheGiftAfterAnAbsenceIsPaidOnce) {
 }
 
 TEST_F(MuseumKillTest, AClaimedGiftIsPaidOnce) {
-  PlayUpTo("Lay a new floor", 11, 0);
+  StartAtTask("Lay a new floor", 11, 0);
   HiddenObject::PlayerRecord::Instance().Change([](auto& record) { record.DonationBoxUnlocked = true; });
   DonationBox::Instance()->Init();
   RenovationGame::RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(1000);

@@ -183,7 +183,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
   const StartingPoint& start = kStartingPoints[GetParam()];
   if (start.task) {
-    PlayUpTo(start.task, start.level, 20);
+    StartAtTask(start.task, start.level, 20);
     UseShortAdvertisements();
     BeginTask(start.task);
   } else {

@@ -61,12 +61,12 @@ static void CompleteEarlierTasksAtLaunch(TaskId task) {
   museum.TaskSubStep = kStopBeforeTask;
 }
 
-void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
+void MuseumTest::StartAtTask(std::string_view taskName, int currentLevel, int starBalance) {
   StartWithoutMenu();
   CompleteEarlierTasksAtLaunch(Task(taskName).TaskId);
   player->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
-  BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
-  BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
+  BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(currentLevel);
+  BalanceManager::TryGetCurrency("star")->SetCurrentBalance(starBalance);
   ASSERT_TRUE(Progression::Commit());
   RemoveWarningsContaining(kHarmlessWarning);
   ResumeGame();

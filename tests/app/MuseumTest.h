@@ -14,7 +14,7 @@ class MuseumTest : public GameTest {
   void ResumeGame();
   // Starts the game at this task: all earlier tasks are completed, and this one is available. Reacts to all
   // windows that open at the start, until the game waits for the player.
-  void PlayUpTo(std::string_view taskName, int level, int stars);
+  void StartAtTask(std::string_view taskName, int currentLevel, int starBalance);
   // Starts the task with its button in the task list.
   void BeginTask(std::string_view name);
 

@@ -60,7 +60,7 @@ using Demonstration = MuseumTest;
 
 TEST_F(Demonstration, TheDemonstrationContinuesTheSavedProgress) {
   withPictures = false;
-  PlayUpTo("Lay a new floor", 15, 0);
+  StartAtTask("Lay a new floor", 15, 0);
   const int tasks = TaskManager::CompletedTaskCount();
   App::PlayDemoAndSavePictures(*game, folder / "demo");
   EXPECT_EQ(std::pair(Balance("currentlevel"), TaskManager::CompletedTaskCount()), std::pair(16, tasks + 1));

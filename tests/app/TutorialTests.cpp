@@ -265,7 +265,7 @@ TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
 
 TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
   withPictures = false;
-  PlayUpTo("Lay a new floor", 15, 0);
+  StartAtTask("Lay a new floor", 15, 0);
   for (const std::string_view name : {"MaxBonus", "EnergyAndKeys", "Picker"}) {
     SCOPED_TRACE(name);
     const TutorialCase& tutorial = *std::ranges::find(kTutorials, name, &TutorialCase::name);
@@ -282,14 +282,14 @@ TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
     player->PlayNextLevel();
     // Checks only the first and the last step. `taught` lacks the steps that continue without a tap.
     EXPECT_THAT(taught, AllOf(Contains(tutorial.steps.front()), Contains(tutorial.steps.back())));
-    EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
+    EXPECT_FALSE(TutorialStage::Instance()->IsPlayingTutorial() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
   }
 }
 
 TEST_F(MuseumTutorials, TheBackKeyAsksWhetherToQuitWhileTheMuseumIsLocked) {
   withPictures = false;
-  PlayUpTo("Lay a new floor", 0, 0);
+  StartAtTask("Lay a new floor", 0, 0);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = false; });
   player->Press("NextLevel");
   player->WaitForStartPanel();

@@ -28,7 +28,7 @@ SpriteRef PlainSprite(int size, const Color& color) {
 struct ScreenTest : testing::Test {
   ScreenTest() {
     previousSink = SetReportSink([this](Severity, const std::string& line) { reports.push_back(line); });
-    UseGameContent();
+    UseRealGameContent();
     RegisterEngineComponents();
     root.Add<Canvas>();
   }

@@ -46,7 +46,7 @@ std::string Quarters(const Picture& picture) {
 // Opens a small invisible window. A square with sides of one unit fills it exactly.
 struct SpacePictureTest : testing::Test {
   SpacePictureTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterEngineComponents();
     camera.size = 0.5f;
   }

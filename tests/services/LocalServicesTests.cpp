@@ -19,7 +19,7 @@ namespace {
 
 struct LocalServicesTest : Test, TestWorld {
   LocalServicesTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterServiceComponents();
     ProvideOfflineStandInServices();
   }

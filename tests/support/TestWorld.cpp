@@ -25,7 +25,7 @@ TestDataFolder::~TestDataFolder() {
   Delete(DataFolder());
 }
 
-void UseGameContent() {
+void UseRealGameContent() {
   AddGameContentFoldersToSearchPath();
 }
 

@@ -15,7 +15,7 @@ struct TestDataFolder {
 };
 
 // Lets a test load the game's own templates, pictures and sounds.
-void UseGameContent();
+void UseRealGameContent();
 
 // A world for tests, without a window. The test advances the clock itself. Warnings and errors are stored in
 // `reports` instead of being printed.

@@ -96,7 +96,7 @@ class Page {
 class ContentBridgeTest : public testing::Test, public TestWorld {
  protected:
   ContentBridgeTest() {
-    UseGameContent();
+    UseRealGameContent();
     Tools::AddContentFolderOfTools();
     Tools::RegisterToolComponents();
     REGISTER_COMPONENTS(DoublingTool)

@@ -17,7 +17,7 @@ namespace {
 // Tests the screens that are defined in content/ui.
 struct ScreenTest : testing::Test {
   ScreenTest() {
-    UseGameContent();
+    UseRealGameContent();
     UiDefinitions::ForgetAll();
     Template::ClearTemplateCache();
     RegisterUiComponents();

@@ -34,7 +34,7 @@ scene first id=1: Voru
 )";
 
 // The story compiler needs the moods of the characters and the layout of the game's screens.
-const bool hasContent = (UseGameContent(), true);
+const bool hasContent = (UseRealGameContent(), true);
 
 }  // namespace
 

@@ -75,7 +75,7 @@ struct Phone : LocalNotifications {
 
 struct WorldWithRecordedEvents : TestWorld {
   WorldWithRecordedEvents() {
-    UseGameContent();
+    UseRealGameContent();
     ProvideOfflineStandInServices();
     CreateSharedObject<Analytics, RecordingAnalytics>();
     CreateSharedObject<Attribution, RecordingAttribution>();

@@ -39,7 +39,7 @@ struct FakeAlerts : Alerts {
 class CoreTest : public Test {
  protected:
   CoreTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterCoreComponents();
   }
 

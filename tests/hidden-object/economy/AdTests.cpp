@@ -51,7 +51,7 @@ struct MuseumInBackground : MuseumZoneSprites {
 
 struct AdTest : Test, TestWorld {
   AdTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterServiceComponents();
     ProvideOfflineStandInServices();
     world.Root().AddChild("Ads").Add<MediationAdServices>();

@@ -11,7 +11,7 @@ namespace {
 using namespace testing;
 
 struct Prices : Test, TestWorld {
-  Prices() { UseGameContent(); }
+  Prices() { UseRealGameContent(); }
 };
 
 TEST_F(Prices, PacksAreDiscountedAndRoundedToEvenAndNeverFree) {

@@ -53,7 +53,7 @@ TEST_F(FlightTest, StoppedAndReplacedFlightsDoNotCallBack) {
   Wait(2);
   EXPECT_FALSE(flights.animatingStar());
   Fly("detached", BOLT, low, high);
-  flights.RemoveCallbacks();
+  flights.RemoveCallbacksOfRunningFlights();
   Wait(2);
   Fly("nowhere", BOLT, low, nullptr);
   EXPECT_EQ(notes, (Notes{"stars 1.30", "stars impact 2.00", "nowhere impact 4.10"}));

@@ -19,7 +19,7 @@ namespace HiddenObject {
 class UiTest : public testing::Test {
  protected:
   UiTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterCoreComponents();
     RegisterPresentationComponents();
     Engine::CreateSharedObject<Engine::Random>(1);

@@ -9,7 +9,7 @@ namespace {
 
 struct IntroTest : testing::Test {
   IntroTest() {
-    UseGameContent();
+    UseRealGameContent();
     auto& intro = stage.Canvas().Add<IntroVideo>();
     intro.videoPlayer = film;
     intro.skipButton = skip;

@@ -10,7 +10,7 @@
 
 // Fixture for tests that create, download and delete files.
 struct AssetsTest : testing::Test {
-  AssetsTest() { UseGameContent(); }
+  AssetsTest() { UseRealGameContent(); }
 
   static std::string MakePng(int width, int height) {
     const auto bytes = Engine::EncodePng(Engine::Picture(width, height));

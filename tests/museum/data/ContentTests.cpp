@@ -165,7 +165,7 @@ TEST_F(Content, DuplicateAndChainedGroupsOfRewardFurnitureAreRejected) {
 }
 
 TEST_F(Content, RewardsIncreaseBalancesOrAreGivenToTheLevels) {
-  UseGameContent();
+  UseRealGameContent();
   BalanceManager::RegisterCurrencies(
       BalanceManager::ReadCurrencies(MetagameSettings::Current().CurrenciesFile));
   Notes handedOver;

@@ -189,7 +189,7 @@ class MuseumDataTest : public Test {
 
  private:
   void StartGame() {
-    UseGameContent();
+    UseRealGameContent();
     stage.emplace();
     Services::ProvideOfflineStandInServices();
     cloud = &CreateSharedObject<Services::CloudDatabase, FakeCloudWithDelays>();

@@ -21,7 +21,7 @@ using namespace testing;
 using RenovationGame::CoreGame;
 
 struct Texts : Test, TestWorld {
-  Texts() { UseGameContent(); }
+  Texts() { UseRealGameContent(); }
 };
 
 TEST_F(Texts, TablesOfSpreadsheetProgramsCanBeRead) {

@@ -12,7 +12,7 @@ TEST(Portraits, KeepMovingInEveryMoodWithoutBendingTooFar) {
   constexpr double kFrame = 1. / 30;
   constexpr int kLongestRest = 90;  // frames
   constexpr Posture kMost{0.17f, 0.14f, 14, 0.08f, 0.05f};
-  UseGameContent();
+  UseRealGameContent();
   TestWorld stage;
   for (const char* mood :
        {"neutral", "happy2", "sad", "worried", "surprised", "thinking", "moved", "labelled"}) {

@@ -59,7 +59,7 @@ constexpr int kFramesPerSecond = 30;
 class StoryScreenTest : public testing::Test {
  protected:
   StoryScreenTest() {
-    UseGameContent();
+    UseRealGameContent();
     OpenInvisibleWindow();
     RegisterAllComponents();
     Services::ProvideOfflineStandInServices();

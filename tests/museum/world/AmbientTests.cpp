@@ -17,7 +17,7 @@ namespace {
 
 struct AmbientTest : testing::Test {
   AmbientTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterAssetComponents();
     RegisterWorldComponents();
   }

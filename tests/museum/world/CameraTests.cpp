@@ -17,7 +17,7 @@ constexpr Vec2 kScreenCentre{500, 250};
 
 struct MuseumCameraTest : testing::Test {
   static SimpleCameraMovement& MakeCamera(TestWorld& stage) {
-    UseGameContent();
+    UseRealGameContent();
     RegisterEngineComponents();
     RegisterWorldComponents();
     auto& camera = Template::Load("museum/world/camera")->Copy<SimpleCameraMovement>(stage.world.Scene());

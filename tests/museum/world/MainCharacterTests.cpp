@@ -15,7 +15,7 @@ namespace {
 // folder.
 struct MainCharacterTest : Test {
   MainCharacterTest() {
-    UseGameContent();
+    UseRealGameContent();
     RegisterEngineComponents();
     RegisterWorldComponents();
     AddCameraAndSun();

@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 
 MuseumRenderingTest::MuseumRenderingTest(int screenWidth, int screenHeight)
     : application({.width = screenWidth, .height = screenHeight, .offscreen = true, .fixedStep = 0.05}) {
-  UseGameContent();
+  UseRealGameContent();
   RegisterEngineComponents();
   Modelling::RegisterModellingComponents();
   RegisterAssetComponents();

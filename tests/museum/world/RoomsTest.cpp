@@ -10,10 +10,10 @@ void RoomsTest::CreateMuseum() {
   building = Template::Load("museum/sample/building")->Copy<MuseumBuildingManager>(stage->world.Scene());
   furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(stage->world.Scene());
   building->SetDefaultRoomStates();
-  LoadFurnitureAndSave();
+  PreloadFurnitureAndLoadSave();
 }
 
-void RoomsTest::LoadFurnitureAndSave() {
+void RoomsTest::PreloadFurnitureAndLoadSave() {
   RunToEnd(furnisher->PreloadCurrentSetup());
   LoadSaveFileIfItExists();
   furnisher->ApplyPreload();

@@ -16,7 +16,7 @@ class RoomsTest : public MuseumDataTest {
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
 
   void CreateMuseum();
-  void LoadFurnitureAndSave();
+  void PreloadFurnitureAndLoadSave();
   void SaveAndRestartGame();
 
   void RunToEnd(Routine routine) {

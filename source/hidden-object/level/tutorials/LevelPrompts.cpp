@@ -50,7 +50,7 @@ std::string DoubleStarsText() {
 
 void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
-  if (intro.empty() || TheTutorialStage().IsBusy()) return;
+  if (intro.empty() || TheTutorialStage().IsPlayingTutorial()) return;
   StartOneStepTutorial(playButton,
                        {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
                        TutorialPlan::Kind::Remark);

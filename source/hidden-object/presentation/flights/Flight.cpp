@@ -36,24 +36,24 @@ void StartTrailOfStar(FrameBasedAnimSprite& star) {
 
 }  // namespace
 
-void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const RectNode& source,
+void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const RectNode& source,
                     RectNode& target) {
   templates_ = templatesOfRewards;
-  rewardKind_ = rewardKind;
+  rewardKind_ = coinBoltOrStar;
   isFlying_ = true;
-  if (rewardKind == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectRelativeToFlight(source), to = RectRelativeToFlight(target);
-  path_ = FlightPath(from, to, rewardKind == Type3D::BOLT);
+  if (coinBoltOrStar == Type3D::STAR) target.SetScale(1);
+  const Rect from = RectInLocalCoordinates(source), to = RectInLocalCoordinates(target);
+  path_ = FlightPath(from, to, coinBoltOrStar == Type3D::BOLT);
 
-  switch (rewardKind) {
+  switch (coinBoltOrStar) {
     case Type3D::COIN:
-      LaunchCoins(from.Size());
+      AnimateCoinsAcrossScreen(from.Size());
       break;
     case Type3D::BOLT:
-      LaunchEnergyIcon();
+      AnimateEnergyIconAcrossScreen();
       break;
     case Type3D::STAR:
-      for (int i = 0; i < kStarCount; ++i) LaunchStarIcon(i, from.Size(), to.Size());
+      for (int i = 0; i < kStarCount; ++i) AnimateStarIconAcrossScreen(i, from.Size(), to.Size());
       break;
   }
   After(kSecondsUntilRemoval, [this] { Self().Destroy(); });
@@ -66,7 +66,7 @@ void Flight::Stop() {
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
 // fly past.
-void Flight::LaunchCoins(Vec2 coinSize) {
+void Flight::AnimateCoinsAcrossScreen(Vec2 coinSize) {
   auto& trails = templates_.coinTrails->Copy<Particles>(Self());
   FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
@@ -77,13 +77,13 @@ void Flight::LaunchCoins(Vec2 coinSize) {
     PlaceCoinOnPath(coinIndex, coinSize);
 }
 
-void Flight::PlaceCoinOnPath(int coinIndex, Vec2 size) {
+void Flight::PlaceCoinOnPath(int coinIndex, Vec2 coinSize) {
   const int coinCount = templates_.numInstances;
   const Vec2 position = path_.PointAt((coinIndex + 1.f) / (coinCount + 1));
   const double delay = kShortFlightSeconds / (coinCount + 1) * coinIndex;
   auto& coin = templates_.Coin3D->Copy<RotatingIcon>(Self());
   coin.Self().name = fmt::format("obj{}", coinIndex);
-  coin.Self().SetSize(size);
+  coin.Self().SetSize(coinSize);
   coin.Self().SetPosition(position);
   coin.Self().SetTurn(FlightDirectionInDegrees(position, coinIndex));
   coin.Animate(coinIndex, delay, templates_.itemDuration, templates_.fadeSpeed);
@@ -97,7 +97,7 @@ float Flight::FlightDirectionInDegrees(Vec2 coinPosition, int coinIndex) const {
   return glm::degrees(std::atan2(direction.y, direction.x));
 }
 
-void Flight::LaunchEnergyIcon() {
+void Flight::AnimateEnergyIconAcrossScreen() {
   auto& bolt = templates_.Bolt3D->Copy<RotatingIcon>(Self());
   const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;
   FlyAlongPath(bolt.Self(), flightSeconds).OnEnd([this, &bolt] {
@@ -107,7 +107,7 @@ void Flight::LaunchEnergyIcon() {
   ShowRotatingBolt(bolt);
 }
 
-void Flight::LaunchStarIcon(int starIndex, Vec2 startSize, Vec2 endSize) {
+void Flight::AnimateStarIconAcrossScreen(int starIndex, Vec2 startSize, Vec2 endSize) {
   auto& star = templates_.Star3D->Copy<RotatingIcon>(Self());
   const bool hasTrail = starIndex == 0, isLast = starIndex == kStarCount - 1;
   if (!hasTrail) star.HideTrail();
@@ -131,8 +131,8 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectRelativeToFlight(const RectNode& node) const {
-  const Rect pixels = node.ScreenRect();
+Rect Flight::RectInLocalCoordinates(const RectNode& otherNode) const {
+  const Rect pixels = otherNode.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});
   return {low.x, low.y, high.x - low.x, high.y - low.y};

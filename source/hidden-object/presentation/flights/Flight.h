@@ -18,9 +18,9 @@ class Flight : public Engine::Widget {
   // that has to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
-  void Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const Engine::RectNode& source,
+  void Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const Engine::RectNode& source,
               Engine::RectNode& target);
-  bool IsFlying(Type3D rewardKind) const { return isFlying_ && rewardKind_ == rewardKind; }
+  bool IsFlying(Type3D coinBoltOrStar) const { return isFlying_ && rewardKind_ == coinBoltOrStar; }
   // Stops the flight without its callbacks. The energy bolt and the stars disappear at once, but coins fade
   // out by themselves.
   void Stop();
@@ -28,13 +28,13 @@ class Flight : public Engine::Widget {
  private:
   using RotatingIcon = FrameBasedAnimSprite;
 
-  void LaunchCoins(Engine::Vec2 coinSize);
-  void PlaceCoinOnPath(int coinIndex, Engine::Vec2 size);
+  void AnimateCoinsAcrossScreen(Engine::Vec2 coinSize);
+  void PlaceCoinOnPath(int coinIndex, Engine::Vec2 coinSize);
   float FlightDirectionInDegrees(Engine::Vec2 coinPosition, int coinIndex) const;
-  void LaunchEnergyIcon();
-  void LaunchStarIcon(int starIndex, Engine::Vec2 startSize, Engine::Vec2 endSize);
+  void AnimateEnergyIconAcrossScreen();
+  void AnimateStarIconAcrossScreen(int starIndex, Engine::Vec2 startSize, Engine::Vec2 endSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectRelativeToFlight(const Engine::RectNode& node) const;
+  Engine::Rect RectInLocalCoordinates(const Engine::RectNode& otherNode) const;
   void ReportArrival();
 
   FlightKit templates_;

@@ -19,11 +19,11 @@ FlightPath::FlightPath(const Rect& source, const Rect& target, bool isEnergyBolt
   if (isEnergyBolt) start.y -= source.height;
   isDownward_ = start.y > end.y;
   if (isDownward_) start.y += extraHeightForDownwardFlight;
-  points_ = {start, CurvePointBetween(start, end), end};
+  points_ = {start, MiddlePointOfCurve(start, end), end};
   MeasureSegments();
 }
 
-Vec2 FlightPath::CurvePointBetween(Vec2 start, Vec2 end) const {
+Vec2 FlightPath::MiddlePointOfCurve(Vec2 start, Vec2 end) const {
   const Vec2 bendFraction = isDownward_ ? Vec2(0.2f, 0.75f) : Vec2(0.75f, 0.25f);
   return start + (end - start) * bendFraction;
 }

@@ -17,7 +17,7 @@ class FlightPath {
   bool IsDownward() const { return isDownward_; }
 
  private:
-  Engine::Vec2 CurvePointBetween(Engine::Vec2 start, Engine::Vec2 end) const;
+  Engine::Vec2 MiddlePointOfCurve(Engine::Vec2 start, Engine::Vec2 end) const;
   void MeasureSegments();
 
   std::vector<Engine::Vec2> points_;

@@ -39,7 +39,7 @@ float FloorY(AvatarControler::Pos placeOnScreen) {
 AvatarControler::AvatarControler()
     : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
       normalDrawOrder_(Canvas::DrawingOrderOf(character_->Self())) {
-  character_->onResized.Subscribe(*this, [this] { UpdateSizeAndPosition(pos); });
+  character_->onResized.Subscribe(*this, [this] { FitCharacterToPlace(pos); });
   ToggleAvatar(false);
 }
 
@@ -66,7 +66,7 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
   character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::DrawingOrderOf(node) + 1));
 }
 
-void AvatarControler::UpdateSizeAndPosition(Pos placeOnScreen) {
+void AvatarControler::FitCharacterToPlace(Pos placeOnScreen) {
   pos = placeOnScreen;
   const float scale = CharacterScaleAt(placeOnScreen);
   realWid = character_->figure->Size().x * scale;
@@ -74,7 +74,7 @@ void AvatarControler::UpdateSizeAndPosition(Pos placeOnScreen) {
   UpdateStartAndTargetPosition();
   const bool isMirrored = placeOnScreen == Pos::BOTTOM_RIGHT;
   character_->figure->SetScale({isMirrored ? -scale : scale, scale});
-  PlaceBetweenStartAndTarget(progress_);
+  SetSlideProgress(progress_);
 }
 
 void AvatarControler::UpdateStartAndTargetPosition() {
@@ -101,33 +101,33 @@ float AvatarControler::CharacterScaleAt(Pos placeOnScreen) const {
   return std::min(scales.x, scales.y);
 }
 
-void AvatarControler::PlaceBetweenStartAndTarget(float fraction) {
-  progress_ = fraction;
-  character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
+void AvatarControler::SetSlideProgress(float progress) {
+  progress_ = progress;
+  character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, progress)));
 }
 
-Motion AvatarControler::SlideTo(float fractionOfWayIn, double seconds, Ease ease) {
+Motion AvatarControler::AnimateSlideProgress(float endProgress, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ = Animate(*this, progress_, fractionOfWayIn, seconds, [this](float progress) {
-                        PlaceBetweenStartAndTarget(progress);
+  return moveTween_ = Animate(*this, progress_, endProgress, seconds, [this](float progress) {
+                        SetSlideProgress(progress);
                       }).Eased(ease);
 }
 
-void AvatarControler::CallLater(double seconds, std::function<void()> call) {
+void AvatarControler::ScheduleNextAnimation(double delaySeconds, std::function<void()> startAnimation) {
   delayedCall_.Kill();
-  delayedCall_ = character_->After(seconds, std::move(call));
+  delayedCall_ = character_->After(delaySeconds, std::move(startAnimation));
 }
 
 void AvatarControler::SlideIn(Pos placeOnScreen, Seq animation, float stopTalkingAfterSec) {
   ToggleAvatar(kVisible);
   progress_ = 0;
-  UpdateSizeAndPosition(placeOnScreen);
-  Motion slide = SlideTo(1, slide_in_speed, Ease::BackEaseOut);
+  FitCharacterToPlace(placeOnScreen);
+  Motion slide = AnimateSlideProgress(1, slide_in_speed, Ease::BackEaseOut);
   if (animation != Seq::TALKING) return playSeq(animation);
   PlayIdle();
   slide.OnEnd([this] { StartTalkingIfIdle(); });
-  if (stopTalkingAfterSec >= 0) CallLater(stopTalkingAfterSec, [this] { stopTalking(); });
+  if (stopTalkingAfterSec >= 0) ScheduleNextAnimation(stopTalkingAfterSec, [this] { stopTalking(); });
 }
 
 void AvatarControler::StartTalkingIfIdle() {
@@ -136,15 +136,15 @@ void AvatarControler::StartTalkingIfIdle() {
 
 void AvatarControler::SlideOut() {
   if (!character_ || !std::exchange(isPresent_, false)) return;
-  SlideTo(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
+  AnimateSlideProgress(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
 }
 
 void AvatarControler::ShowShortClap() {
   ToggleAvatar(kVisible);
   progress_ = 1;
-  UpdateSizeAndPosition(Pos::GUESS_PANEL_LEFT);
+  FitCharacterToPlace(Pos::GUESS_PANEL_LEFT);
   playSeq(Seq::HAPPY);
-  CallLater(kShortClapSeconds, [this] { SlideOut(); });
+  ScheduleNextAnimation(kShortClapSeconds, [this] { SlideOut(); });
 }
 
 void AvatarControler::playSeq(Seq animation) {
@@ -156,7 +156,7 @@ void AvatarControler::playSeq(Seq animation) {
 void AvatarControler::StartTalking(float stopTalkingAfterSec) {
   delayedCall_.Kill();
   playSeq(Seq::TALKING);
-  if (stopTalkingAfterSec > 0) CallLater(stopTalkingAfterSec, [this] { stopTalking(); });
+  if (stopTalkingAfterSec > 0) ScheduleNextAnimation(stopTalkingAfterSec, [this] { stopTalking(); });
 }
 
 void AvatarControler::stopTalking() {
@@ -166,7 +166,7 @@ void AvatarControler::stopTalking() {
 
 void AvatarControler::playShortClapThenTalk() {
   playSeq(Seq::HAPPY);
-  CallLater(kClapBeforeTalkSeconds, [this] { playSeq(Seq::TALKING); });
+  ScheduleNextAnimation(kClapBeforeTalkSeconds, [this] { playSeq(Seq::TALKING); });
 }
 
 void AvatarControler::PlayIdle() {

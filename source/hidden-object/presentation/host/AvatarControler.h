@@ -63,14 +63,14 @@ class AvatarControler : public Engine::Object {
 
  private:
   void StopCharacterAndRestoreDrawOrder();
-  void UpdateSizeAndPosition(Pos placeOnScreen);
+  void FitCharacterToPlace(Pos placeOnScreen);
   void UpdateStartAndTargetPosition();
   float CharacterScaleAt(Pos placeOnScreen) const;
-  void PlaceBetweenStartAndTarget(float fraction);
-  Engine::Motion SlideTo(float fractionOfWayIn, double seconds, Engine::Ease ease);
+  void SetSlideProgress(float progress);
+  Engine::Motion AnimateSlideProgress(float endProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();
-  void CallLater(double seconds, std::function<void()> call);
+  void ScheduleNextAnimation(double delaySeconds, std::function<void()> startAnimation);
 
   Engine::Ref<Armature> character_;
   int normalDrawOrder_ = 0;

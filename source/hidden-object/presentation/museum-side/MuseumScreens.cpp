@@ -28,9 +28,9 @@ void Open(std::string_view address, UiIntentRef intent = std::make_shared<UiEmpt
   RenovationGameApi::Metagame().OpenUiElement(address, std::move(intent));
 }
 
-void ShowFurniture(int model, bool unlockFurniture) {
+void ShowFurniture(int model, bool alsoUnlockFurniture) {
   ReportInformation("CoreGameManager | ShowRewardFurniture: {}", model);
-  if (unlockFurniture)
+  if (alsoUnlockFurniture)
     RenovationGameApi::Metagame().SetRewardFurnitureUnlocked(Vantorel::Museum::ModelId(model));
   RenovationGameApi::Metagame().RequestGotoRewardFurniture(Vantorel::Museum::ModelId(model));
 }
@@ -58,8 +58,8 @@ Routine ShowFeatureInfo(UnlockFeatureType type) {
 
 }  // namespace
 
-void LockMetagameCameraMovement(bool lockCameraMovement) {
-  if (lockCameraMovement) return Open(kCameraBlocker);
+void LockMetagameCameraMovement(bool shouldLock) {
+  if (shouldLock) return Open(kCameraBlocker);
   RenovationGameApi::Metagame().CloseUiElement(kCameraBlocker);
 }
 
@@ -70,8 +70,8 @@ void RearrangeMetagameButtons() {
   MuseumButtonsChanged().Raise();
 }
 
-void ShowRewardFurniture(RoomID, bool unlockFurniture) {
-  ShowFurniture(QuestManager::Instance().CurrentFurnitureModelID, unlockFurniture);
+void ShowRewardFurniture(RoomID, bool alsoUnlockFurniture) {
+  ShowFurniture(QuestManager::Instance().CurrentFurnitureModelID, alsoUnlockFurniture);
 }
 
 void OpenRoomFinishedPanel(RoomID roomID) {
@@ -105,8 +105,8 @@ void ShowDailyRewards() {
 void OpenAssetsLoader() {
   RenovationGameApi::Metagame().OpenUiElement("AssetPackLoader", "intent:/AssetPack");
 }
-void ShowRewardFurnitureButton(RoomID roomID, bool unlockFurniture) {
-  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), unlockFurniture);
+void ShowRewardFurnitureButton(RoomID roomID, bool alsoUnlockFurniture) {
+  ShowFurniture(QuestManager::Instance().GetRoomQuestFurnitureModelID(roomID), alsoUnlockFurniture);
 }
 
 }  // namespace HiddenObject::MuseumScreens

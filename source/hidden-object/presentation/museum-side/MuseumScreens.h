@@ -14,14 +14,14 @@ namespace MuseumScreens {
 // Hides the museum's button bars while a store is open. Called with true when the first store opens, and with
 // false when the last one has closed. In spite of its name, this function doesn't lock the museum's camera.
 // The player can't move the camera anyway while a store is open.
-void LockMetagameCameraMovement(bool lockCameraMovement);
+void LockMetagameCameraMovement(bool shouldLock);
 
 // Raised when the buttons at the edge of the museum's screen have to update their state.
 Engine::Event<>& MuseumButtonsChanged();
 void RearrangeMetagameButtons();
 
 // Shows the piece of furniture that is the reward of the quest that has just ended.
-void ShowRewardFurniture(RoomID roomID, bool unlockFurniture);
+void ShowRewardFurniture(RoomID roomID, bool alsoUnlockFurniture);
 
 // Does nothing if the room has no quest.
 void OpenRoomFinishedPanel(RoomID roomID);
@@ -39,7 +39,7 @@ void showMetagameSettingPanel();
 void ShowDailyRewards();
 void OpenAssetsLoader();
 // Shows the piece of furniture that is the reward of this room's quest.
-void ShowRewardFurnitureButton(RoomID roomID, bool unlockFurniture);
+void ShowRewardFurnitureButton(RoomID roomID, bool alsoUnlockFurniture);
 
 }  // namespace MuseumScreens
 

@@ -11,12 +11,12 @@ using namespace Engine;
 void GreatJob::Show(double delay, Ref<DialogBox> speechBubble, std::string praise) {
   Cancel();
   delayedShow_ = After(delay, [this, speechBubble, praise] {
-    const bool isTutorialRunning = TutorialStage::Instance()->IsBusy();
-    if (!isTutorialRunning) ShowNow(*speechBubble, praise);
+    const bool isTutorialRunning = TutorialStage::Instance()->IsPlayingTutorial();
+    if (!isTutorialRunning) ShowPraise(*speechBubble, praise);
   });
 }
 
-void GreatJob::ShowNow(DialogBox& speechBubble, const std::string& praise) {
+void GreatJob::ShowPraise(DialogBox& speechBubble, const std::string& praise) {
   constexpr double kSecondsUntilBubbleDisappears = 2.1;
   constexpr bool kPlayerCanTapBehindBackdrop = true;
   AvatarControler::Instance().ShowShortClap();

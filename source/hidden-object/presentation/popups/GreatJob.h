@@ -18,7 +18,7 @@ class GreatJob : public BasePopOver {
   static std::string getPositiveFeedback();
 
  private:
-  void ShowNow(DialogBox& speechBubble, const std::string& praise);
+  void ShowPraise(DialogBox& speechBubble, const std::string& praise);
   void OnFadeOut() override;
 
   Engine::Motion delayedShow_;

@@ -7,12 +7,13 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void NoInternetPopUp::Open(RectNode& parent, Alerts::ResponseCallback onClose, const std::string& problem) {
+void NoInternetPopUp::Open(RectNode& parent, Alerts::ResponseCallback onClose,
+                           const std::string& messageToShow) {
   auto& popUp = Template::Load("hidden-object/popups/no-internet")->Copy<NoInternetPopUp>(parent);
   popUp.onClose = std::move(onClose);
-  if (problem.empty()) return;
+  if (messageToShow.empty()) return;
   popUp.titleTxt->SetText(Localisation::translate("Error"));
-  popUp.messageTxt->SetText(problem);
+  popUp.messageTxt->SetText(messageToShow);
 }
 
 void NoInternetPopUp::CloseAndReport(Response playersChoice) {

@@ -11,8 +11,10 @@ class NoInternetPopUp : public ModalPanel {
  public:
   using Response = Alerts::Response;
 
-  // If `problem` is not empty, it is shown in place of the usual message. It must already be translated.
-  static void Open(Engine::RectNode& parent, Alerts::ResponseCallback onClose, const std::string& problem);
+  // If `messageToShow` is not empty, it is shown in place of the usual message. It must already be
+  // translated.
+  static void Open(Engine::RectNode& parent, Alerts::ResponseCallback onClose,
+                   const std::string& messageToShow);
 
   Engine::Ref<Engine::Text> titleTxt, messageTxt;
   FIELDS_OF(ModalPanel, titleTxt, messageTxt)

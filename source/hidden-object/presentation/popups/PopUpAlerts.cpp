@@ -12,9 +12,9 @@ void PopUpAlerts::ShowAlert(const std::string& title, const std::string& message
   if (auto* popUps = PopUpManager::Instance()) popUps->ShowAlert(title, message);
 }
 
-void PopUpAlerts::ShowNoInternet(ResponseCallback onClose, const std::string& problem) {
-  if (auto* doors = LoaderSlidingDoors::Instance()) return doors->ShowNoInternet(onClose, problem);
-  if (auto* popUps = PopUpManager::Instance()) popUps->showNoInternetAlert(onClose, problem);
+void PopUpAlerts::ShowNoInternet(ResponseCallback onClose, const std::string& messageToShow) {
+  if (auto* doors = LoaderSlidingDoors::Instance()) return doors->ShowNoInternet(onClose, messageToShow);
+  if (auto* popUps = PopUpManager::Instance()) popUps->showNoInternetAlert(onClose, messageToShow);
 }
 
 void PopUpAlerts::ShowDownloadProgress(float progress) {

@@ -9,7 +9,7 @@ namespace HiddenObject {
 class PopUpAlerts : public Alerts {
  public:
   void ShowAlert(const std::string& title, const std::string& message) override;
-  void ShowNoInternet(ResponseCallback onClose, const std::string& problem) override;
+  void ShowNoInternet(ResponseCallback onClose, const std::string& messageToShow) override;
   void ShowDownloadProgress(float progress) override;
   void HideDownloadProgress() override;
 };

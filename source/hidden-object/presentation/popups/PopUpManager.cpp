@@ -93,8 +93,9 @@ void PopUpManager::ShowConfirmQuit(std::string title, std::string message, std::
   confirm.onClose = std::move(onConfirmedAction);
 }
 
-void PopUpManager::showNoInternetAlert(Alerts::ResponseCallback onCloseAction, const std::string& problem) {
-  NoInternetPopUp::Open(Self(), std::move(onCloseAction), problem);
+void PopUpManager::showNoInternetAlert(Alerts::ResponseCallback onCloseAction,
+                                       const std::string& messageToShow) {
+  NoInternetPopUp::Open(Self(), std::move(onCloseAction), messageToShow);
 }
 
 void PopUpManager::ShowOutOfStars(Action onStarsInfoDismissed) {
@@ -129,10 +130,10 @@ Routine PopUpManager::OpenFeedbackForm() {
   const bool sent = co_await form->Yield;
   Report(Severity::Information, sent ? "Feedback was sent! Do stuff here!" : "Feedback was NOT sent.");
   CallIfSet(showHudAgain);
-  if (sent) GiveRewardForFeedback();
+  if (sent) GiveAndShowFeedbackReward();
 }
 
-void PopUpManager::GiveRewardForFeedback() {
+void PopUpManager::GiveAndShowFeedbackReward() {
   RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
   const int coins = metagame::Api::GetCoins();
   metagame::Api::SetCoins(coins + kFeedbackCoins);

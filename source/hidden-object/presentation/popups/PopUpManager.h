@@ -31,7 +31,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
                    OnConfirmed onConfirmedAction);
   void ShowConfirmQuit(std::string title, std::string message, std::string quitType,
                        OnConfirmed onConfirmedAction);
-  void showNoInternetAlert(Alerts::ResponseCallback onCloseAction, const std::string& problem = "");
+  void showNoInternetAlert(Alerts::ResponseCallback onCloseAction, const std::string& messageToShow = "");
   void ShowOutOfStars(Action onStarsInfoDismissed = {});
   void ShowRatingPrompt(Action onRatingPromptClosedAction = {});
 
@@ -69,7 +69,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   Dialog& CreatePopUp(const std::string& name);
   void Open(PopUpKind kind, const PopUp::Request& request = {});
   Engine::Routine OpenFeedbackForm();
-  void GiveRewardForFeedback();
+  void GiveAndShowFeedbackReward();
 };
 
 }  // namespace HiddenObject

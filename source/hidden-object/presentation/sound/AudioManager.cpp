@@ -37,19 +37,19 @@ AudioSource& AudioManager::SourceOf(Group group) {
 }
 
 void AudioManager::initSFX() {
-  SwitchSoundEffectsOnOrOff(metagame::Api::GetAudioSFX());
+  SetSoundEffectsEnabled(metagame::Api::GetAudioSFX());
 }
 
 void AudioManager::ToggleSFX(bool on) {
-  SwitchSoundEffectsOnOrOff(on);
+  SetSoundEffectsEnabled(on);
   metagame::Api::SetAudioSFX(on);
 }
 
-void AudioManager::SwitchSoundEffectsOnOrOff(bool areSoundEffectsOn) {
-  sfxVolume = areSoundEffectsOn ? DEFAULT_VOLUME : 0;
+void AudioManager::SetSoundEffectsEnabled(bool enabled) {
+  sfxVolume = enabled ? DEFAULT_VOLUME : 0;
   if (!clipsLoaded) return;
   for (const auto& source : sources_) source->SetVolume(sfxVolume);
-  SourceOf(Group::ScoreLoop).SetVolume(areSoundEffectsOn ? scoreLoopVolume : 0);
+  SourceOf(Group::ScoreLoop).SetVolume(enabled ? scoreLoopVolume : 0);
 }
 
 void AudioManager::Play(Group group, const std::string& path) {
@@ -63,17 +63,17 @@ void AudioManager::PlayQuieter(Group group, const std::string& path, float volum
 }
 
 void AudioManager::playClick(CLICKS sound) {
-  Play(Group::Clicks, PathOf(sound));
+  Play(Group::Clicks, SoundPathOf(sound));
 }
 void AudioManager::playSFX(SFX sound) {
-  Play(Group::Sfx, PathOf(sound));
+  Play(Group::Sfx, SoundPathOf(sound));
 }
 void AudioManager::playSFX2(SFX2 sound, float volumeReduction) {
-  PlayQuieter(Group::Sfx2, PathOf(sound), volumeReduction);
+  PlayQuieter(Group::Sfx2, SoundPathOf(sound), volumeReduction);
 }
 
 void AudioManager::playPanelSFX(PANELS sound, float volumeReduction) {
-  PlayQuieter(Group::Panels, PathOf(sound), volumeReduction);
+  PlayQuieter(Group::Panels, SoundPathOf(sound), volumeReduction);
 }
 
 void AudioManager::PlayFireworksSFX(float volumeReduction) {
@@ -81,7 +81,7 @@ void AudioManager::PlayFireworksSFX(float volumeReduction) {
 }
 
 void AudioManager::playPowerSFX(PowerUpSound sound) {
-  Play(Group::Power, PathOf(sound));
+  Play(Group::Power, SoundPathOf(sound));
 }
 void AudioManager::stopPowerSFX() {
   SourceOf(Group::Power).Stop();
@@ -97,11 +97,11 @@ void AudioManager::playReward(REWARD sound, float volume) {
   AudioSource& source = SourceOf(Group::Reward);
   // If sound effects are switched off, the caller's volume is ignored.
   source.SetVolume(volume == -1 || sfxVolume == 0 ? sfxVolume : volume);
-  Play(Group::Reward, PathOf(sound));
+  Play(Group::Reward, SoundPathOf(sound));
 }
 
 void AudioManager::playRewardLoop(REWARD_LOOPS sound, float volumeReduction) {
-  PlayQuieter(Group::RewardLoop, PathOf(sound), volumeReduction);
+  PlayQuieter(Group::RewardLoop, SoundPathOf(sound), volumeReduction);
 }
 
 void AudioManager::stopRewardLoop() {
@@ -109,7 +109,7 @@ void AudioManager::stopRewardLoop() {
 }
 
 void AudioManager::playSFXLoop(SFX_LOOPS sound) {
-  Play(Group::SfxLoop, PathOf(sound));
+  Play(Group::SfxLoop, SoundPathOf(sound));
 }
 void AudioManager::stopSFXLoop() {
   SourceOf(Group::SfxLoop).Stop();
@@ -138,7 +138,7 @@ void AudioManager::stopScoreLoop() {
 
 void AudioManager::VoruSays(HostVoiceLine line) {
   ReportInformation("VoruSays: {}", NameOf(line));
-  Play(Group::Voru, PathOf(line));
+  Play(Group::Voru, SoundPathOf(line));
 }
 
 AudioManager::HostVoiceLine AudioManager::GetVoruPositiveFeedback(bool alsoPlayLine) {

@@ -88,7 +88,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   static constexpr size_t kGroupCount = static_cast<size_t>(Group::SfxLoop) + 1;
 
   void OnCreate() override;
-  void SwitchSoundEffectsOnOrOff(bool areSoundEffectsOn);
+  void SetSoundEffectsEnabled(bool enabled);
   void Play(Group group, const std::string& path);
   void PlayQuieter(Group group, const std::string& path, float volumeReduction);
   void LoadAndPlayVoice(const std::string& file);

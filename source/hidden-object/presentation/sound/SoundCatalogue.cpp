@@ -165,32 +165,32 @@ Entry Find(std::span<const Entry> table, Member member) {
 
 }  // namespace
 
-std::string SoundCatalogue::PathOf(CLICKS sound) {
+std::string SoundCatalogue::SoundPathOf(CLICKS sound) {
   return Find(kClicks, sound).clip;
 }
-std::string SoundCatalogue::PathOf(SFX soundEffect) {
+std::string SoundCatalogue::SoundPathOf(SFX soundEffect) {
   return Find(kSfx, soundEffect).clip;
 }
-std::string SoundCatalogue::PathOf(SFX2 soundEffect) {
+std::string SoundCatalogue::SoundPathOf(SFX2 soundEffect) {
   return Find(kSfx2, soundEffect).clip;
 }
-std::string SoundCatalogue::PathOf(PowerUpSound sound) {
+std::string SoundCatalogue::SoundPathOf(PowerUpSound sound) {
   return Find(kPowerUpSounds, sound).clip;
 }
-std::string SoundCatalogue::PathOf(REWARD rewardSound) {
+std::string SoundCatalogue::SoundPathOf(REWARD rewardSound) {
   return Find(kReward, rewardSound).clip;
 }
-std::string SoundCatalogue::PathOf(REWARD_LOOPS repeatedRewardSound) {
+std::string SoundCatalogue::SoundPathOf(REWARD_LOOPS repeatedRewardSound) {
   return Find(kRewardLoops, repeatedRewardSound).clip;
 }
-std::string SoundCatalogue::PathOf(PANELS panelSound) {
+std::string SoundCatalogue::SoundPathOf(PANELS panelSound) {
   return Find(kPanels, panelSound).clip;
 }
-std::string SoundCatalogue::PathOf(SFX_LOOPS sound) {
+std::string SoundCatalogue::SoundPathOf(SFX_LOOPS sound) {
   return Find(kSfxLoops, sound).clip;
 }
 
-std::string SoundCatalogue::PathOf(HostVoiceLine line) {
+std::string SoundCatalogue::SoundPathOf(HostVoiceLine line) {
   const std::string file = Find(kHostVoiceLines, line).clip;
   return file.empty() ? file : kVoiceFolder + file;
 }

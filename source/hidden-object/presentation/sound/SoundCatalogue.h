@@ -106,15 +106,15 @@ struct SoundCatalogue {
   static constexpr const char* kVoiceFolder = "audio/voru_responses/";
 
   // Returns the path of the audio clip. It is empty if the sound has no clip or the value is not in the enum.
-  static std::string PathOf(CLICKS sound);
-  static std::string PathOf(SFX soundEffect);
-  static std::string PathOf(SFX2 soundEffect);
-  static std::string PathOf(PowerUpSound sound);
-  static std::string PathOf(REWARD rewardSound);
-  static std::string PathOf(REWARD_LOOPS repeatedRewardSound);
-  static std::string PathOf(PANELS panelSound);
-  static std::string PathOf(SFX_LOOPS sound);
-  static std::string PathOf(HostVoiceLine line);
+  static std::string SoundPathOf(CLICKS sound);
+  static std::string SoundPathOf(SFX soundEffect);
+  static std::string SoundPathOf(SFX2 soundEffect);
+  static std::string SoundPathOf(PowerUpSound sound);
+  static std::string SoundPathOf(REWARD rewardSound);
+  static std::string SoundPathOf(REWARD_LOOPS repeatedRewardSound);
+  static std::string SoundPathOf(PANELS panelSound);
+  static std::string SoundPathOf(SFX_LOOPS sound);
+  static std::string SoundPathOf(HostVoiceLine line);
 
   // Return the file names of spoken lines in kVoiceFolder. These lines are loaded only when they are played.
   static std::string FileOf(HostVoiceLineForPrize line);

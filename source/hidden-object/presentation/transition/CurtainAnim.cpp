@@ -20,11 +20,11 @@ void CurtainAnim::SetOpenness(float openness) {
   rightCurtain->SetPosition({openness * rightCurtain->Size().x, 0});
 }
 
-void CurtainAnim::MoveCurtains(float openness, double seconds, Ease ease, const char* animationTrigger) {
+void CurtainAnim::MoveCurtains(float openness, double seconds, Ease ease, const char* extraAnimationTrigger) {
   cleanUp();
   move_ =
       Animate(*this, openness_, openness, seconds, [this](float value) { SetOpenness(value); }).Eased(ease);
-  if (auto* animator = Self().Get<Animator>()) animator->Trigger(animationTrigger);
+  if (auto* animator = Self().Get<Animator>()) animator->Trigger(extraAnimationTrigger);
 }
 
 }  // namespace HiddenObject

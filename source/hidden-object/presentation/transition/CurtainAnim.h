@@ -21,7 +21,7 @@ class CurtainAnim : public Engine::Widget {
   void OnCreate() override { SetOpenness(1.1f); }
   // Moves both curtains away from their closed position, by `openness` times their width.
   void SetOpenness(float openness);
-  void MoveCurtains(float openness, double seconds, Engine::Ease ease, const char* animationTrigger);
+  void MoveCurtains(float openness, double seconds, Engine::Ease ease, const char* extraAnimationTrigger);
 
   float openness_ = 0;
   Engine::Motion move_;

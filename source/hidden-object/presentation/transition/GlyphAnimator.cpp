@@ -27,7 +27,7 @@ void GlyphCycles::OnStart() {
 
 void GlyphCycles::Play() {
   if (std::exchange(isPlaying, true)) return;
-  for (const auto& pane : TextsThatShowHieroglyphs()) StartRoutine(ChangeGlyph(pane));
+  for (const auto& pane : TextsWithChangingGlyphs()) StartRoutine(ChangeGlyph(pane));
 }
 
 void GlyphCycles::Stop() {
@@ -41,14 +41,14 @@ Routine GlyphCycles::ChangeGlyph(Ref<Text> txt) {
   while (true) {
     co_await Fade(*txt, 1, 0, fadeOutTime);
     currentlyDisplayedGlyphs_.erase(currentGlyph);
-    currentGlyph = PickNextHieroglyph();
+    currentGlyph = PickNextGlyph();
     txt->SetText(currentGlyph);
     co_await Fade(*txt, 0, 1, fadeInTime);
     co_await Seconds{Shared<Random>().Between(waitTimeMin, waitTimeMax)};
   }
 }
 
-const char* GlyphCycles::PickNextHieroglyph() {
+const char* GlyphCycles::PickNextGlyph() {
   while (true) {
     const char* glyph = Shared<Random>().Pick(glyphs);
     if (currentlyDisplayedGlyphs_.insert(glyph).second) return glyph;

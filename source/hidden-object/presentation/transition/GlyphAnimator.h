@@ -20,12 +20,12 @@ class GlyphCycles : public Engine::Widget {
   bool isPlaying = false;
 
  protected:
-  virtual std::vector<Engine::Ref<Engine::Text>> TextsThatShowHieroglyphs() const = 0;
+  virtual std::vector<Engine::Ref<Engine::Text>> TextsWithChangingGlyphs() const = 0;
 
  private:
   void OnStart() override;
   Engine::Routine ChangeGlyph(Engine::Ref<Engine::Text> txt);
-  const char* PickNextHieroglyph();
+  const char* PickNextGlyph();
 
   std::set<std::string> currentlyDisplayedGlyphs_;
 };
@@ -37,7 +37,7 @@ class GlyphAnimator : public GlyphCycles {
   FIELDS_OF(GlyphCycles, txt)
 
  private:
-  std::vector<Engine::Ref<Engine::Text>> TextsThatShowHieroglyphs() const override { return {txt}; }
+  std::vector<Engine::Ref<Engine::Text>> TextsWithChangingGlyphs() const override { return {txt}; }
 };
 
 // Changes the hieroglyphs on the four glass panes of a door.
@@ -47,7 +47,7 @@ class GlyphsDoorGlassAnimator : public GlyphCycles {
   FIELDS_OF(GlyphCycles, A1_txt, A2_txt, A3_txt, A4_txt)
 
  private:
-  std::vector<Engine::Ref<Engine::Text>> TextsThatShowHieroglyphs() const override {
+  std::vector<Engine::Ref<Engine::Text>> TextsWithChangingGlyphs() const override {
     return {A1_txt, A2_txt, A3_txt, A4_txt};
   }
 };

@@ -31,12 +31,12 @@ void LoaderComponentWrapper::AnimateIn(Action onCurtainClosed) {
   RectNode& message = pleaseWaitTxt->Self();
   FadeTo(message, 1, 0.6).From(0);
   MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
-  SlideRopePictureIn();
-  DropTitleIntoView();
-  FadeInLoadingIcon().OnEnd([this, onCurtainClosed] { FinishClosing(onCurtainClosed); });
+  SlideInRopeBarrier();
+  DropLoadingTextIntoView();
+  FadeInLoadingIcon().OnEnd([this, onCurtainClosed] { FinishClosingCurtains(onCurtainClosed); });
 }
 
-void LoaderComponentWrapper::SlideRopePictureIn() {
+void LoaderComponentWrapper::SlideInRopeBarrier() {
   const float height = stanchion->Size().y;
   stanchion->SetActive(false);
   MoveTo(*stanchion, {0, height / 2}, 0.6).From({0, -height}).Delay(0.6);
@@ -47,7 +47,7 @@ void LoaderComponentWrapper::SlideRopePictureIn() {
   });
 }
 
-void LoaderComponentWrapper::DropTitleIntoView() {
+void LoaderComponentWrapper::DropLoadingTextIntoView() {
   RectNode& title = LoadingTxt->Self();
   title.SetActive(false);
   const Vec2 aboveScreen{0, Self().Size().y / 2};
@@ -59,18 +59,18 @@ Motion LoaderComponentWrapper::FadeInLoadingIcon() {
   Motion fade = FadeTo(icon->Self(), 1, 0.6).From(0).Delay(1.3);
   fade.OnStart([this] {
     icon->Self().SetActive(true);
-    StartTextGlow();
+    StartLoadingTextGlow();
   });
   return fade;
 }
 
-void LoaderComponentWrapper::FinishClosing(const Action& onCurtainClosed) {
+void LoaderComponentWrapper::FinishClosingCurtains(const Action& onCurtainClosed) {
   showTooltip();
   CallIfSet(onCurtainClosed);
   Shared<LoaderSO>().curtainClosed = true;
 }
 
-void LoaderComponentWrapper::StartTextGlow() {
+void LoaderComponentWrapper::StartLoadingTextGlow() {
   glowTween_ = Animate(*this, 0.f, glowStrength, 0.5, [this](float glow) { LoadingTxt->SetGlow(glow); });
   glowTween_.Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }

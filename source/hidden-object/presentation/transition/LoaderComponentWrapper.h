@@ -31,11 +31,11 @@ class LoaderComponentWrapper : public Engine::Widget {
   }
 
  private:
-  void SlideRopePictureIn();
-  void DropTitleIntoView();
+  void SlideInRopeBarrier();
+  void DropLoadingTextIntoView();
   Engine::Motion FadeInLoadingIcon();
-  void FinishClosing(const Action& onCurtainClosed);
-  void StartTextGlow();
+  void FinishClosingCurtains(const Action& onCurtainClosed);
+  void StartLoadingTextGlow();
   void showTooltip();
   void OpenCurtains(const Action& onOpened);
 

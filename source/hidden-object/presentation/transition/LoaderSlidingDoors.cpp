@@ -29,14 +29,14 @@ void LoaderSlidingDoors::AnimateIn(Action onDoorsClosed) {
 void LoaderSlidingDoors::FinishClosing(const Action& onClosed) {
   glyphsLeft->Play();
   glyphsRight->Play();
-  ShowTitle();
+  ShowLoadingSign();
   Shared<LoaderSO>().curtainClosed = true;
   showTooltip();
   CallIfSet(onClosed);
   OnClosed().Raise();
 }
 
-void LoaderSlidingDoors::ShowTitle() {
+void LoaderSlidingDoors::ShowLoadingSign() {
   sign->SetActive(true);
   FadeTo(*sign, 1, 0.8).From(0).OnEnd([this] {
     ColorTo(*LoadingTxt, {0.99f, 0.668f, 0, 1}, 0.8).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
@@ -90,8 +90,9 @@ void LoaderSlidingDoors::SetOpenness(float openness) {
   doorRight->SetAnchors({0.5f + gap, 0}, {1 + gap, 1});
 }
 
-void LoaderSlidingDoors::ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& problem) {
-  NoInternetPopUp::Open(Self(), std::move(onCloseAction), problem);
+void LoaderSlidingDoors::ShowNoInternet(Alerts::ResponseCallback onCloseAction,
+                                        const std::string& messageToShow) {
+  NoInternetPopUp::Open(Self(), std::move(onCloseAction), messageToShow);
 }
 
 void LoaderSlidingDoors::ShowDownloadProgress(float progress) {

@@ -28,7 +28,7 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   // Opens the doors, and destroys them when they are open.
   void AnimateOut(Action onDoorsOpened = {});
 
-  void ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& problem = "");
+  void ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& messageToShow = "");
   void ShowDownloadProgress(float progress);
   void HideDownloadProgress() { download->Self().SetActive(false); }
 
@@ -37,7 +37,7 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   Engine::Motion MoveDoors(float openness, double seconds);
   void SetOpenness(float openness);
   void FinishClosing(const Action& onClosed);
-  void ShowTitle();
+  void ShowLoadingSign();
   void HideTextsOnDoors();
   void showTooltip();
   void OpenDoors(const Action& onOpened);

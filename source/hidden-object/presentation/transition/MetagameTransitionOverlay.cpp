@@ -13,7 +13,7 @@ void MetagameTransitionOverlay::AnimateIn(Action onInAnimFinishedCallback) {
   PlayerActivityStack::Current().Begin(*this, PlayerActivity::Passage);
   OnCovered.Raise();
   if (onInAnimFinishedCallback) onInAnimFinishedCallback_ = std::move(onInAnimFinishedCallback);
-  StartClip("PlayTransition");
+  TriggerAnimation("PlayTransition");
 }
 
 void MetagameTransitionOverlay::OnInAnimationFinished() {
@@ -25,23 +25,23 @@ void MetagameTransitionOverlay::OnInAnimationFinished() {
 void MetagameTransitionOverlay::AnimateOut(Action onOutAnimFinished) {
   animIn = false;
   if (onOutAnimFinished) onOutAnimFinishedCallback = std::move(onOutAnimFinished);
-  StartClip("PlayReverse");
+  TriggerAnimation("PlayReverse");
 }
 
 void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
   PlayerActivityStack::Current().End(*this, PlayerActivity::Passage);
-  StartClip("BackToIdle");  // before the callback, because that may cover the screen again
+  TriggerAnimation("BackToIdle");  // before the callback, because that may cover the screen again
   CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();
 }
 
 // Starts a clip of the animator. If there are several requests in one frame, only the last one counts.
-void MetagameTransitionOverlay::StartClip(const std::string& animationTrigger) {
+void MetagameTransitionOverlay::TriggerAnimation(const std::string& triggerName) {
   for (const char* other : {"PlayTransition", "PlayReverse", "BackToIdle"})
     transitionAnimator->ForgetTrigger(other);
-  transitionAnimator->Trigger(animationTrigger);
+  transitionAnimator->Trigger(triggerName);
 }
 
 }  // namespace HiddenObject

@@ -29,7 +29,7 @@ class MetagameTransitionOverlay : public Engine::Widget, public Engine::Single<M
   bool animIn = false;               // true if AnimateIn was called last, false after AnimateOut
 
  private:
-  void StartClip(const std::string& animationTrigger);
+  void TriggerAnimation(const std::string& triggerName);
 
   Action onInAnimFinishedCallback_;
 };

@@ -69,17 +69,17 @@ void AnimatedArrow::PlaceBesideTarget(Vec2 directionFromTarget, float rotationDe
   const bool hasSpaceForFullSize = FitsOnScreen(directionFromTarget, kFullScale);
   Self().SetScale(hasSpaceForFullSize ? kFullScale : kSmallestScale);
   Self().SetTurn(rotationDegrees);
-  Self().SetScreenPosition(glm::round(PointBesideTarget(directionFromTarget, 0)));
+  Self().SetScreenPosition(glm::round(PositionBesideTarget(directionFromTarget, 0)));
 }
 
 bool AnimatedArrow::FitsOnScreen(Vec2 directionFromTarget, float scale) const {
   const float screenPixelsPerUnit = Self().ParentRect()->ToScreen().xAxis.x;
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
-  const Vec2 endOfArrow = PointBesideTarget(directionFromTarget, scale * arrowLength);
+  const Vec2 endOfArrow = PositionBesideTarget(directionFromTarget, scale * arrowLength);
   return Self().ParentRect()->ScreenRect().Contains(endOfArrow);
 }
 
-Vec2 AnimatedArrow::PointBesideTarget(Vec2 directionFromTarget, float distanceFromEdge) const {
+Vec2 AnimatedArrow::PositionBesideTarget(Vec2 directionFromTarget, float distanceFromEdge) const {
   const Rect target = target_->ScreenRect();
   const Vec2 alongEdge = glm::abs(Vec2(directionFromTarget.y, directionFromTarget.x));
   const Vec2 startPoint = target.Centre() + alongEdge * (fractionAlongEdge_ - 0.5f) * target.Size();

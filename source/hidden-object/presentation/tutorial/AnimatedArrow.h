@@ -32,8 +32,8 @@ class AnimatedArrow : public Engine::Widget {
   // In these functions, `directionFromTarget` is the direction from the centre of the target to the arrow.
   void PlaceBesideTarget(Engine::Vec2 directionFromTarget, float rotationDegrees);
   bool FitsOnScreen(Engine::Vec2 directionFromTarget, float scale) const;
-  // Returns the point at this distance from the target's edge, in screen pixels.
-  Engine::Vec2 PointBesideTarget(Engine::Vec2 directionFromTarget, float distanceFromEdge) const;
+  // Returns the position at this distance from the target's edge, in screen pixels.
+  Engine::Vec2 PositionBesideTarget(Engine::Vec2 directionFromTarget, float distanceFromEdge) const;
 
   Engine::Ref<Engine::RectNode> target_;
   std::optional<Side> side_;  // nullopt if the arrow has a fixed position

@@ -43,7 +43,7 @@ Motion DialogBox::StartSlidingIn(float downwardOffset) {
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
-  MoveToNewHeightAtOnce();
+  UpdateLayoutWithoutAnimation();
   return moveTween_;
 }
 
@@ -169,7 +169,7 @@ Rect DialogBox::RectBesideSpeaker() const {
   const float left =
       IsSpeakerOnRight() ? screenWidth - speaker.realWid - 1.05f * size.x : speaker.realWid + 0.04f * size.x;
   const float top = speaker.targetPos.y + (0.25f - downwardOffset_) * speaker.realHei;
-  return MoveAboveCoveredNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
+  return AvoidCoveringNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
 Rect DialogBox::BubbleRectInFixedPlace() const {
@@ -186,7 +186,7 @@ Rect DialogBox::RectInCoordinatesOfBubble(const RectNode& node) const {
   return {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
 }
 
-Rect DialogBox::MoveAboveCoveredNodes(Rect bubble) const {
+Rect DialogBox::AvoidCoveringNodes(Rect bubble) const {
   for (const auto& other : nodesToKeepVisible) {
     if (!other || !other->IsActive()) continue;
     Rect occupied = RectInCoordinatesOfBubble(*other);

@@ -65,11 +65,11 @@ class DialogBox : public Engine::Widget {
   void StopTypingAndMoving();
   void RemoveCallbackForEndOfSliding() { moveTween_.OnEnd({}); }
   void UpdateLayout(float fractionOfWayToNewHeight);
-  void MoveToNewHeightAtOnce() { UpdateLayout(1); }
+  void UpdateLayoutWithoutAnimation() { UpdateLayout(1); }
   Engine::Rect RectBesideSpeaker() const;
   Engine::Rect BubbleRectInFixedPlace() const;
   Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;
-  Engine::Rect MoveAboveCoveredNodes(Engine::Rect bubble) const;
+  Engine::Rect AvoidCoveringNodes(Engine::Rect bubble) const;
   void PointTailAtSpeaker();
 
   float downwardOffset_ = 0, gapToNodesBelow_ = 0;

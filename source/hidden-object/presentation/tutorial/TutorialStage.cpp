@@ -39,11 +39,11 @@ void TutorialStage::Play(TutorialPlan plan) {
   ReplaceSteps(std::move(currentTutorial_->steps));
 }
 
-void TutorialStage::ReplaceSteps(std::vector<TutStep> steps) {
+void TutorialStage::ReplaceSteps(std::vector<TutStep> tutorialSteps) {
   if (!currentTutorial_ || closingAnimation_.IsActive()) return;
   stepsRoutine_.Stop();
   EndStep();
-  stepsRoutine_ = StartRoutine(PlaySteps(std::move(steps)));
+  stepsRoutine_ = StartRoutine(PlaySteps(std::move(tutorialSteps)));
 }
 
 void TutorialStage::OnFrame() {
@@ -58,48 +58,48 @@ bool TutorialStage::HasBackdrop() const {
                               currentTutorial_->kind == TutorialPlan::Kind::PopUp);
 }
 
-Routine TutorialStage::PlaySteps(std::vector<TutStep> steps) {
-  for (const TutStep& step : steps) co_await PlayStep(step);
+Routine TutorialStage::PlaySteps(std::vector<TutStep> tutorialSteps) {
+  for (const TutStep& tutorialStep : tutorialSteps) co_await PlayStep(tutorialStep);
   AnimateOut();
 }
 
-void TutorialStage::BeginStep(const TutStep& step) {
-  ReportInformation("renderBaseMechanicTutStep : {}", step.name);
-  step_ = step;
+void TutorialStage::BeginStep(const TutStep& tutorialStep) {
+  ReportInformation("renderBaseMechanicTutStep : {}", tutorialStep.name);
+  step_ = tutorialStep;
   isTextComplete_ = mustEndStep_ = false;
-  if (step.disableGameItemsClicks) {
+  if (tutorialStep.disableGameItemsClicks) {
     PauseLevel();
   } else {
     ResumeLevel();
   }
-  if (step.backdropAlpha) FadeBackdropTo(*step.backdropAlpha);
+  if (tutorialStep.backdropAlpha) FadeBackdropTo(*tutorialStep.backdropAlpha);
   dialogBox->nodesToKeepVisible = {currentTutorial_->nodeToKeepVisible};
   dialogBox->fixedPlace = currentTutorial_->bubblePlace;
-  CallIfSet(step.onEnter);
+  CallIfSet(tutorialStep.onEnter);
 }
 
-Routine TutorialStage::PlayStep(TutStep step) {
-  BeginStep(step);
+Routine TutorialStage::PlayStep(TutStep tutorialStep) {
+  BeginStep(tutorialStep);
   const bool hasOnEnterEndedTutorial = !IsStepRunning();
   if (hasOnEnterEndedTutorial) co_return;
-  ShowText(step);
+  ShowText(tutorialStep);
   co_await Until([this] { return isTextComplete_ || mustEndStep_; });
-  if (!mustEndStep_) CallIfSet(step.onTextComplete);
-  co_await WaitForEndOf(step);
-  if (IsStepRunning()) co_await LeaveStep(step);
+  if (!mustEndStep_) CallIfSet(tutorialStep.onTextComplete);
+  co_await WaitForEndOf(tutorialStep);
+  if (IsStepRunning()) co_await LeaveStep(tutorialStep);
 }
 
-Routine TutorialStage::LeaveStep(TutStep step) {
+Routine TutorialStage::LeaveStep(TutStep tutorialStep) {
   EndStep();
-  PauseLevelAgainAfter(step);
-  CallIfSet(step.onLeave);
-  co_await Seconds{step.secondsAfterStep};
+  RestoreLevelPause(tutorialStep);
+  CallIfSet(tutorialStep.onLeave);
+  co_await Seconds{tutorialStep.secondsAfterStep};
   HideIfExplainedObjectIsGone();  // OnFrame does not check this between two steps
 }
 
 // A step that has paused the level may have called ResumeLevel, so that the player could find an item.
-void TutorialStage::PauseLevelAgainAfter(const TutStep& step) {
-  const bool hasPausedLevel = step.disableGameItemsClicks;
+void TutorialStage::RestoreLevelPause(const TutStep& tutorialStep) {
+  const bool hasPausedLevel = tutorialStep.disableGameItemsClicks;
   if (hasPausedLevel) PauseLevel();
 }
 
@@ -108,14 +108,14 @@ void TutorialStage::HideIfExplainedObjectIsGone() {
   if (isExplainedObjectGone) hide();
 }
 
-Routine TutorialStage::WaitForEndOf(TutStep step) {
-  if (step.anyClickEnabled) {
+Routine TutorialStage::WaitForEndOf(TutStep tutorialStep) {
+  if (tutorialStep.anyClickEnabled) {
     co_await WaitForAnyTap();
     co_return;
   }
-  while (!mustEndStep_ && !(step.isDone && step.isDone())) {
+  while (!mustEndStep_ && !(tutorialStep.isDone && tutorialStep.isDone())) {
     co_await NextFrame{};
-    co_await Seconds{step.secondsBetweenChecks};
+    co_await Seconds{tutorialStep.secondsBetweenChecks};
   }
 }
 
@@ -132,12 +132,13 @@ Routine TutorialStage::WaitForAnyTap() {
   co_await Until([&] { return mustEndStep_ || !touch.isDown; });
 }
 
-void TutorialStage::ShowText(const TutStep& step) {
-  isTextComplete_ = step.txt.empty() || step.isShownAtOnce;
-  if (step.txt.empty()) return;
-  dialogBox->tapInstructionOn = step.showTapInstruction;
-  if (!std::exchange(isSpeakerVisible_, true)) return animateIn(step);
-  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.speakerClapsHandsFirst);
+void TutorialStage::ShowText(const TutStep& tutorialStep) {
+  isTextComplete_ = tutorialStep.txt.empty() || tutorialStep.isShownAtOnce;
+  if (tutorialStep.txt.empty()) return;
+  dialogBox->tapInstructionOn = tutorialStep.showTapInstruction;
+  if (!std::exchange(isSpeakerVisible_, true)) return animateIn(tutorialStep);
+  dialogBox->SetNewText(
+      tutorialStep.txt, [this] { isTextComplete_ = true; }, tutorialStep.speakerClapsHandsFirst);
 }
 
 void TutorialStage::animateIn(const TutStep& firstStep) {
@@ -253,13 +254,13 @@ void TutorialStage::FadeBackdropTo(float alpha, double seconds) {
 }
 
 void TutorialStage::showDisabledClone(bool playerCanTapBehindBackdrop) {
-  ReportInformation("showDisabledClone | canvasWasEnabled {}", IsBusy());
+  ReportInformation("showDisabledClone | canvasWasEnabled {}", IsPlayingTutorial());
   ShowBackdrop(!playerCanTapBehindBackdrop);
   FadeBackdropTo(kBackdropAlphaForPraise);
 }
 
 void TutorialStage::hideDisabledClone() {
-  ReportInformation("HIDE disabled clone: canvasWasEnabled{}", IsBusy());
+  ReportInformation("HIDE disabled clone: canvasWasEnabled{}", IsPlayingTutorial());
   if (!currentTutorial_) HideBackdrop();
 }
 

@@ -33,14 +33,14 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Starts a tutorial. It replaces one that is still running.
   void Play(TutorialPlan plan);
   // Replaces the remaining steps of the running tutorial.
-  void ReplaceSteps(std::vector<TutStep> steps);
+  void ReplaceSteps(std::vector<TutStep> tutorialSteps);
   void Continue() { mustEndStep_ = true; }
   // Ends the tutorial with the usual animation, as after its last step.
   void AnimateOut();
   // Cancels the tutorial and removes it from the screen at once.
   void hide();
 
-  bool IsBusy() const { return currentTutorial_.has_value(); }
+  bool IsPlayingTutorial() const { return currentTutorial_.has_value(); }
   // Returns whether the running tutorial has a backdrop. The player can then touch only the tutorial itself
   // and the nodes that it has made available.
   bool HasBackdrop() const;
@@ -81,17 +81,17 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
  private:
   void OnFrame() override;
 
-  Engine::Routine PlaySteps(std::vector<TutStep> steps);
-  Engine::Routine PlayStep(TutStep step);
-  Engine::Routine WaitForEndOf(TutStep step);
-  Engine::Routine LeaveStep(TutStep step);
+  Engine::Routine PlaySteps(std::vector<TutStep> tutorialSteps);
+  Engine::Routine PlayStep(TutStep tutorialStep);
+  Engine::Routine WaitForEndOf(TutStep tutorialStep);
+  Engine::Routine LeaveStep(TutStep tutorialStep);
   Engine::Routine WaitForAnyTap();
   bool IsStepRunning() const { return step_.has_value(); }
-  void BeginStep(const TutStep& step);
+  void BeginStep(const TutStep& tutorialStep);
   void PauseLevel();
-  void PauseLevelAgainAfter(const TutStep& step);
+  void RestoreLevelPause(const TutStep& tutorialStep);
   void HideIfExplainedObjectIsGone();
-  void ShowText(const TutStep& step);
+  void ShowText(const TutStep& tutorialStep);
   void animateIn(const TutStep& firstStep);
   void ShowBackdrop(bool catchesTouches);
   void HideBackdrop() { disabledClone->Self().SetActive(false); }

@@ -12,7 +12,7 @@ using enum AM::Group;
 
 class AudioManagerTest : public testing::Test {
  protected:
-  AudioManagerTest() { UseGameContent(); }
+  AudioManagerTest() { UseRealGameContent(); }
 
   std::string AudibleClip(AM::Group group) {
     const AudioSource& source = audio.SourceOf(group);

@@ -19,7 +19,7 @@ using testing::StartsWith;
 class MusicPlayerTest : public testing::Test {
  protected:
   MusicPlayerTest() {
-    UseGameContent();
+    UseRealGameContent();
     Restart();
   }
 
