@@ -67,7 +67,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   player->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
-  ASSERT_TRUE(Progression::Commit());
+  ASSERT_TRUE(Progression::CommitSave());
   RemoveWarningsContaining(kHarmlessWarning);
   ResumeGame();
   player->ReactToScreensUntilIdle();
