@@ -37,7 +37,7 @@ struct AlmostFinishedGame : TemporaryDataFolder {
     const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
     session.player.ReactToScreensUntil("the launch", isMuseumLaunched);
     HiddenObject::metagame::Api::SetLevel(kLevel);
-    Progression::Commit();
+    Progression::CommitSave();
     session.player.ReactToScreensUntilIdle();
   }
 

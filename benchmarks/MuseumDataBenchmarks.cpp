@@ -155,7 +155,7 @@ void CommitFinishedMuseum(benchmark::State& state) {
   const Session session;
   RenoDatabase::RegisterData(CreateArtificialStory(state));
   FastForwardToTheEnd(state);
-  for (auto _ : state) Progression::Commit();
+  for (auto _ : state) Progression::CommitSave();
 }
 BENCHMARK(CommitFinishedMuseum)->Apply(Sizes)->Iterations(100);
 

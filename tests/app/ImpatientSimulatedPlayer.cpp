@@ -74,7 +74,7 @@ std::vector<const ObjectDefinition*> FurnitureChosenInTask(TaskId taskId) {
 
 // Returns whether the object has a design that the player can choose, and the save contains this design.
 bool IsChosenDesignSaved(const ObjectDefinition& object) {
-  const PlacementDefinition* design = object.DesignAt(object.CurrentPlacementIndex);
+  const PlacementDefinition* design = object.TryGetPlacementByIndex(object.CurrentPlacementIndex);
   const auto& savedDesigns = Progression::Current().ObjectActivePlacements;
   return design && design->Selectable && savedDesigns.contains(object.ObjectId);
 }

@@ -608,7 +608,7 @@ TEST_F(MuseumJourney, AnAbsenceIsRewardedOnce) {
 
   // The day changes while the game is running.
   Shared<Calendar>().offset += std::chrono::hours(24);
-  ASSERT_TRUE(Progression::Commit());
+  ASSERT_TRUE(Progression::CommitSave());
   EXPECT_EQ(daily.Data.RewardsStreak, 2);
 }
 

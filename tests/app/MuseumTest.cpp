@@ -67,7 +67,7 @@ void MuseumTest::StartAtTask(std::string_view taskName, int currentLevel, int st
   player->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(currentLevel);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(starBalance);
-  ASSERT_TRUE(Progression::Commit());
+  ASSERT_TRUE(Progression::CommitSave());
   RemoveWarningsContaining(kHarmlessWarning);
   ResumeGame();
   player->ReactToScreensUntilIdle();

@@ -319,7 +319,7 @@ TEST_F(MuseumToolTest, ToolingModeShowsOnlyTheBuilding) {
   EXPECT_TRUE(RenoDatabase::AllTaskDefinitionKeys().empty());
   EXPECT_FALSE(player->Find("NextLevelButton"));
   EXPECT_GT(Zelbrook::Vtui::VtUserInterface::Instance()->Self().Size().x, 2000);
-  EXPECT_FALSE(Progression::Commit()) << "the player's progress must not change";
+  EXPECT_FALSE(Progression::CommitSave()) << "the player's progress must not change";
 }
 
 }  // namespace

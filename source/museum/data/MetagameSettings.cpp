@@ -36,7 +36,7 @@ const std::shared_ptr<const RenoJsonContainer>& MetagameSettings::RenovationGame
   return gameData_;
 }
 
-Routine MetagameSettings::PreloadGameData() {
+Routine MetagameSettings::ReadGameDataFileInBackground() {
   if (gameData_) co_return;
   const auto data = co_await Background::Run([file = GameDataFile] { return ReadGameData(file); });
   if (!gameData_) gameData_ = data;

@@ -137,7 +137,7 @@ struct MetagameSettings : DeveloperSettings,
   const std::shared_ptr<const RenoJsonContainer>& RenovationGameData();
   const Museum::FurnitureRewardGroups& FurnitureRewardGroups();
   // Reads the game data in a background thread, because this takes longer than several frames.
-  Engine::Routine PreloadGameData();
+  Engine::Routine ReadGameDataFileInBackground();
 
  private:
   std::shared_ptr<const RenoJsonContainer> gameData_;

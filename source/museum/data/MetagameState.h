@@ -13,10 +13,10 @@ class MetagameState {
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
 
   // Returns false from the start of a level until the museum's screens are opened again.
-  bool IsShown() const {
+  bool IsMuseumShown() const {
     return !Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Level);
   }
-  void SetIsShown(bool isShown) {
+  void SetMuseumShown(bool isShown) {
     isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::PlayerActivity::Level));
   }
   // Raised after the return from a level, as soon as no script plays in the foreground.

@@ -184,7 +184,7 @@ void GameLaunchProcess::ShowProgress(float progress, const std::string& text) co
 }
 
 Routine GameLaunchProcess::StartUp() {
-  const auto reading = CoroutineDirector::StartCoroutine(settings_.PreloadGameData());
+  const auto reading = CoroutineDirector::StartCoroutine(settings_.ReadGameDataFileInBackground());
   SetupUserInterface();
   ShowProgress(0, "Starting Up...");
   co_await CheckForInternet(pingAddress_);

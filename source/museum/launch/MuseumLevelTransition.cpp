@@ -51,7 +51,7 @@ void MuseumLevelTransition::ShowMuseumWhenLevelEnds() {
 
 void MuseumLevelTransition::HandleGameplayRequested(int) {
   // This comes first: from now on, scripts can't open the museum's screens again or change the game's speed.
-  MetagameState::Current().SetIsShown(false);
+  MetagameState::Current().SetMuseumShown(false);
   isReturning_ = false;
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
@@ -93,7 +93,7 @@ Routine MuseumLevelTransition::LoadMuseumBehindLoadingScreen() {
     co_await Shared<MuseumZoneSprites>().LoadAllZones();
   ReturnFreedMemory();
   if (!isReturning_) co_return;
-  MetagameState::Current().SetIsShown(true);
+  MetagameState::Current().SetMuseumShown(true);
   SetupUi(false);
 }
 
@@ -101,7 +101,8 @@ Routine MuseumLevelTransition::LoadMuseumBehindLoadingScreen() {
 // has started the level continues first, and may start another level.
 Routine MuseumLevelTransition::CompleteReturnToMuseumWhenStoryIsIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
-  co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
+  co_await Until(
+      [&] { return MetagameState::Current().IsMuseumShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();
   MetagameState::Current().MetagameTransitionFinished.Raise();
 }

@@ -29,7 +29,7 @@ class ZoneSpritesFromStreamer : public MuseumZoneSprites {
  public:
   explicit ZoneSpritesFromStreamer(Ref<ZoneSpritesheetStreamer> streamer) : streamer_(streamer) {}
 
-  bool IsMuseumShown() const override { return MetagameState::Current().IsShown(); }
+  bool IsMuseumShown() const override { return MetagameState::Current().IsMuseumShown(); }
   void UnloadAllZones() override { streamer_->UnloadAllZones(); }
   Routine LoadAllZones() override { return streamer_->LoadAllZones(); }
 

@@ -23,7 +23,7 @@ constexpr char kReferrerForErrorLog[] = "Referenced from a sequence (see data)";
 // the clock.
 void SetTimeScale(double scale) {
   double& present = World::Current().clock.scale;
-  if (MetagameState::Current().IsShown() && present != 0) present = scale;
+  if (MetagameState::Current().IsMuseumShown() && present != 0) present = scale;
 }
 
 std::vector<CharacterId> CharactersUsedIn(const std::vector<SequenceItemId>& items) {

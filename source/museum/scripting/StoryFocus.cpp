@@ -44,7 +44,7 @@ void StoryFocus::RestoreMuseumInterface() {
   paused_ = false;
   CloseSkipOverlay();
   Screens::Close(SequenceStoryElement);
-  if (MetagameState::Current().IsShown()) {
+  if (MetagameState::Current().IsMuseumShown()) {
     for (const auto& element : BaseMetaUiElements) Screens::Open(element);
   }
   CameraMovement->StopFollowing();

@@ -13,7 +13,7 @@ class UiDebugPanelOpenButton : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, button)
 
  private:
-  void OnFrame() override { button->SetActive(Vantorel::Museum::MetagameState::Current().IsShown()); }
+  void OnFrame() override { button->SetActive(Vantorel::Museum::MetagameState::Current().IsMuseumShown()); }
 };
 
 }  // namespace Tools::Ui_Elements

@@ -17,13 +17,13 @@ struct Tasks : MuseumDataTest {
   // and won a star after the first second. The task ends one second after its script.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
-    MetagameState::Current().SetIsShown(false);
+    MetagameState::Current().SetMuseumShown(false);
     co_await Seconds{1};
     Earn("star", 1);
     Preferences::SetInt("levels", Preferences::GetInt("levels") + 1);
     EXPECT_TRUE(Metagame().CommitSave());
     co_await Seconds{1};
-    MetagameState::Current().SetIsShown(true);
+    MetagameState::Current().SetMuseumShown(true);
   }
 };
 
@@ -114,18 +114,18 @@ TEST_F(Tasks, ATaskIsPaidOnceAndOnlyWithEnoughStars) {
 TEST_F(Tasks, TasksWaitForTheEndOfALevel) {
   PlayFirstTask();
   ASSERT_TRUE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
-  MetagameState::Current().SetIsShown(false);
+  MetagameState::Current().SetMuseumShown(false);
   PayAndStartTask(3);
   Wait(3);
   EXPECT_THAT(stage->reports, ElementsAre("Tried to start task from coregame"));
-  MetagameState::Current().SetIsShown(true);
+  MetagameState::Current().SetMuseumShown(true);
   Wait(3);
 
   PayAndStartTask(2);
-  MetagameState::Current().SetIsShown(false);
+  MetagameState::Current().SetMuseumShown(false);
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2"));
-  MetagameState::Current().SetIsShown(true);
+  MetagameState::Current().SetMuseumShown(true);
   Wait(2);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4"));
   EXPECT_TRUE(story->isChatting);

@@ -438,7 +438,7 @@ TEST_F(StoryScreenTest, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   const auto intent = std::make_shared<TutorialIntent>();
   intent->Phase = 1;
   const Subscription handOff = RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe([](int) {
-    MetagameState::Current().SetIsShown(false);
+    MetagameState::Current().SetMuseumShown(false);
     Ui().CloseAll();
   });
   auto& lesson = Open<UiTutorial>("Tutorial", intent);
@@ -452,7 +452,7 @@ TEST_F(StoryScreenTest, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
   RenovationGameApi::Metagame().RequestHide();
   promptAfter("Bar");
   EXPECT_TRUE(intent->Yield->Waiting());
-  MetagameState::Current().SetIsShown(true);
+  MetagameState::Current().SetMuseumShown(true);
   Wait(1);
   EXPECT_FALSE(intent->Yield->Waiting());
   SaveScreenshot("lesson");

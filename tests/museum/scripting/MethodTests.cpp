@@ -166,7 +166,7 @@ TEST_P(Methods, HaveTheSameResultPlayedSkippedOrExecutedAtOnce) {
   EXPECT_TRUE(Executor().Idle());
   EXPECT_THAT(TakeWarningsAndErrors(), IsEmpty());
 
-  ASSERT_TRUE(Progression::Commit());
+  ASSERT_TRUE(Progression::CommitSave());
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(DescribeSavedState(), savedState);

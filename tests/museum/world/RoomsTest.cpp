@@ -21,7 +21,7 @@ void RoomsTest::PreloadFurnitureAndLoadSave() {
 }
 
 void RoomsTest::SaveAndRestartGame() {
-  ASSERT_TRUE(Progression::Commit());
+  ASSERT_TRUE(Progression::CommitSave());
   KillAndRestartGame();
   CreateMuseum();
 }

@@ -92,7 +92,7 @@ void Obtainer<T>::Load() {
   cancelled_ = false;
   if (IsLoaded() || loading_) return;
   if (!AssetSettings::Current().AllowIndividualRemoteAssetLoading)
-    return GiveUpDownload("it is not built in, and the download of single assets is switched off");
+    return MarkDownloadAsFailed("it is not built in, and the download of single assets is switched off");
   loading_ = true;
   RunWhenFrameHasTime([this] { SendDownloadRequest(); });
 }
@@ -170,12 +170,12 @@ template <class T>
 void Obtainer<T>::OnAssetLoadFailed(const std::string& error) {
   loading_ = false;
   webRequest_.reset();
-  if (++retryCounter_ >= kMaxAttempts) return GiveUpDownload(error);
+  if (++retryCounter_ >= kMaxAttempts) return MarkDownloadAsFailed(error);
   Shared<ObtainersOfType>().QueuedRetries.push_back(this);
 }
 
 template <class T>
-void Obtainer<T>::GiveUpDownload(const std::string& error) {
+void Obtainer<T>::MarkDownloadAsFailed(const std::string& error) {
   ReportError("The asset at \"{}\" could not be obtained: {}", location_, error);
   failed_ = true;
   retryCounter_ = 0;

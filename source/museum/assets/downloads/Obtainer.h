@@ -72,7 +72,7 @@ class Obtainer : public Engine::Object {
   void DecodeDownloadedAsset(const Engine::HttpResponse& response);
   void OnAssetLoaded(std::shared_ptr<T> asset);
   void OnAssetLoadFailed(const std::string& error);
-  void GiveUpDownload(const std::string& error);
+  void MarkDownloadAsFailed(const std::string& error);
   void CallCompletionCallbacks();
   bool CanAssetBeUnloaded() const;
 

@@ -61,19 +61,19 @@ Spritesheet::Spritesheet(std::string name, SpritesheetDescription description)
     : SpritesheetDescription(std::move(description)), name(name), materials_(name) {}
 
 Routine Spritesheet::LoadSheetC() {
-  return AwaitLoad(shared_from_this());
+  return LoadTextureOf(shared_from_this());
 }
 
 void Spritesheet::LoadSheet() {
   CoroutineDirector::StartCoroutine(LoadSheetC());
 }
 
-Routine Spritesheet::AwaitLoad(SpritesheetRef self) {
-  if (self->IsLoaded() || GameClock().realNow < self->loadDeadline_) co_return;
-  self->StartLoad();
-  const auto hasEnded = [&, number = self->loadNumber_] { return self->loadNumber_ != number; };
-  co_await Until([&] { return hasEnded() || GameClock().realNow >= self->loadDeadline_; });
-  if (!hasEnded()) self->OnLoadFailed(/*timedOut=*/true);
+Routine Spritesheet::LoadTextureOf(SpritesheetRef sheet) {
+  if (sheet->IsLoaded() || GameClock().realNow < sheet->loadDeadline_) co_return;
+  sheet->StartLoad();
+  const auto hasEnded = [&, number = sheet->loadNumber_] { return sheet->loadNumber_ != number; };
+  co_await Until([&] { return hasEnded() || GameClock().realNow >= sheet->loadDeadline_; });
+  if (!hasEnded()) sheet->OnLoadFailed(/*timedOut=*/true);
 }
 
 // The result is handled in a callback and not in the routine, because the routine may be stopped before the

@@ -66,7 +66,7 @@ class Spritesheet : public SpritesheetDescription,
  private:
   struct Textures;
 
-  static Engine::Routine AwaitLoad(SpritesheetRef self);
+  static Engine::Routine LoadTextureOf(SpritesheetRef sheet);
   void StartLoad();
   void MarkLoadAsFinished();
   void OnTextureLoaded(const Textures& textures);

@@ -28,11 +28,11 @@ void PositionalAudio::SetSource(AudioSource& source) {
 
 void PositionalAudio::OnStart() {
   SoundEffectsSetting().Changed.Subscribe(*this, [this](auto&, bool) { StartOrStopSource(); });
-  if (waitForTheGameToStart) AwaitGameStart();
+  if (waitForTheGameToStart) StaySilentUntilGameStarts();
   if (InitialDelay > 0) FadeInAfterDelay();
 }
 
-void PositionalAudio::AwaitGameStart() {
+void PositionalAudio::StaySilentUntilGameStarts() {
   isWaitingForGame_ = true;
   gameStart_ = RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe([this] {
     gameStart_.End();

@@ -30,7 +30,7 @@ class PositionalAudio : public Engine::Component {
   void OnEnable() override { sourceNeedsUpdate_ = true; }
   void OnDisable() override { ResetVolumeAndPan(); }
 
-  void AwaitGameStart();
+  void StaySilentUntilGameStarts();
   void FadeInAfterDelay();
   void StartOrStopSource();
   void UpdateVolumeAndPan();

@@ -93,7 +93,7 @@ void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   ReportInformation(
       "Credentials already linked to another account, cleaning anonymous account and signing in using "
       "Facebook.");
-  Shared<SaveKeeper>().Cloud().KeepLocalSaveForAccount(anonymousAccountId);
+  Shared<SaveKeeper>().Cloud().SetLocalSaveOwner(anonymousAccountId);
 }
 
 Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social) {

@@ -29,7 +29,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   co_await NextFrame{};
 
   Preferences::DeleteAll();
-  Shared<SaveKeeper>().Cloud().IgnoreCloudSave();
+  Shared<SaveKeeper>().Cloud().IgnoreExistingSaveInCloud();
   Progression::DeleteLocalSave();
   if (onResetCallback) onResetCallback();
   ReportInformation("Progress Reset");

@@ -16,12 +16,13 @@ FurnitureRewardGroups::FurnitureRewardGroups(const std::vector<FurnitureRewardGr
   }
 }
 
-void FurnitureRewardGroups::AddAttachedModel(ModelId modelId, ModelId baseModelId) {
-  if (groupLookup_.contains(modelId)) {
-    throw std::invalid_argument(
-        fmt::format("Base model {} has another base model {} attached to it", baseModelId, modelId));
+void FurnitureRewardGroups::AddAttachedModel(ModelId modelUnlockedWithBase, ModelId baseModelId) {
+  if (groupLookup_.contains(modelUnlockedWithBase)) {
+    throw std::invalid_argument(fmt::format("Base model {} has another base model {} attached to it",
+                                            baseModelId, modelUnlockedWithBase));
   }
-  if (!attachedModelIds_.insert(modelId).second) ReportError("Duplicate attached model id {}", modelId);
+  if (!attachedModelIds_.insert(modelUnlockedWithBase).second)
+    ReportError("Duplicate attached model id {}", modelUnlockedWithBase);
 }
 
 const FurnitureRewardGroup* FurnitureRewardGroups::TryGetGroup(ModelId baseModelId) const {

@@ -28,7 +28,7 @@ class FurnitureRewardGroups {
   std::vector<ModelId> GetAllBaseModels() const;
 
  private:
-  void AddAttachedModel(ModelId modelId, ModelId baseModelId);
+  void AddAttachedModel(ModelId modelUnlockedWithBase, ModelId baseModelId);
 
   std::map<ModelId, FurnitureRewardGroup> groupLookup_;
   std::set<ModelId> attachedModelIds_;

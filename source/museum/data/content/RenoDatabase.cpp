@@ -112,7 +112,7 @@ Vec3 RenoDatabase::GlobalPosition(const Museum::WaypointDefinition& waypoint) {
 }
 
 const ObjectGroupDefinition* RenoDatabase::FindUpgradeGroupOf(const Museum::ObjectDefinition& object) {
-  const PlacementDefinition* shown = object.DesignAt(object.CurrentPlacementIndex);
+  const PlacementDefinition* shown = object.TryGetPlacementByIndex(object.CurrentPlacementIndex);
   if (!shown || !shown->Selectable) return nullptr;
   for (const auto& [id, group] : Rows<Museum::ObjectGroupDefinition>()) {
     if (group.IsUpgradeGroup && std::ranges::count(group.ObjectIds, object.ObjectId) > 0) return &group;

@@ -29,7 +29,7 @@ bool ObjectDefinition::IsEngineObject() const {
   return !Zelbrook::Utils::Parsing::IsBlank(EngineId);
 }
 
-const PlacementDefinition* ObjectDefinition::DesignAt(int index) const {
+const PlacementDefinition* ObjectDefinition::TryGetPlacementByIndex(int index) const {
   return index >= 0 && index < std::ssize(Placements) ? &Placements[index] : nullptr;
 }
 

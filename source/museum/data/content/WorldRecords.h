@@ -109,7 +109,7 @@ struct ObjectDefinition {
   std::string NamespacedEngineId() const { return RoomId + "::" + EngineId; }
 
   // These return null if there is no such design.
-  const PlacementDefinition* DesignAt(int index) const;
+  const PlacementDefinition* TryGetPlacementByIndex(int index) const;
   const PlacementDefinition* TryGetPlacementById(PlacementId designId) const;
   // Returns -1 if there is no such design, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId designId) const;

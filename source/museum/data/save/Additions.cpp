@@ -86,7 +86,7 @@ void GiveObjectsAddedAfterSaveTheDesignOfTheirGroup(const SaveFile& save) {
 
 }  // namespace
 
-void ApplyCompletedTasksToNewContent(const SaveFile& save) {
+void UpdateContentAddedAfterSave(const SaveFile& save) {
   GiveObjectsAddedAfterSaveTheDesignOfTheirGroup(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);

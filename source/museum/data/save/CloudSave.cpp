@@ -84,7 +84,7 @@ void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
   if (ownerOfLocalSave_.value_or(userId) == userId) ownerOfLocalSave_ = kNoOwner;
-  StoreOwnerOfLocalSave();
+  WriteSaveOwnerToPreferences();
 }
 
 void CloudSave::SetOwnerAndAllowUploads(const std::string& userId) {
@@ -110,19 +110,19 @@ bool CloudSave::MayUploadTo(const std::string& userId) const {
   return verdict != uploadVerdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
 }
 
-void CloudSave::IgnoreCloudSave() const {
+void CloudSave::IgnoreExistingSaveInCloud() const {
   const std::string userId = UserId().empty() ? ownerOfLocalSave_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
                        std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudSave::StoreOwnerOfLocalSave() const {
+void CloudSave::WriteSaveOwnerToPreferences() const {
   if (ownerOfLocalSave_) Preferences::SetText(kOwnerKey, *ownerOfLocalSave_);
 }
 
-void CloudSave::KeepLocalSaveForAccount(const std::string& oldAccountId) {
-  ownerOfLocalSave_ = oldAccountId;
-  StoreOwnerOfLocalSave();
+void CloudSave::SetLocalSaveOwner(const std::string& accountId) {
+  ownerOfLocalSave_ = accountId;
+  WriteSaveOwnerToPreferences();
 }
 
 }  // namespace Vantorel::Museum

@@ -48,14 +48,14 @@ class CloudSave : public Engine::Object {
   void StopUploading() { isStopped_ = true; }
   // Ignores the account's present save in the cloud from now on. This is called during a reset, because the
   // deletion in the cloud may fail.
-  void IgnoreCloudSave() const;
+  void IgnoreExistingSaveInCloud() const;
 
   // Writes the id of the local save's owner to the preferences. Call this before each write of the local
   // save, so that the save and its owner reach the disk together.
-  void StoreOwnerOfLocalSave() const;
+  void WriteSaveOwnerToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the owner of the local
   // save.
-  void KeepLocalSaveForAccount(const std::string& oldAccountId);
+  void SetLocalSaveOwner(const std::string& accountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };

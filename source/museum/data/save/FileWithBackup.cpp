@@ -16,9 +16,9 @@ fs::path FileWithBackup::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const {
+void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& parseTextAndReturnDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
-    const bool isLoaded = Exists(file) && LoadUnlessDamaged(file, loadTextAndFindDamage);
+    const bool isLoaded = Exists(file) && TryLoadFile(file, parseTextAndReturnDamage);
     if (isLoaded) return;
   }
 }
@@ -26,9 +26,9 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
 // If the file can't be read, calls the loader with an empty text, which the loader treats as damage. Without
 // this call, an unreadable save would look like a missing one, and the player would not be told that it is
 // lost.
-bool FileWithBackup::LoadUnlessDamaged(const fs::path& file, const Loader& loadTextAndFindDamage) {
+bool FileWithBackup::TryLoadFile(const fs::path& file, const Loader& parseTextAndReturnDamage) {
   const std::optional<std::string> text = ReadText(file);
-  const std::string damage = loadTextAndFindDamage(text.value_or(""));
+  const std::string damage = parseTextAndReturnDamage(text.value_or(""));
   const bool isLoaded = text && damage == kNoDamage;
   if (!isLoaded) KeepDamagedFile(file, text, damage);
   return isLoaded;

@@ -17,11 +17,11 @@ class FileWithBackup {
 
   explicit FileWithBackup(std::string name) : name_(std::move(name)) {}
 
-  // Calls `loadTextAndFindDamage` with the text of the file. If the file is missing or damaged, calls the
+  // Calls `parseTextAndReturnDamage` with the text of the file. If the file is missing or damaged, calls the
   // function with the text of the backup. A damaged file is reported, and copied to a file with the
   // additional extension ".damaged". A file that can't be read also counts as damaged: the function gets an
   // empty text, and the file is renamed instead of copied.
-  void LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const;
+  void LoadFileOrBackupIfDamaged(const Loader& parseTextAndReturnDamage) const;
   // Writes the text to a copy with an additional extension. For example, WriteCopy(text, "damaged") writes
   // the file "progress.json.damaged" if the name of this file is "progress".
   void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const;
@@ -31,7 +31,7 @@ class FileWithBackup {
 
  private:
   // Returns whether the file was loaded without damage.
-  static bool LoadUnlessDamaged(const std::filesystem::path& file, const Loader& loadTextAndFindDamage);
+  static bool TryLoadFile(const std::filesystem::path& file, const Loader& parseTextAndReturnDamage);
   // Copies the damaged file, or renames it if it can't be read. `text` is nullopt then.
   static void KeepDamagedFile(const std::filesystem::path& file, const std::optional<std::string>& text,
                               const std::string& damage);

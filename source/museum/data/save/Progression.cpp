@@ -33,7 +33,7 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
 }
 
 void UnlockFurnitureModel(const ObjectDefinition& object, int designIndex) {
-  if (const PlacementDefinition* design = object.DesignAt(designIndex)) {
+  if (const PlacementDefinition* design = object.TryGetPlacementByIndex(designIndex)) {
     AddOnce(StoredProgress().RewardPlacementModelsUnlocked, design->ModelId);
   } else {
     ReportError("Invalid placement index {} for {}", designIndex, object.ObjectId);
@@ -80,16 +80,16 @@ bool Progression::InGame() {
   return Keeper().InGame();
 }
 
-void Progression::SetInGame(bool isLaunchFinished) {
-  Keeper().SetInGame(isLaunchFinished);
+void Progression::SetInGame(bool isPlayerInGame) {
+  Keeper().SetInGame(isPlayerInGame);
 }
 
 void Progression::SetDirty() {
   Keeper().SetDirty();
 }
 
-bool Progression::Commit() {
-  return Keeper().Commit();
+bool Progression::CommitSave() {
+  return Keeper().CommitSave();
 }
 
 void Progression::Save(bool saveRemote, bool force) {
@@ -114,11 +114,11 @@ SaveFile Progression::GenerateCurrentSave(std::string& textOfCreatedSave) {
 
 void Progression::DeleteLocalSave() {
   LocalSave::Delete();
-  StringMap::DeleteStringsFile();
+  StringMap::DeleteStringsFromDisk();
 }
 
-PurchaseRef Progression::BeginPurchase() {
-  return Keeper().BeginPurchase();
+PurchaseRef Progression::BeginUnsavedPurchase() {
+  return Keeper().BeginUnsavedPurchase();
 }
 
 bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {

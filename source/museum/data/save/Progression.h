@@ -8,9 +8,9 @@
 namespace Vantorel::Museum {
 
 // Saves and loads the player's progress in the museum and in the hidden-object game. Report a change of the
-// progress here, and it is saved a few seconds later. After a payment or a reward, call Commit, which saves
-// at once. Systems that store a part of the progress themselves subscribe to SaveSections. Nothing is saved
-// during loading or after a reset.
+// progress here, and it is saved a few seconds later. After a payment or a reward, call CommitSave, which
+// saves at once. Systems that store a part of the progress themselves subscribe to SaveSections. Nothing is
+// saved during loading or after a reset.
 class Progression {
  public:
   using WasAlreadySet = bool;
@@ -23,9 +23,9 @@ class Progression {
   // Call this instead of Load to start a new game even if there is a save.
   static void StartWithoutLoadingSave();
 
-  // Until SetInGame(true) is called, the game is saved only by Commit, and by Save with `force`.
+  // Until SetInGame(true) is called, the game is saved only by CommitSave, and by Save with `force`.
   static bool InGame();
-  static void SetInGame(bool isLaunchFinished);
+  static void SetInGame(bool isPlayerInGame);
 
   // Saving
 
@@ -34,7 +34,7 @@ class Progression {
   static void SetDirty();
   // Saves the game at once. Returns whether the save and the preferences are on the disk. Returns false if
   // loading has not finished yet. A call during loading is repeated after it.
-  static bool Commit();
+  static bool CommitSave();
   static void Save(bool saveRemote, bool force);
   // Like Save, but also waits for the upload, for at most five seconds.
   static Engine::Routine SaveAsync(bool saveRemote, bool force);
@@ -46,10 +46,10 @@ class Progression {
   // A purchase that takes several frames to deliver (see PurchaseInProgress.h). Begin it before the dialog
   // opens, so that saves don't contain furniture that the player only tries out:
   //
-  //   const PurchaseRef purchase = Progression::BeginPurchase();
+  //   const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `purchase` goes out of scope
-  static PurchaseRef BeginPurchase();
+  static PurchaseRef BeginUnsavedPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress

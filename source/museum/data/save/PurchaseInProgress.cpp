@@ -15,7 +15,7 @@ bool PurchaseInProgress::TrySpend(RenovationGame::Currency& currency, int amount
 void PurchaseInProgress::RemovePurchaseFrom(SaveFile& currentSave) const {
   ResetStoryToBeforePurchase(currentSave);
   ResetCharactersToBeforePurchase(currentSave);
-  RefundPayment(currentSave);
+  RestoreSpentCurrency(currentSave);
 }
 
 void PurchaseInProgress::ResetStoryToBeforePurchase(SaveFile& currentSave) const {
@@ -40,7 +40,7 @@ void PurchaseInProgress::ResetCharactersToBeforePurchase(SaveFile& currentSave) 
   currentSave.ChatterDisabledGlobal = beforePurchase_.ChatterDisabledGlobal;
 }
 
-void PurchaseInProgress::RefundPayment(SaveFile& currentSave) const {
+void PurchaseInProgress::RestoreSpentCurrency(SaveFile& currentSave) const {
   for (size_t i = 0; i < currentSave.CurrencyKeys.size(); ++i) {
     const auto spentAmount = spent_.find(currentSave.CurrencyKeys[i]);
     if (spentAmount != spent_.end()) currentSave.CurrencyValues[i] += spentAmount->second;

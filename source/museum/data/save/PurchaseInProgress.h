@@ -20,7 +20,7 @@ class PurchaseInProgress {
  private:
   void ResetStoryToBeforePurchase(SaveFile& currentSave) const;
   void ResetCharactersToBeforePurchase(SaveFile& currentSave) const;
-  void RefundPayment(SaveFile& currentSave) const;
+  void RestoreSpentCurrency(SaveFile& currentSave) const;
 
   SaveFile beforePurchase_;
   std::map<std::string, int> spent_;  // by currency id

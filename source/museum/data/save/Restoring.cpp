@@ -50,7 +50,8 @@ int IndexOfSavedDesign(const ObjectDefinition& object, int savedDesign) {
   const int index = object.IsEngineObject()
                         ? savedDesign
                         : object.GetPlacementIndexFromPlacementId(PlacementId(savedDesign));
-  if (savedDesign == kHidden || object.Placements.empty() || object.DesignAt(index)) return index;
+  if (savedDesign == kHidden || object.Placements.empty() || object.TryGetPlacementByIndex(index))
+    return index;
   ReportWarning("\"{}\" no longer has the look {}", object.Name, savedDesign);
   return object.GetClampedIndex(kFirstRestoredDesign);
 }
@@ -212,7 +213,7 @@ Routine RestoreSave(SaveFile save) {
   RestoreSections(
       save, {RestoreDesigns, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
              RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
-             ApplyCompletedTasksToNewContent, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
+             UpdateContentAddedAfterSave, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
              RestoreDayOrNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 

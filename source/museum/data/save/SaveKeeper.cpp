@@ -55,7 +55,7 @@ void ReportCreatedSaveToAnalytics(const SaveFile& save, size_t textLength) {
 SaveKeeper::SaveKeeper() {
   SubscribeToSaveRequests();
   World::Current().Leaving.Subscribe(*this, [this] {
-    if (isDirty_) Commit();
+    if (isDirty_) CommitSave();
     LocalSave::FinishWritingSave();
   });
 }
@@ -63,7 +63,7 @@ SaveKeeper::SaveKeeper() {
 void SaveKeeper::SubscribeToSaveRequests() {
   const auto saveSoon = [this](const auto&...) { SetDirty(); };
   MetagameApi& metagame = RenovationGameApi::Metagame();
-  metagame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
+  metagame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->CommitSave(); });
   metagame.RequestDataSave.Subscribe(*this, saveSoon);
   metagame.RequestRemoteSave.Subscribe(*this, [this] { MetagameOnRequestRemoteSave(); });
   auto& audioSettings = metagame.AudioSettings;
@@ -74,7 +74,7 @@ void SaveKeeper::SubscribeToSaveRequests() {
 void SaveKeeper::MetagameOnRequestRemoteSave() {
   saveRemoteDeferred_ = true;
   LOG(Message, "remote deferred save enabled");
-  // Request a save even if Commit has already written all progress, because only a new save is uploaded.
+  // Request a save even if CommitSave has already written all progress, because only a new save is uploaded.
   SetDirty();
 }
 
@@ -84,7 +84,7 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
   phase_ = Phase::Loading;
   co_await ChooseAndRestoreSave(std::move(hasFoundSave));  // an exception in this routine doesn't end Load
   if (phase_ == Phase::Loading) phase_ = Phase::Playing;
-  if (std::exchange(mustCommitAfterLoading_, false)) Commit();
+  if (std::exchange(mustCommitAfterLoading_, false)) CommitSave();
 }
 
 Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSave) {
@@ -116,9 +116,9 @@ void SaveKeeper::StopSaving() {
   cloud_.StopUploading();
 }
 
-void SaveKeeper::SetInGame(bool isLaunchFinished) {
-  inGame_ = isLaunchFinished;
-  if (isLaunchFinished) StartWithoutLoadingSave();
+void SaveKeeper::SetInGame(bool isPlayerInGame) {
+  inGame_ = isPlayerInGame;
+  if (isPlayerInGame) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {
@@ -131,7 +131,7 @@ Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
     while (!Story().Idle() || !purchase_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
-    // Commit has often saved all changes in the meantime.
+    // CommitSave has often saved all changes in the meantime.
     if (!isDirty_ && !saveRemoteDeferred_) continue;
     if (Save(std::exchange(saveRemoteDeferred_, false), false, WriteMode::Background))
       LOG(Message, "Doing remote save");
@@ -139,7 +139,7 @@ Routine SaveKeeper::DeferredSave() {
   isSaveScheduled_ = false;
 }
 
-bool SaveKeeper::Commit() {
+bool SaveKeeper::CommitSave() {
   if (phase_ == Phase::Loading) mustCommitAfterLoading_ = true;
   if (phase_ != Phase::Playing) return false;
   std::string saveData;
@@ -203,26 +203,27 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsSavingBlocked())) return false;
-  cloud_.StoreOwnerOfLocalSave();
+  cloud_.WriteSaveOwnerToPreferences();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
-  OnSaveWritten(isWritten);
+  OnSaveWriteFinished(isWritten);
   return isWritten;
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.StoreOwnerOfLocalSave();
+  cloud_.WriteSaveOwnerToPreferences();
   isDirty_ = false;
-  LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
+  LocalSave::WriteInBackground(saveData)->Then(*this,
+                                               [this](bool isWritten) { OnSaveWriteFinished(isWritten); });
 }
 
-void SaveKeeper::OnSaveWritten(bool isWritten) {
-  const bool isAllWritten = strings_.SaveChanges() && isWritten && purchase_.expired();
+void SaveKeeper::OnSaveWriteFinished(bool isWritten) {
+  const bool isAllWritten = strings_.WriteChangesToFile() && isWritten && purchase_.expired();
   if (!isAllWritten) SetDirty();
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-PurchaseRef SaveKeeper::BeginPurchase() {
+PurchaseRef SaveKeeper::BeginUnsavedPurchase() {
   auto purchase = purchase_.lock();
   if (!purchase) purchase_ = purchase = std::make_shared<PurchaseInProgress>(CreateSaveOfCurrentProgress());
   return purchase;
@@ -238,7 +239,7 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
 // a few scripts store texts, so this is rare.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
-  if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();
+  if (!IsSavingBlocked() && !strings_.WriteChangesToFile()) SetDirty();
 }
 
 }  // namespace Vantorel::Museum

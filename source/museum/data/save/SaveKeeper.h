@@ -10,8 +10,8 @@
 namespace Vantorel::Museum {
 
 // Loads the save and decides when it is written. Most code uses it through Progression, where the functions
-// are described. The constructor registers Commit with the MetagameApi, so that the hidden-object game can
-// call it.
+// are described. The constructor registers CommitSave with the MetagameApi, so that the hidden-object game
+// can call it.
 class SaveKeeper : public Engine::Object {
  public:
   SaveKeeper();
@@ -21,10 +21,10 @@ class SaveKeeper : public Engine::Object {
   void StopSaving();
 
   bool InGame() const { return inGame_; }
-  void SetInGame(bool isLaunchFinished);
+  void SetInGame(bool isPlayerInGame);
 
   void SetDirty();
-  bool Commit();
+  bool CommitSave();
   enum class WriteMode { Immediate, Background };
   // Saves the game. With WriteMode::Background, the file is written in a background thread. Returns the
   // running upload, or nullopt if none was started.
@@ -33,7 +33,7 @@ class SaveKeeper : public Engine::Object {
   void SaveOnceAfter(const std::function<void()>& changes);
   SaveFile CreateSave(std::string& textOfCreatedSave);
 
-  PurchaseRef BeginPurchase();
+  PurchaseRef BeginUnsavedPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }
@@ -58,12 +58,12 @@ class SaveKeeper : public Engine::Object {
   SaveFile CreateAndWriteSave(WriteMode mode);
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);
-  void OnSaveWritten(bool isWritten);
+  void OnSaveWriteFinished(bool isWritten);
 
   Phase phase_ = Phase::Unread;
   bool inGame_ = false;
   bool isDirty_ = false, isSaveScheduled_ = false, saveRemoteDeferred_ = false;
-  bool mustCommitAfterLoading_ = false;  // Commit was called during loading
+  bool mustCommitAfterLoading_ = false;  // CommitSave was called during loading
   int lastIndex_ = 0;
   int combineDepth_ = 0;                    // nested calls of SaveOnceAfter
   std::optional<bool> uploadCombinedSave_;  // set if a save was requested; true if it must be uploaded

@@ -44,7 +44,7 @@ void StringMap::Set(const std::string& key, std::string value) {
   changed_ = true;
 }
 
-bool StringMap::SaveChanges() {
+bool StringMap::WriteChangesToFile() {
   if (!changed_) return true;
   StringMapFile file{std::vector<Entry>()};
   for (const auto& [key, value] : texts_) file.Data->push_back({key, value});

@@ -14,9 +14,9 @@ class StringMap {
   const std::string* Find(const std::string& key) const;
   void Set(const std::string& key, std::string value);
   // Writes the file if a text has changed. Returns whether the file is up to date.
-  bool SaveChanges();
+  bool WriteChangesToFile();
 
-  static void DeleteStringsFile() { StringsFile().Delete(); }
+  static void DeleteStringsFromDisk() { StringsFile().Delete(); }
 
  private:
   static FileWithBackup StringsFile() { return FileWithBackup("strings"); }

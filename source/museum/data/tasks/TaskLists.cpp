@@ -29,7 +29,7 @@ void TaskLists::MarkComplete(TaskId taskId) {
   CompletedTasks.push_back(taskId);
   completedTaskIds.insert(taskId);
   RemoveTask(AvailableTasks, taskId);
-  Dequeue(taskId);
+  RemoveFromQueue(taskId);
 }
 
 bool TaskLists::IsAvailable(TaskId taskId) const {
@@ -40,11 +40,11 @@ void TaskLists::Enqueue(const TaskDefinition& task) {
   if (!ContainsTask(QueuedAutoCompleteTasks, task.TaskId)) QueuedAutoCompleteTasks.push_back(task);
 }
 
-void TaskLists::Dequeue(TaskId taskId) {
+void TaskLists::RemoveFromQueue(TaskId taskId) {
   RemoveTask(QueuedAutoCompleteTasks, taskId);
 }
 
-void TaskLists::UpdateScriptVariablesOfTaskGroups() const {
+void TaskLists::ListTaskGroupsInScriptVariables() const {
   if (isFastForwarding) return;
   std::vector<std::string> activeGroups, activeSideGroups, completedGroups;
   for (const TaskDefinition& task : AvailableTasks) activeGroups.push_back(std::to_string(task.TaskGroupId));

@@ -15,16 +15,16 @@ struct TaskLists {
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;
-  bool isFastForwarding = false;  // while it is true, UpdateScriptVariablesOfTaskGroups does nothing
+  bool isFastForwarding = false;  // while it is true, ListTaskGroupsInScriptVariables does nothing
 
   bool AreComplete(const std::vector<TaskId>& taskIds) const;
   void MarkComplete(TaskId taskId);
   bool IsAvailable(TaskId taskId) const;
   void Enqueue(const TaskDefinition& task);
-  void Dequeue(TaskId taskId);
+  void RemoveFromQueue(TaskId taskId);
 
   // Updates the script variables that list the active and the completed task groups.
-  void UpdateScriptVariablesOfTaskGroups() const;
+  void ListTaskGroupsInScriptVariables() const;
 };
 
 }  // namespace Vantorel::Museum

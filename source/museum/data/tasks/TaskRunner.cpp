@@ -31,7 +31,7 @@ TaskStates& State() {
 }
 
 bool IsMuseumShown() {
-  return MetagameState::Current().IsShown();
+  return MetagameState::Current().IsMuseumShown();
 }
 
 void CelebrateFinishedRooms() {
@@ -56,11 +56,11 @@ Routine ContinueStoryAfterLevel() {
 // contains the museum as it was before the task.
 std::shared_ptr<PurchaseRef> PrepareTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchase());
+  const auto run = std::make_shared<PurchaseRef>(Progression::BeginUnsavedPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
-  Shared<TaskLists>().Dequeue(task.TaskId);
+  Shared<TaskLists>().RemoveFromQueue(task.TaskId);
   Story().EndAllChatters();
   return run;
 }
@@ -88,7 +88,8 @@ Routine ContinueStoryWhenMuseumIsShown() {
 }
 
 auto UntilScreenCountIsAtMost(int maxScreenCount) {
-  return Until([maxScreenCount] { return Story().CountOpenScriptsAndScreens() <= maxScreenCount; });
+  return Until(
+      [maxScreenCount] { return Story().CountScriptsAndScreensNeedingAttention() <= maxScreenCount; });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -98,13 +99,13 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int screenCountBeforeTask = Story().CountOpenScriptsAndScreens();
+  const int screenCountBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   // Some of the scripts and screens that were open before the task may have closed during it.
-  const int screenCountAfterScript = Story().CountOpenScriptsAndScreens();
+  const int screenCountAfterScript = Story().CountScriptsAndScreensNeedingAttention();
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
   co_await UntilScreenCountIsAtMost(std::min(screenCountBeforeTask, screenCountAfterScript));
@@ -125,7 +126,7 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const PurchaseRef purchase = Progression::BeginPurchase();
+  const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
   State().paid[task.TaskId] = purchase;
   return true;
@@ -133,7 +134,7 @@ bool TaskRunner::TryPay(const TaskDefinition& task) {
 
 Routine TaskRunner::ExecuteTask(TaskDefinition task) {
   if (!IsMuseumShown()) co_return PostponeUntilAfterLevel(task);
-  if (IsRunning(task.TaskId)) co_return Shared<TaskLists>().Dequeue(task.TaskId);
+  if (IsRunning(task.TaskId)) co_return Shared<TaskLists>().RemoveFromQueue(task.TaskId);
   co_await CoroutineDirector::StartCoroutine(PlayTask(task)).AwaitFinish();
 }
 

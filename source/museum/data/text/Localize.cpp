@@ -22,7 +22,7 @@ void Localize::OnEnable() {
 void Localize::TranslateLabels() {
   for (Label& label : labels_) {
     if (!label.text) continue;
-    UseEnglishTextSetByOtherCode(label);
+    UpdateEnglishTextIfBlank(label);
     const bool hasOtherCodeChangedText = label.text->text != label.lastText;
     if (hasOtherCodeChangedText) continue;
     label.lastText = Localized(label.english);
@@ -33,7 +33,7 @@ void Localize::TranslateLabels() {
 // Other code may fill in a blank text on this node later. That text is in English and must be translated, so
 // it is stored here. Blank texts on child nodes are not translated: other code fills in names and similar
 // texts there.
-void Localize::UseEnglishTextSetByOtherCode(Label& label) const {
+void Localize::UpdateEnglishTextIfBlank(Label& label) const {
   const bool isOnThisNode = &label.text->Self() == &Self();
   if (isOnThisNode && Zelbrook::Utils::Parsing::IsBlank(label.english))
     label.english = label.lastText = label.text->text;

@@ -20,7 +20,7 @@ class Localize : public Engine::Component {
   };
 
   void TranslateLabels();
-  void UseEnglishTextSetByOtherCode(Label& label) const;
+  void UpdateEnglishTextIfBlank(Label& label) const;
 
   std::vector<Label> labels_;
   Engine::Subscription languageSubscription_;

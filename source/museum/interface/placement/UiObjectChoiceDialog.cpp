@@ -92,7 +92,7 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
 
 const PlacementDefinition* UiObjectChoiceDialog::FindDesign(const UpgradeChoice& choice) const {
   const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
-  return object ? object->DesignAt(object->CurrentPlacementIndex) : nullptr;
+  return object ? object->TryGetPlacementByIndex(object->CurrentPlacementIndex) : nullptr;
 }
 
 void UiObjectChoiceDialog::SetTexts(const UpgradeChoice& choice) {

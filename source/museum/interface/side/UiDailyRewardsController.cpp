@@ -23,7 +23,7 @@ void SaveThatNothingIsLeftToClaim() {
     DailyRewardsManager& manager = *DailyRewardsManager::Instance();
     manager.Data.SyncClaimed();
     manager.OldRewardStreak = kNothingLeftToClaim;
-    Progression::Commit();
+    Progression::CommitSave();
   });
 }
 

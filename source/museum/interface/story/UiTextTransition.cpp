@@ -30,7 +30,7 @@ void UiTextTransition::HandleIntent(const UiIntentRef& openingArguments) {
 // of a level.
 void UiTextTransition::OnCloseAnimationBegin() {
   closing_.Kill();
-  if (IsAlive() && !MetagameState::Current().IsShown()) Canvas()->SetShown(false);
+  if (IsAlive() && !MetagameState::Current().IsMuseumShown()) Canvas()->SetShown(false);
 }
 
 }  // namespace Vantorel::Museum

@@ -72,7 +72,7 @@ void UiTutorial::HideTextTransition() {
 // Waits until the museum is visible again. The event MetagameTransitionFinished would be too late: it waits
 // for the end of the script, which waits for this tutorial.
 Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
-  co_await Until([] { return MetagameState::Current().IsShown(); });
+  co_await Until([] { return MetagameState::Current().IsMuseumShown(); });
   if (!tutorial) co_return;
   tutorial->HideTextTransition();
   tutorial->OpenItself();
@@ -138,7 +138,7 @@ void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InFirstLevel) return;
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
   // level.
-  if (IsAlive() && !MetagameState::Current().IsShown()) SetTextVisible(false);
+  if (IsAlive() && !MetagameState::Current().IsMuseumShown()) SetTextVisible(false);
   if (step_ != Step::WatchStoryOfTask) {
     step_ = Step::Done;
     activity_.reset();

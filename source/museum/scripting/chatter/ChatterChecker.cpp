@@ -30,7 +30,7 @@ constexpr int kNoParticularCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
 
 bool IsVisibleFurniture(const ObjectDefinition& object) {
-  const PlacementDefinition* currentDesign = object.DesignAt(object.CurrentPlacementIndex);
+  const PlacementDefinition* currentDesign = object.TryGetPlacementByIndex(object.CurrentPlacementIndex);
   return !object.IsEngineObject() && currentDesign && currentDesign->ModelId > 0;
 }
 

@@ -233,7 +233,7 @@ Routine DesignChoice::Offer(DesignChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, design.PlacementIndex);
   }
 
-  PurchaseRef purchase = Progression::BeginPurchase();
+  PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {
@@ -253,7 +253,7 @@ Routine DesignChoice::Offer(DesignChoice choice) {
   if (!choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
   if (!isCancelled) co_await ApplyChoice(choice, chosen);
   purchase.reset();
-  if (!isCancelled) Progression::Commit();
+  if (!isCancelled) Progression::CommitSave();
   if (isPartOfStory && !choice.timeout) co_await Seconds{kSecondsAfterChoice};
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
 }

@@ -27,7 +27,8 @@ const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& 
   const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;
   const ObjectDefinition* first = nullptr;
   for (const ObjectDefinition& object : objects) {
-    const PlacementDefinition* design = object.DesignAt(index.value_or(object.CurrentPlacementIndex));
+    const PlacementDefinition* design =
+        object.TryGetPlacementByIndex(index.value_or(object.CurrentPlacementIndex));
     if (!design || design->ModelId == EMPTY_MODEL_ID) continue;
     if (std::ranges::find(preferred, object.ObjectId) != preferred.end()) return &object;
     if (!first) first = &object;
@@ -89,7 +90,7 @@ const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefiniti
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objects, int index) {
   if (objects.empty()) return nullptr;
   const ObjectDefinition* representative = FindRepresentative(objects, index);
-  return (representative ? *representative : objects.front()).DesignAt(index);
+  return (representative ? *representative : objects.front()).TryGetPlacementByIndex(index);
 }
 
 }  // namespace Vantorel::Museum::Placing

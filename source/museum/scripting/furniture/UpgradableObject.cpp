@@ -14,7 +14,7 @@ std::string ProblemOf(ObjectId objectId) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId);
   if (!object) return fmt::format("Could not find object definition for {}\n", objectId);
   const int index = object->CurrentPlacementIndex;
-  const PlacementDefinition* design = object->DesignAt(index);
+  const PlacementDefinition* design = object->TryGetPlacementByIndex(index);
   if (!design)
     return fmt::format("Object {} ({}) has invalid placement index {}\n", object->Name, objectId, index);
   if (design->Selectable) return "";
@@ -62,7 +62,7 @@ ObjectId GetValidObjectId(const UpgradableObject& upgradable) {
 
 std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int candidateIndex) {
   const ObjectDefinition& touched = *RenoDatabase::ObjectDefinition(upgradable.objectId);
-  const PlacementDefinition& design = *touched.DesignAt(touched.CurrentPlacementIndex);
+  const PlacementDefinition& design = *touched.TryGetPlacementByIndex(touched.CurrentPlacementIndex);
   const auto* model = RenoDatabase::ModelDefinition(
       design.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", design);
   if (!model) return std::nullopt;
@@ -76,7 +76,7 @@ std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int c
 bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
                                               MuseumBuildingManager& building) {
   const RoomDefinition* room = building.GetRoomById(object.RoomId);
-  const PlacementDefinition* design = object.DesignAt(object.CurrentPlacementIndex);
+  const PlacementDefinition* design = object.TryGetPlacementByIndex(object.CurrentPlacementIndex);
   return room && room->Unlocked && design && design->Selectable;
 }
 

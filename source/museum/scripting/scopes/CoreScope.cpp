@@ -95,7 +95,7 @@ class WaitForReturnToMetagame {
  public:
   Routine Await() const {
     co_await Until([this] {
-      return !isInLevel_ && MetagameState::Current().IsShown() &&
+      return !isInLevel_ && MetagameState::Current().IsMuseumShown() &&
              !Zelbrook::Vtui::PlayerActivityStack::Current().Contains(
                  Zelbrook::Vtui::PlayerActivity::Passage);
     });

@@ -103,7 +103,7 @@ void DonationBox::Claim() {
   if (!coins) return;
   donations.coins = 0;
   coins->SetCurrentBalance(coins->CurrentBalance() + std::exchange(coinsAmount_, 0));
-  Progression::Commit();
+  Progression::CommitSave();
   NotifyListenersOfCoinAmount();
 }
 

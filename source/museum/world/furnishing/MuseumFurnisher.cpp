@@ -22,7 +22,7 @@ constexpr char kShowError[] = "Invalid object referenced from ObjectVisuals";
 
 int ValueToSave(const ObjectDefinition& object, int index) {
   if (index <= 0) return index;
-  const PlacementDefinition* design = object.DesignAt(index);
+  const PlacementDefinition* design = object.TryGetPlacementByIndex(index);
   return design ? design->PlacementId.number : -1;
 }
 
@@ -54,7 +54,8 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIndex) {
   const ObjectId id = object.ObjectId;
-  const bool showsModelOfPreviousDesign = LastShownModels::KeepsLastShownModel(object.DesignAt(designIndex));
+  const bool showsModelOfPreviousDesign =
+      LastShownModels::KeepsLastShownModel(object.TryGetPlacementByIndex(designIndex));
   if (showsModelOfPreviousDesign) RestoreModelOfPreviousDesign(id);
   SetPlacement(id, designIndex, DesignChange::kRestored);
 }
@@ -88,14 +89,14 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   const bool isPreviousDesignMissing = !visuals.HasBeenShownBefore();
   if (isPreviousDesignMissing) visuals.SetObjectPlacementIndex(previousIndex, DesignChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.DesignAt(index));
+  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.TryGetPlacementByIndex(index));
   if (change.saved && keepsLastShownModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
 
 void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex,
                                         DesignChange change) {
-  const PlacementDefinition* previousDesign = object.DesignAt(previousIndex);
+  const PlacementDefinition* previousDesign = object.TryGetPlacementByIndex(previousIndex);
   const bool wasRuin = previousDesign && !previousDesign->Selectable;
   const bool isAnimated =
       change.mode == DesignChange::Mode::Animated || (change.mode == DesignChange::Mode::Preview && wasRuin);

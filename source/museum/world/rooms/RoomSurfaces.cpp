@@ -30,7 +30,7 @@ Box BoundsOf(const StructuralParts& parts) {
 
 const AssetDefinition* FindPicture(const ObjectDefinition& object, int index,
                                    const WallOrFloorGroup& surfacesNamedInErrors) {
-  const PlacementDefinition* design = object.DesignAt(index);
+  const PlacementDefinition* design = object.TryGetPlacementByIndex(index);
   if (!design) return nullptr;
   const std::string purpose =
       fmt::format("when attempting to apply a {} texture", surfacesNamedInErrors.KindName());
