@@ -38,7 +38,7 @@ double ReadMemoryStatus(std::string_view line) {
 }
 
 void ResetPeakMemory() {
-  ReturnFreedMemory();
+  ReturnFreedMemoryToSystem();
   std::ofstream("/proc/self/clear_refs") << 5;
 }
 

@@ -8,7 +8,7 @@ namespace {
 constexpr int kMaxPercent = 100;
 
 RewardDefinition ParseReward(const std::string& rewardName, const std::string& quantity) {
-  const auto* rewardType = Vantorel::RenovationGame::FindRewardByNameInStory(rewardName);
+  const auto* rewardType = Vantorel::RenovationGame::FindRewardByStoryName(rewardName);
   if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
   // Store the name as the game spells it, for example "coin" if the story contains "Coin". Some parts of the
   // game distinguish upper and lower case.

@@ -29,14 +29,14 @@ constexpr RewardKind kUnknown{"", "", nullptr, "", ""};
 
 }  // namespace
 
-const RewardKind& GetRewardKind(std::string_view type) {
-  const auto kind = std::ranges::find(kKinds, type, &RewardKind::type);
+const RewardKind& GetRewardKind(std::string_view rewardType) {
+  const auto kind = std::ranges::find(kKinds, rewardType, &RewardKind::type);
   return kind != std::end(kKinds) ? *kind : kUnknown;
 }
 
-const RewardKind* FindRewardByNameInStory(std::string_view name) {
-  const auto isIt = [name](const RewardKind& kind) {
-    return !kind.storyName.empty() && Engine::ToLower(kind.storyName) == Engine::ToLower(name);
+const RewardKind* FindRewardByStoryName(std::string_view storyName) {
+  const auto isIt = [storyName](const RewardKind& kind) {
+    return !kind.storyName.empty() && Engine::ToLower(kind.storyName) == Engine::ToLower(storyName);
   };
   const auto kind = std::ranges::find_if(kKinds, isIt);
   return kind != std::end(kKinds) ? kind : nullptr;

@@ -47,9 +47,9 @@ struct RewardKind {
 };
 
 // Returns the description of a reward type. For an unknown type, icon, name and unit are empty.
-const RewardKind& GetRewardKind(std::string_view type);
+const RewardKind& GetRewardKind(std::string_view rewardType);
 // Returns the description of the reward with this name in the story's files, ignoring upper and lower case.
 // Returns null if the story can't give such a reward.
-const RewardKind* FindRewardByNameInStory(std::string_view name);
+const RewardKind* FindRewardByStoryName(std::string_view storyName);
 
 }  // namespace Vantorel::RenovationGame

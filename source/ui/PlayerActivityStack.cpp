@@ -143,7 +143,7 @@ bool PlayerActivityStack::IsOnTop(PlayerActivity activity) const {
 
 bool PlayerActivityStack::ConsumeBackKey() {
   const World& world = World::Current();
-  if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKeyTime_)) return false;
+  if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsInFuture(nextBackKeyTime_)) return false;
   nextBackKeyTime_ = world.clock.now + kSecondsBetweenBackKeys;
   return true;
 }
@@ -180,7 +180,7 @@ bool PlayerActivityStack::IsPlayerLookingAtMuseumChanges() {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToNoticeMuseumChange;
-  return clock.IsBefore(undisturbedUntil_);
+  return clock.IsInFuture(undisturbedUntil_);
 }
 
 bool PlayerActivityStack::IsMoreUrgentActivityWaiting(PlayerActivity activity) const {

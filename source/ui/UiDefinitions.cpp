@@ -65,7 +65,7 @@ std::vector<File> ParseFiles() {
 void ReadLayers(const File& file, List<UiLayer>& layers) {
   if (!file.json.contains("layers")) return;
   std::vector<std::string> names;
-  JsonReader(file.path).ReadPart("layers", file.json["layers"], names);
+  JsonReader(file.path).ReadNestedValue("layers", file.json["layers"], names);
   for (const std::string& name : names) {
     if (!Find(layers, name)) layers.push_back(std::make_shared<UiLayer>(name));
   }

@@ -15,7 +15,7 @@ LocalTime TimeOf(std::tm parts) {
 }  // namespace
 
 LocalTime LocalNow() {
-  return TimeOf(Engine::LocalParts(Engine::UtcNow()));
+  return TimeOf(Engine::ToLocalDateAndTime(Engine::UtcNow()));
 }
 
 int DayOfMonth(LocalDay day) {
@@ -23,7 +23,8 @@ int DayOfMonth(LocalDay day) {
 }
 
 std::string LocalTimeText(LocalTime time) {
-  return Engine::FormatTime("%Y-%m-%dT%H:%M:%S", Engine::UtcParts(Engine::DateTime(time.time_since_epoch())));
+  return Engine::FormatTime("%Y-%m-%dT%H:%M:%S",
+                            Engine::ToUtcDateAndTime(Engine::DateTime(time.time_since_epoch())));
 }
 
 std::optional<LocalTime> ParseLocalTime(const std::string& text) {

@@ -9,7 +9,7 @@ using namespace Engine;
 Routine Tween::Start(double duration, Update onUpdate, Complete onComplete, Curve ease) {
   const Clock& clock = GameClock();
   const double start = clock.now, end = start + duration;
-  while (clock.IsBefore(end)) {
+  while (clock.IsInFuture(end)) {
     onUpdate(ease(static_cast<float>(std::min((clock.now - start) / duration, 1.))));
     co_await NextFrame{};
   }

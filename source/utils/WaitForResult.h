@@ -31,7 +31,7 @@ class WaitForResult : public Engine::Waitable {
   }
   const T& Result() const { return result_; }
 
-  bool Waiting() const override { return !filled_ && Engine::GameClock().IsBefore(timeoutTime_); }
+  bool Waiting() const override { return !filled_ && Engine::GameClock().IsInFuture(timeoutTime_); }
 
  private:
   double timeoutTime_ = std::numeric_limits<double>::infinity();

@@ -24,7 +24,7 @@ struct LaunchTest : GameTest {
 };
 
 struct SilentCloud : Services::CloudBackend {
-  Services::FutureAnswer<Services::DependencyStatus> CheckAndFixDependencies() override {
+  Services::FutureAnswer<Services::DependencyStatus> CheckAndFixCloudDependencies() override {
     return Services::MakeUnfinishedAnswer<Services::DependencyStatus>();
   }
 };

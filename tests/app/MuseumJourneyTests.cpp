@@ -195,8 +195,8 @@ TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
 
   player->PressBack();
   player->Press("ConfirmBox/Yes");
-  for (int i = 0; i < 300 && !World::Current().IsQuitting(); ++i) player->Frame();
-  EXPECT_TRUE(World::Current().IsQuitting());
+  for (int i = 0; i < 300 && !World::Current().IsGameQuitting(); ++i) player->Frame();
+  EXPECT_TRUE(World::Current().IsGameQuitting());
 }
 
 TEST_F(MuseumJourney, TheBackKeyOnTheTitleScreenAsksBeforeItQuits) {
@@ -204,7 +204,7 @@ TEST_F(MuseumJourney, TheBackKeyOnTheTitleScreenAsksBeforeItQuits) {
   player->WaitFor("MainMenu");
   player->PressBack();
   player->Press("ConfirmBox/Yes");
-  player->WaitUntil("the end", [] { return World::Current().IsQuitting(); });
+  player->WaitUntil("the end", [] { return World::Current().IsGameQuitting(); });
 }
 
 TEST_F(MuseumJourney, WithoutStarsTheTaskListOffersALevel) {

@@ -118,7 +118,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   }
 
   void PlaySensiblyForFrames(int frames) {
-    for (; frames > 0 && !World::Current().IsQuitting(); --frames) {
+    for (; frames > 0 && !World::Current().IsGameQuitting(); --frames) {
       player->ReactToScreen();
       player->Frame();
     }
@@ -167,7 +167,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     LocalSettings::Current().online = true;
     for (int step = 0, idleSteps = 0; idleSteps < 5; ++step) {
       ASSERT_LT(step, 1500) << player->TakePicture("stuck");
-      if (World::Current().IsQuitting()) Restart();
+      if (World::Current().IsGameQuitting()) Restart();
       PlaySensiblyForFrames(10);
       idleSteps = player->IsIdle() ? idleSteps + 1 : 0;
       if (idleSteps == 0 && step % 20 == 19) random.Below(2) ? TapOneOrTwoButtons() : PressBack();
@@ -192,7 +192,7 @@ TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
     player->WaitFor("MainMenu", 60);
   }
   for (int step = 0; step < 300; ++step) {
-    World::Current().IsQuitting() ? Restart() : DoSomethingRandom();
+    World::Current().IsGameQuitting() ? Restart() : DoSomethingRandom();
     ASSERT_GE(std::min({Balance("coin"), Balance("star"), Balance("energy")}), 0);
     if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(ReturnToMuseum());
   }

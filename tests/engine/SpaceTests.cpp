@@ -234,7 +234,8 @@ TEST_F(SpaceTest, RaysMeetTheShapesOfCollidersOnTheirLayers) {
   };
   for (const auto& [from, reach, layers, distances] : cases) {
     std::vector<float> found;
-    for (const RayHit& hit : CastRayThrough({from, {0, 0, 3}}, reach, layers)) found.push_back(hit.distance);
+    for (const RayHit& hit : CastRayForAllHits({from, {0, 0, 3}}, reach, layers))
+      found.push_back(hit.distance);
     EXPECT_THAT(found, testing::Pointwise(testing::FloatNear(0.001f), distances));
   }
   EXPECT_THAT(CastRay({{1, 9, 21}, -kUp}, 50)->point, IsAt(1, 2, 21));

@@ -145,7 +145,7 @@ bool Application::Frame() {
   if (isVisible) Draw();
   world_->FinishFrame();
   if (isVisible) SDL_GL_SwapWindow(window_);
-  return !world_->IsQuitting();
+  return !world_->IsGameQuitting();
 }
 
 void Application::Draw() {

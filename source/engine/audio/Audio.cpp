@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kSilentSampleRate = 44100;
 constexpr int kMaxSilentFrames = kSilentSampleRate / 10;  // maximum number to render at a time
-constexpr std::chrono::milliseconds kFeedInterval(30);
+constexpr std::chrono::milliseconds kRefillInterval(30);
 // Seconds between two searches for a new device after the last one was disconnected.
 constexpr double kSecondsBetweenSearches = 5;
 
@@ -32,9 +32,9 @@ constexpr std::array<ALCint, 5> kDeviceSettings{ALC_OUTPUT_LIMITER_SOFT, ALC_TRU
 Audio::Audio() = default;
 
 Audio::~Audio() {
-  StopFeedThread();
+  StopBufferRefillThread();
   playingSounds_.clear();
-  soundsToFeed_.clear();
+  soundsToRefill_.clear();
   CloseDevice();
 }
 
@@ -48,7 +48,7 @@ void Audio::OpenDevice() {
 }
 
 void Audio::SwitchTo(Device device) {
-  StopFeedThread();
+  StopBufferRefillThread();
   for (const auto& sound : playingSounds_) sound->DisconnectFromDevice();
   CloseDevice();
   if (device) Open(std::move(device), kDeviceSettings.data());
@@ -58,7 +58,7 @@ void Audio::SwitchTo(Device device) {
   if (!isAudible) return;
   nextDeviceSearchTime_ = kNoDeviceSearch;
   if (paused_) alcDevicePauseSOFT(device_.get());
-  StartFeedThread();
+  StartBufferRefillThread();
 }
 
 void Audio::OpenSilentDevice() {
@@ -115,7 +115,7 @@ void Audio::SetVolume(SoundGroup group, float volume) {
   Audio& self = World::Current().Get<Audio>();
   self.volumes_[static_cast<size_t>(group)] = std::clamp(volume, 0.f, 1.f);
   const std::lock_guard lock(self.mutex_);
-  for (const auto& sound : self.playingSounds_) sound->SetGroupVolume(self.GroupVolume(sound->Group()));
+  for (const auto& sound : self.playingSounds_) sound->ApplyGroupVolume(self.GroupVolume(sound->Group()));
 }
 
 float Audio::GetVolume(SoundGroup group) {
@@ -132,10 +132,10 @@ std::shared_ptr<PlayingSound> Audio::Play(SoundRef clip, SoundGroup group, float
   if (!self.device_) self.OpenSilentDevice();
   const auto sound = std::make_shared<PlayingSound>(std::move(clip), group);
   sound->SetVolume(volume);
-  sound->SetGroupVolume(self.GroupVolume(group));
+  sound->ApplyGroupVolume(self.GroupVolume(group));
   const std::lock_guard lock(self.mutex_);
   self.playingSounds_.push_back(sound);
-  self.wakeFeedThread_.notify_one();
+  self.wakeRefillThread_.notify_one();
   return sound;
 }
 
@@ -162,30 +162,31 @@ void Audio::AdvanceSoundsSilently() {
   }
 }
 
-// Provides samples until StopFeedThread is called or the device is disconnected. A disconnected device would
-// treat all new samples as already played.
-void Audio::RunFeedThread() {
+// Provides samples until StopBufferRefillThread is called or the device is disconnected. A disconnected
+// device would treat all new samples as already played.
+void Audio::RunBufferRefillThread() {
   while (!IsDeviceDisconnected()) {
     const bool isAnyPlaying = RefillBuffersIfAnySoundPlays();
     std::unique_lock lock(mutex_);
-    if (!isAnyPlaying) wakeFeedThread_.wait(lock, [this] { return !shouldFeed_ || !playingSounds_.empty(); });
-    if (isAnyPlaying) wakeFeedThread_.wait_for(lock, kFeedInterval);
-    if (!shouldFeed_) return;
+    if (!isAnyPlaying)
+      wakeRefillThread_.wait(lock, [this] { return !shouldRefill_ || !playingSounds_.empty(); });
+    if (isAnyPlaying) wakeRefillThread_.wait_for(lock, kRefillInterval);
+    if (!shouldRefill_) return;
   }
 }
 
-void Audio::StartFeedThread() {
-  shouldFeed_ = true;
-  feedThread_ = std::thread([this] { RunFeedThread(); });
+void Audio::StartBufferRefillThread() {
+  shouldRefill_ = true;
+  refillThread_ = std::thread([this] { RunBufferRefillThread(); });
 }
 
-void Audio::StopFeedThread() {
+void Audio::StopBufferRefillThread() {
   {
     const std::lock_guard lock(mutex_);
-    shouldFeed_ = false;
+    shouldRefill_ = false;
   }
-  wakeFeedThread_.notify_one();
-  if (feedThread_.joinable()) feedThread_.join();
+  wakeRefillThread_.notify_one();
+  if (refillThread_.joinable()) refillThread_.join();
 }
 
 void Audio::RemoveEndedSounds() {
@@ -202,10 +203,10 @@ bool Audio::RefillBuffersIfAnySoundPlays() {
   {
     const std::lock_guard lock(mutex_);
     RemoveEndedSounds();
-    soundsToFeed_ = playingSounds_;
+    soundsToRefill_ = playingSounds_;
   }
-  for (const auto& sound : soundsToFeed_) sound->RefillBuffers();
-  return !soundsToFeed_.empty();
+  for (const auto& sound : soundsToRefill_) sound->RefillBuffers();
+  return !soundsToRefill_.empty();
 }
 
 }  // namespace Engine

@@ -52,16 +52,16 @@ class Audio : public System {
   // `deviceAttributes` contains pairs of OpenAL attributes and values, and ends with 0.
   void Open(Device device, const int* deviceAttributes);
   void CloseDevice();
-  bool HasSoundDevice() const { return feedThread_.joinable(); }
+  bool HasSoundDevice() const { return refillThread_.joinable(); }
   bool IsDeviceDisconnected() const;
   void SearchForDevice();
   void AdvanceSoundsSilently();
   // Provides all playing sounds with samples. Returns false if there are none.
   bool RefillBuffersIfAnySoundPlays();
   void RemoveEndedSounds();
-  void StartFeedThread();
-  void RunFeedThread();
-  void StopFeedThread();
+  void StartBufferRefillThread();
+  void RunBufferRefillThread();
+  void StopBufferRefillThread();
   float GroupVolume(SoundGroup group) const;
 
   std::array<float, 3> volumes_{1, 1, 1};
@@ -73,14 +73,14 @@ class Audio : public System {
 
   // A sound device continues to play even if the game is slow, so a separate thread provides it with samples.
   // Without a device there is no such thread, and the silent sounds advance once per frame.
-  std::thread feedThread_;
-  std::vector<std::shared_ptr<PlayingSound>> soundsToFeed_;
+  std::thread refillThread_;
+  std::vector<std::shared_ptr<PlayingSound>> soundsToRefill_;
   double framesToRender_ = 0;
 
   std::mutex mutex_;  // protects the members below
-  std::condition_variable wakeFeedThread_;
+  std::condition_variable wakeRefillThread_;
   std::vector<std::shared_ptr<PlayingSound>> playingSounds_;
-  bool shouldFeed_ = false;
+  bool shouldRefill_ = false;
 };
 
 }  // namespace Engine

@@ -94,9 +94,9 @@ void PlayingSound::SetVolume(float volume) {
   ApplySettings();
 }
 
-void PlayingSound::SetGroupVolume(float volume) {
+void PlayingSound::ApplyGroupVolume(float groupVolume) {
   const std::lock_guard lock(mutex_);
-  if (std::exchange(groupVolume_, volume) != volume) ApplySettings();
+  if (std::exchange(groupVolume_, groupVolume) != groupVolume) ApplySettings();
 }
 
 void PlayingSound::SetPitch(float pitch) {

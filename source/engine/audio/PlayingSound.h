@@ -22,7 +22,7 @@ class PlayingSound {
 
   void SetLoop(bool loop) { loop_ = loop; }
   void SetVolume(float volume);
-  void SetGroupVolume(float volume);
+  void ApplyGroupVolume(float groupVolume);
   SoundGroup Group() const { return group_; }
   void SetPitch(float pitch);
   void SetPan(float pan);

@@ -56,7 +56,7 @@ void Assets::ReleaseUnused() {
       released += std::erase_if(assets, [](const auto& named) { return named.second.IsUnused(); });
     }
   } while (released > 0);
-  ReturnFreedMemory();
+  ReturnFreedMemoryToSystem();
 }
 
 void Assets::ForgetAssetsOfType(std::type_index type) {

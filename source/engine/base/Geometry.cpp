@@ -78,7 +78,7 @@ std::optional<float> Ray::DistanceTo(const Sphere& sphere) const {
   return squaredInside < 0 ? std::nullopt : NulloptIfBehind(nearest - std::sqrt(squaredInside / squaredStep));
 }
 
-std::optional<float> Ray::DistanceTo(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) const {
+std::optional<float> Ray::DistanceToTriangle(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) const {
   const Vec3 toB = cornerB - cornerA, toC = cornerC - cornerA, toOrigin = origin - cornerA;
   const Vec3 acrossC = glm::cross(direction, toC), acrossB = glm::cross(toOrigin, toB);
   const float determinant = glm::dot(toB, acrossC);

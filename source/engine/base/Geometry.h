@@ -80,7 +80,7 @@ struct Ray {
   std::optional<float> DistanceTo(const Plane& plane) const;
   std::optional<float> DistanceTo(const Box& box) const;
   std::optional<float> DistanceTo(const Sphere& sphere) const;
-  std::optional<float> DistanceTo(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) const;
+  std::optional<float> DistanceToTriangle(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) const;
 };
 
 // The visible volume of a camera, between six planes whose normals point inwards.

@@ -39,7 +39,7 @@ class JsonReader {
 
   // Reads one part of a value. `name` is added to the field's path in warnings.
   template <class T>
-  void ReadPart(const std::string& name, const Json& json, T& value);
+  void ReadNestedValue(const std::string& name, const Json& json, T& value);
 
   // Like Read, but for JSON that people write: it also reports members that the record doesn't have, because
   // they are usually typing errors. This includes nested records.
@@ -115,7 +115,8 @@ struct JsonCodec {
     if constexpr (Record<T>) {
       if (!json.is_object()) throw JsonProblem("expected an object");
       value.VisitFields([&](const char* name, auto& member) {
-        if (const auto found = json.find(name); found != json.end()) reader.ReadPart(name, *found, member);
+        if (const auto found = json.find(name); found != json.end())
+          reader.ReadNestedValue(name, *found, member);
       });
       reader.ReportUnknownMembers(json, value);
     } else if constexpr (std::is_enum_v<T>) {
@@ -203,7 +204,7 @@ void JsonReader::Read(const Json& json, T& value) {
 }
 
 template <class T>
-void JsonReader::ReadPart(const std::string& name, const Json& json, T& value) {
+void JsonReader::ReadNestedValue(const std::string& name, const Json& json, T& value) {
   path_.push_back(name);
   Read(json, value);
   path_.pop_back();
@@ -246,7 +247,7 @@ struct JsonCodec<std::vector<T>> {
     list.reserve(json.size());
     for (const Json& item : json) {
       T value{};
-      reader.ReadPart(fmt::format("[{}]", list.size()), item, value);
+      reader.ReadNestedValue(fmt::format("[{}]", list.size()), item, value);
       list.push_back(std::move(value));
     }
   }
@@ -264,7 +265,7 @@ struct JsonMapCodec {
   static void Read(JsonReader& reader, const Json& json, Map& map) {
     if (!json.is_object()) throw JsonProblem("expected an object");
     map.clear();
-    for (const auto& [key, item] : json.items()) reader.ReadPart(key, item, map[key]);
+    for (const auto& [key, item] : json.items()) reader.ReadNestedValue(key, item, map[key]);
   }
   static Json Write(const Map& map) {
     Json json = Json::object();

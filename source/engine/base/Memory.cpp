@@ -35,7 +35,7 @@ void UseLargePagesForNextBlock(size_t bytes) {
 #endif
 }
 
-void ReturnFreedMemory() {
+void ReturnFreedMemoryToSystem() {
 #ifdef __GLIBC__
   malloc_trim(0);
 #endif

@@ -14,10 +14,10 @@ void LetAllocatorKeepFreedMemory();
 void UseLargePagesForNextBlock(size_t bytes);
 // Returns freed memory to the system in spite of LetAllocatorKeepFreedMemory. Call it after releasing much
 // memory that won't be needed again soon.
-void ReturnFreedMemory();
+void ReturnFreedMemoryToSystem();
 // Returns the memory pages of this block to the system. The block stays allocated, but its content is lost,
-// so free it afterwards. Unlike ReturnFreedMemory, this keeps all other freed memory for the following
-// frames.
+// so free it afterwards. Unlike ReturnFreedMemoryToSystem, this keeps all other freed memory for the
+// following frames.
 void ReturnBlockToSystem(std::span<uint8_t> block);
 
 }  // namespace Engine

@@ -63,8 +63,9 @@ Motion MoveBy(RectNode& node, Vec2 distance, double seconds) {
                          [distance](Vec2 origin, float progress) { return origin + distance * progress; });
 }
 
-MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds) {
-  return AnimateProperty(node, &RectNode::ScreenPosition, &RectNode::SetScreenPosition, pixels, seconds);
+MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 positionInScreenPixels, double seconds) {
+  return AnimateProperty(node, &RectNode::ScreenPosition, &RectNode::SetScreenPosition,
+                         positionInScreenPixels, seconds);
 }
 
 MotionTo<Vec2> ScaleTo(RectNode& node, Vec2 scale, double seconds) {

@@ -20,7 +20,7 @@ MotionTo<Vec2> MoveTo(RectNode& node, Vec2 position, double seconds);
 // Moves the node by a distance from the position that it has when the motion starts.
 Motion MoveBy(RectNode& node, Vec2 distance, double seconds);
 // Moves the node to a position on the screen in pixels, regardless of its canvas.
-MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 pixels, double seconds);
+MotionTo<Vec2> ScreenMoveTo(RectNode& node, Vec2 positionInScreenPixels, double seconds);
 MotionTo<Vec2> ScaleTo(RectNode& node, Vec2 scale, double seconds);
 MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds);
 // Rotates the node to an angle in degrees. For example, a motion from 0 to 720 makes two full turns.

@@ -87,7 +87,7 @@ void Graphic::MarkMoved() {
   Self().GetWorld().Get<Canvases>().MarkChanged();
 }
 
-void Graphic::OnMoved(bool resized) {
+void Graphic::OnMovedOrResized(bool resized) {
   changed_ |= resized;
   moved_ = true;
 }

@@ -62,7 +62,7 @@ class Graphic : public Widget {
   friend class Canvases;
   friend class RectNode;
 
-  void OnMoved(bool resized);
+  void OnMovedOrResized(bool resized);
   // Updates the quads on the screen if the graphic has changed or moved.
   void UpdateQuads();
 

@@ -25,7 +25,7 @@ Particles::Spawn Particles::NextSpawn() const {
   Vec2 pointInShape(0);
   if (shape == Shape::Circle || shape == Shape::Ring) {
     const float outwardDirection = RandomFraction() * arc;
-    pointInShape = RandomPointInDirection(outwardDirection);
+    pointInShape = RandomPointInCircleOrOnRing(outwardDirection);
     headingDegrees += outwardDirection;
   } else if (shape != Shape::Point) {
     pointInShape = RandomPointInBoxOrOnLine();
@@ -37,7 +37,7 @@ Particles::Spawn Particles::NextSpawn() const {
           .isEmitterFacingLeft = std::signbit(emitterXAxis.x)};
 }
 
-Vec2 Particles::RandomPointInDirection(float directionDegrees) const {
+Vec2 Particles::RandomPointInCircleOrOnRing(float directionDegrees) const {
   const Vec2 pointOnRing = DirectionAt(directionDegrees + shapeRotation) * radius;
   return pointOnRing * (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
 }

@@ -37,7 +37,7 @@ class Particles : public ParticleEmitter<Graphic> {
   // Returns the transform from this node's rectangle to the space in which the particles move.
   Affine EmitterToParticleSpace() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
   // These functions return a random point, relative to the centre of the shape.
-  Vec2 RandomPointInDirection(float directionDegrees) const;
+  Vec2 RandomPointInCircleOrOnRing(float directionDegrees) const;
   Vec2 RandomPointInBoxOrOnLine() const;
 };
 ENUM_NAMES(Particles::Shape, Point, Circle, Ring, Box, Line)

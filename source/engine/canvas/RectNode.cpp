@@ -273,7 +273,7 @@ bool RectNode::UpdateSizeAndTransform() {
   if (clipping_) ApplyClipping(*clipping_);
   MustHold(std::isfinite(toScreen_.offset.x + toScreen_.offset.y + size_.x + size_.y));
   const bool resized = size_ != oldSize;
-  if (graphic_) graphic_->OnMoved(resized);
+  if (graphic_) graphic_->OnMovedOrResized(resized);
   return resized;
 }
 
@@ -317,7 +317,7 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
   };
   for (const auto& [name, value] : json.items()) {
     const auto read = [&, &name = name, &value = value]<class T>(T present, auto apply) {
-      reader.ReadPart("rect." + name, value, present);
+      reader.ReadNestedValue("rect." + name, value, present);
       apply(present);
     };
     const bool isNumber = value.is_number();

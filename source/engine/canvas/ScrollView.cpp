@@ -90,11 +90,11 @@ void ScrollView::SetProgress(Vec2 progress) {
   MoveContent((Progress() - progress) * ContentOverflow());
 }
 
-MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progress, double seconds) {
+MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progressFrom0To1, double seconds) {
   StopMoving();
-  targetProgress_ = progress;
-  auto motion =
-      AnimateTo(*this, [this] { return Progress(); }, progress, seconds, [this](Vec2 p) { SetProgress(p); });
+  targetProgress_ = progressFrom0To1;
+  auto motion = AnimateTo(
+      *this, [this] { return Progress(); }, progressFrom0To1, seconds, [this](Vec2 p) { SetProgress(p); });
   motion.InRealTime();
   scrolling_ = motion;
   return motion;

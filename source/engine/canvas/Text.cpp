@@ -123,7 +123,7 @@ Affine Text::ScreenTransform() {
   const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
   DelaySharpRenderingWhileMoving(toScreen, scale);
   const bool isMoving = framesUntilTextRests_ > 0;
-  return isMoving ? toScreen : SharpenAndSnapToPixels(toScreen, scale);
+  return isMoving ? toScreen : RenderLettersAndSnapToPixels(toScreen, scale);
 }
 
 void Text::DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale) {
@@ -133,12 +133,12 @@ void Text::DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale) {
     if (pixelsPerUnit_ != scale) framesUntilTextRests_ = kFramesUntilTextRests;
   } else if (toScreen != lastTransform_) {
     framesUntilTextRests_ = kFramesUntilTextRests;
-    RenderLargerLettersIfBlurred(scale);
+    RenderLettersAgainIfBlurred(scale);
   }
   lastTransform_ = toScreen;
 }
 
-Affine Text::SharpenAndSnapToPixels(Affine toScreen, float scale) {
+Affine Text::RenderLettersAndSnapToPixels(Affine toScreen, float scale) {
   if (scale > 0) RenderLettersForScale(scale);
   const bool isUpright =
       toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;
@@ -149,7 +149,7 @@ Affine Text::SharpenAndSnapToPixels(Affine toScreen, float scale) {
 // Usually the letters of a growing text are rendered again only when it has stopped growing. But a canvas in
 // 3D space can start very small and grow for a long time, and its enlarged letters would look blurred. So
 // this function renders larger letters while the text is still growing.
-void Text::RenderLargerLettersIfBlurred(float scale) {
+void Text::RenderLettersAgainIfBlurred(float scale) {
   const float largestScale = pixelsPerUnit_ * kMaxEnlargement;
   if (scale > largestScale && CanvasScaleOf(Self()) > largestScale)
     RenderLettersForScale(CanvasScaleOf(Self()));

@@ -61,8 +61,8 @@ class Text : public Graphic, public TextFormat {
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
   void DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale);
-  Affine SharpenAndSnapToPixels(Affine toScreen, float scale);
-  void RenderLargerLettersIfBlurred(float scale);
+  Affine RenderLettersAndSnapToPixels(Affine toScreen, float scale);
+  void RenderLettersAgainIfBlurred(float scale);
   void RenderLettersForScale(float pixelsPerUnit);
 
   TextLayout layout_;

@@ -187,8 +187,8 @@ FileWriter::~FileWriter() {
   TemporaryNames::Release(temporary_);
 }
 
-bool FileWriter::RecordResultAndCheckAllSucceeded(bool succeeded) {
-  if (!succeeded && problem_.empty()) problem_ = std::strerror(errno);
+bool FileWriter::RecordResultAndCheckAllSucceeded(bool fileOperationSucceeded) {
+  if (!fileOperationSucceeded && problem_.empty()) problem_ = std::strerror(errno);
   return problem_.empty();
 }
 

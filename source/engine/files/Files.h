@@ -83,7 +83,7 @@ class FileWriter {
   const std::string& Problem() const { return problem_; }
 
  private:
-  bool RecordResultAndCheckAllSucceeded(bool succeeded);
+  bool RecordResultAndCheckAllSucceeded(bool fileOperationSucceeded);
   void Close();
 
   std::filesystem::path target_, temporary_;

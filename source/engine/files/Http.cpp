@@ -208,7 +208,7 @@ float HttpTransfer::Progress() const {
 
 void HttpTransfer::Cancel() {
   cancelled_ = true;
-  World::Current().Get<Http>().WakeQueues();
+  World::Current().Get<Http>().WakeRequestThreads();
 }
 
 Http::Transfer Http::Get(const std::string& address, HttpOptions options) {
@@ -355,7 +355,7 @@ Http::Transfer Http::Start(RequestRef request) {
   return transfer;
 }
 
-void Http::WakeQueues() {
+void Http::WakeRequestThreads() {
   if (downloads_) downloads_->WakeThread();
   if (otherRequests_) otherRequests_->WakeThread();
 }

@@ -93,7 +93,7 @@ class Http : public System {
   class RequestQueue;
 
   static Transfer Start(RequestRef request);
-  void WakeQueues();
+  void WakeRequestThreads();
   void FinishRequest(const RequestRef& request);
   void DeliverResponse(Request& request);
 

@@ -26,9 +26,9 @@ void Animator::Rebind() {
 
 void Animator::CreateStateMachines() {
   const StateChart& mainChart = *this;
-  machines_.emplace_back(*this, CopyWithOwnClips(mainChart), parameters_);
+  machines_.emplace_back(*this, ReplaceChartClipsWithOwn(mainChart), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, CopyWithOwnClips(layer), parameters_).mixer.isUpperLayer = true;
+    machines_.emplace_back(*this, ReplaceChartClipsWithOwn(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
@@ -50,7 +50,7 @@ void Animator::StartEachFrameFromRestPose() {
   }
 }
 
-StateChart Animator::CopyWithOwnClips(StateChart chart) const {
+StateChart Animator::ReplaceChartClipsWithOwn(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };
@@ -70,10 +70,10 @@ void Animator::OnStart() {
 
 void Animator::OnAnimate() {
   for (StateMachine& machine : machines_) machine.Step(Self().GetWorld().clock.delta);
-  NotifyStateBehaviours();
+  CallOnStateEnterAndUpdate();
 }
 
-void Animator::NotifyStateBehaviours() {
+void Animator::CallOnStateEnterAndUpdate() {
   const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
     const auto found = behaviours_.find(state);
     if (found == behaviours_.end()) return;

@@ -60,13 +60,13 @@ class Animator : public Component, public StateChart {
 
   void CreateStateMachines();
   void StartEachFrameFromRestPose();
-  StateChart CopyWithOwnClips(StateChart chart) const;
-  void NotifyStateBehaviours();
+  StateChart ReplaceChartClipsWithOwn(StateChart chart) const;
+  void CallOnStateEnterAndUpdate();
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
   std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by state
-  std::vector<std::string> entered_;  // states that were entered since the last NotifyStateBehaviours
+  std::vector<std::string> entered_;  // states that were entered since the last CallOnStateEnterAndUpdate
 };
 
 }  // namespace Engine

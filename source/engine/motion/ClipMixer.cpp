@@ -90,7 +90,7 @@ void ClipMixer::Step(double seconds) {
   if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
   if (!IsPlaying()) ApplyPose();
-  PlayClipsUntilTimeIsUsedUp(seconds);
+  AdvanceClips(seconds);
   if (!holdsLastFrame) RemoveFinishedClip();
 }
 
@@ -100,7 +100,7 @@ void ClipMixer::RemoveFinishedClip() {
   if (hasFinished) playingClips_.clear();
 }
 
-void ClipMixer::PlayClipsUntilTimeIsUsedUp(double seconds) {
+void ClipMixer::AdvanceClips(double seconds) {
   while (IsPlaying()) {
     seconds = PlayCurrentClipAndGetUnusedSeconds(seconds);
     if (seconds <= kTolerance) break;
@@ -257,7 +257,7 @@ const ClipMixer::BoundClip& ClipMixer::Bind(const std::shared_ptr<const Clip>& c
   BoundClip& bound = *clips_.emplace_back(std::make_unique<BoundClip>());
   bound.clip = clip;
   for (const Clip::Track& track : clip->tracks) BindTrack(bound, track);
-  for (const Clip::Event& event : clip->events) BindEvent(bound, event);
+  for (const Clip::Event& event : clip->events) BindEventToMethod(bound, event);
   return bound;
 }
 
@@ -295,7 +295,7 @@ size_t ClipMixer::FindOrAddProperty(Object& owner, const ClipProperty& property)
   return index;
 }
 
-void ClipMixer::BindEvent(BoundClip& bound, const Clip::Event& event) {
+void ClipMixer::BindEventToMethod(BoundClip& bound, const Clip::Event& event) {
   try {
     auto [target, call] = ReferenceResolver(owner_.Self(), owner_.Self()).FindMethodToCall(event.call);
     bound.calls.emplace_back(target, std::move(call));

@@ -69,7 +69,7 @@ class ClipMixer {
   const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
   void BindTrack(BoundClip& bound, const Clip::Track& track);
   size_t FindOrAddProperty(Object& owner, const ClipProperty& property);
-  void BindEvent(BoundClip& bound, const Clip::Event& event);
+  void BindEventToMethod(BoundClip& bound, const Clip::Event& event);
   bool IsAnimatedByAnyClip(size_t propertyIndex) const;
   bool IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const;
   void ChangePlaybackDirection(const Options& optionsWithNewDirection);
@@ -77,7 +77,7 @@ class ClipMixer {
   void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
-  void PlayClipsUntilTimeIsUsedUp(double seconds);
+  void AdvanceClips(double seconds);
   double PlayCurrentClipAndGetUnusedSeconds(double seconds);
   void ApplyPoseAndCallEvents();
   void RemoveFinishedClip();

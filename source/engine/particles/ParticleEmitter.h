@@ -21,7 +21,7 @@ class ParticleEmitter : public Base, public ParticleSimulation {
   void Play() { ForEachEmitter(Base::Self(), &ParticleSimulation::PlayWithoutChildren); }
   void Pause() { ForEachEmitter(Base::Self(), &ParticleSimulation::PauseWithoutChildren); }
   void Stop() { ForEachEmitter(Base::Self(), &ParticleSimulation::StopWithoutChildren); }
-  void Clear() { ForEachEmitter(Base::Self(), &ParticleSimulation::RemoveOwnParticles); }
+  void Clear() { ForEachEmitter(Base::Self(), &ParticleSimulation::RemoveParticlesIgnoringChildren); }
   METHODS(Play, Pause, Stop, Clear)
 
   // Returns whether any emitter on this node or below it still emits or has visible particles.
@@ -36,7 +36,7 @@ class ParticleEmitter : public Base, public ParticleSimulation {
   void OnDisable() override {
     Base::OnDisable();
     StopWithoutChildren();
-    RemoveOwnParticles();
+    RemoveParticlesIgnoringChildren();
     isFinishPending_ = false;
   }
 

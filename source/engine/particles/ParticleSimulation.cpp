@@ -36,7 +36,7 @@ void ParticleSimulation::PlayWithoutChildren() {
   particlesDue_ = 0.999f;  // the first particle appears almost immediately
 }
 
-void ParticleSimulation::RemoveOwnParticles() {
+void ParticleSimulation::RemoveParticlesIgnoringChildren() {
   particles_.clear();
   OnParticlesChanged();
 }
@@ -109,22 +109,22 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   }
 }
 
-void ParticleSimulation::EmitAtConstantRate(const TimeSlice& part) {
-  particlesDue_ += rate * part.seconds;
+void ParticleSimulation::EmitAtConstantRate(const TimeSlice& partOfFrame) {
+  particlesDue_ += rate * partOfFrame.seconds;
   for (; particlesDue_ >= 1; --particlesDue_) {
     const float secondsFromDueTimeToPartEnd = (particlesDue_ - 1) / rate;
-    const float ageAtFrameEnd = secondsFromDueTimeToPartEnd + part.secondsLeftAtEnd;
-    AddParticle(NextSpawn(), ageAtFrameEnd, part.frameSeconds);
+    const float ageAtFrameEnd = secondsFromDueTimeToPartEnd + partOfFrame.secondsLeftAtEnd;
+    AddParticle(NextSpawn(), ageAtFrameEnd, partOfFrame.frameSeconds);
   }
 }
 
 // Emits the bursts that are due in this part of the frame, which begins at `secondsInCycle_`.
-void ParticleSimulation::EmitBursts(const TimeSlice& part) {
+void ParticleSimulation::EmitBursts(const TimeSlice& partOfFrame) {
   for (const Burst& burst : bursts) {
-    const bool isDue = burst.time >= secondsInCycle_ && burst.time < secondsInCycle_ + part.seconds;
+    const bool isDue = burst.time >= secondsInCycle_ && burst.time < secondsInCycle_ + partOfFrame.seconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
-    const float ageAtFrameEnd = part.secondsLeftAtStart - (burst.time - secondsInCycle_);
-    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), ageAtFrameEnd, part.frameSeconds);
+    const float ageAtFrameEnd = partOfFrame.secondsLeftAtStart - (burst.time - secondsInCycle_);
+    for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), ageAtFrameEnd, partOfFrame.frameSeconds);
   }
 }
 

@@ -78,11 +78,11 @@ class ParticleSimulation {
 
   // These functions don't affect the emitters on child nodes. PlayWithoutChildren continues after a pause,
   // and otherwise starts from the beginning. StopWithoutChildren emits no more particles but keeps the
-  // existing ones, and RemoveOwnParticles removes them.
+  // existing ones, and RemoveParticlesIgnoringChildren removes them.
   void PlayWithoutChildren();
   void PauseWithoutChildren() { paused_ = true; }
   void StopWithoutChildren() { emitting_ = false; }
-  void RemoveOwnParticles();
+  void RemoveParticlesIgnoringChildren();
 
   // Emits some particles immediately, even if the emitter isn't playing.
   void Emit(int count);
@@ -122,8 +122,8 @@ class ParticleSimulation {
   void Move(Particle& particle, float seconds) const;
   void EmitDuring(float frameSeconds);
   struct TimeSlice;
-  void EmitAtConstantRate(const TimeSlice& part);
-  void EmitBursts(const TimeSlice& part);
+  void EmitAtConstantRate(const TimeSlice& partOfFrame);
+  void EmitBursts(const TimeSlice& partOfFrame);
   void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
 
   // If a cycle of the emission ends within a frame, the frame is processed in two or more parts.

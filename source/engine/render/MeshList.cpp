@@ -136,27 +136,27 @@ void MeshList::BuildDrawCalls() {
                     [](const DrawOrderEntry& a, const DrawOrderEntry& b) { return a.ComesBefore(b); });
   AssignObjectsToDrawCalls();
   WriteVerticesAndIndices();
-  AddPrepasses();
+  AddDepthPrepasses();
 }
 
 // Adds each object to an existing draw call with suitable settings, or to a new one. Opaque objects can join
 // any suitable call of their queue, because the depth test keeps them in order. Transparent objects can join
 // an earlier draw call only if no object in a later draw call overlaps them on the screen.
 void MeshList::AssignObjectsToDrawCalls() {
-  size_t earliestCallToJoin = 0;
+  size_t firstJoinableCall = 0;
   const DrawOrderEntry* previous = nullptr;
   for (DrawOrderEntry& entry : order_) {
     const bool mustBeDrawnAfterAllPrevious = previous && !entry.CanJoinSameDrawCallsAs(*previous);
-    if (mustBeDrawnAfterAllPrevious) earliestCallToJoin = calls_.size() - 1;
-    AssignToDrawCall(entry, earliestCallToJoin);
+    if (mustBeDrawnAfterAllPrevious) firstJoinableCall = calls_.size() - 1;
+    AssignToDrawCall(entry, firstJoinableCall);
     previous = &entry;
   }
 }
 
-void MeshList::AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin) {
+void MeshList::AssignToDrawCall(DrawOrderEntry& entry, size_t firstJoinableCall) {
   const DrawnObject& object = objects_[entry.object];
   if (entry.isTransparent) entry.extent = ExtentOf(object);
-  entry.call = ChooseDrawCall(entry, earliestCallToJoin);
+  entry.call = ChooseDrawCall(entry, firstJoinableCall);
   const bool needsNewCall = entry.call == calls_.size();
   if (needsNewCall) calls_.push_back({*object.material});
   Call& call = calls_[entry.call];
@@ -164,21 +164,21 @@ void MeshList::AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin
   ++call.objectCount;
 }
 
-size_t MeshList::ChooseDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const {
+size_t MeshList::ChooseDrawCall(const DrawOrderEntry& entry, size_t firstJoinableCall) const {
   const size_t newCall = calls_.size();
   const auto suitableCall =
-      FindLastSuitableCall(calls_, earliestCallToJoin, **objects_[entry.object].material);
+      FindLastSuitableCall(calls_, firstJoinableCall, **objects_[entry.object].material);
   if (!suitableCall) return newCall;
   const bool wouldBeCovered = entry.isTransparent && WouldLaterDrawCallsCover(entry, *suitableCall);
   return wouldBeCovered ? newCall : *suitableCall;
 }
 
-bool MeshList::WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const {
-  const bool isLastCall = drawCall + 1 == calls_.size();
+bool MeshList::WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCallToJoin) const {
+  const bool isLastCall = drawCallToJoin + 1 == calls_.size();
   if (isLastCall) return false;
   const std::span<const DrawOrderEntry> entriesWithCall(order_.data(), &entry);
   return std::ranges::any_of(entriesWithCall, [&](const DrawOrderEntry& other) {
-    return other.call > drawCall && other.extent.Overlaps(entry.extent);
+    return other.call > drawCallToJoin && other.extent.Overlaps(entry.extent);
   });
 }
 
@@ -331,7 +331,7 @@ static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
 // depth, the second one its colours. This function adds the draw calls for the depth. If several such objects
 // with the same queue follow each other, the depth of all is written before their colours. So a character of
 // many parts fades like one solid object.
-void MeshList::AddPrepasses() {
+void MeshList::AddDepthPrepasses() {
   if (std::ranges::none_of(calls_, NeedsDepthPrepass)) return;
   std::vector<Call> callsAndPrepasses;
   for (auto groupBegin = calls_.begin(); groupBegin != calls_.end();) {

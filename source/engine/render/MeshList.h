@@ -98,18 +98,18 @@ class MeshList {
   struct DrawOrderEntry;
 
   void AssignObjectsToDrawCalls();
-  void AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin);
+  void AssignToDrawCall(DrawOrderEntry& entry, size_t firstJoinableCall);
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
-  size_t ChooseDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const;
+  size_t ChooseDrawCall(const DrawOrderEntry& entry, size_t firstJoinableCall) const;
   // Returns whether the object would be covered by objects of later draw calls if it joined this one.
-  bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const;
+  bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCallToJoin) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();
   void GroupObjectsByDrawCall();
   void AppendToDrawCall(const DrawOrderEntry& entry);
   size_t WriteIndices(const DrawnObject& object, uint32_t* destination);
   size_t WriteVertices(const DrawnObject& object, uint8_t textureIndex);
-  void AddPrepasses();
+  void AddDepthPrepasses();
 
   struct DrawnObject {
     const Mesh* mesh;

@@ -45,8 +45,8 @@ MaterialRef MeshMaterial::Load(const std::string& path) {
 bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
   if (this == &other) return true;
   // Objects with Depth::Prepass get an additional draw call, which writes only their depth.
-  // MeshList::AddPrepasses adds these calls separately for each queue. So such objects can share a draw call
-  // only if they have the same queue.
+  // MeshList::AddDepthPrepasses adds these calls separately for each queue. So such objects can share a draw
+  // call only if they have the same queue.
   const bool needSeparateDepthPrepasses = depth == Depth::Prepass && queue != other.queue;
   return CanDrawInOneCall(blend, other.blend) && !needSeparateDepthPrepasses &&
          SettingsOfDrawCall(*this) == SettingsOfDrawCall(other);

@@ -301,11 +301,11 @@ float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t
   return pixels > 0 ? texels / pixels : 0;
 }
 
-void MeshPainter::BindTexture(unsigned textureUnit, const Texture* texture, int mipmapLevel,
+void MeshPainter::BindTexture(unsigned textureUnit, const Texture* texture, int mostDetailedMipmapLevel,
                               unsigned sampler) {
   glActiveTexture(GL_TEXTURE0 + textureUnit);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).CreateMipmapsAndGetHandle());
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, mipmapLevel);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, mostDetailedMipmapLevel);
   glBindSampler(textureUnit, sampler);
 }
 

@@ -34,7 +34,8 @@ class MeshPainter {
   int ChooseMipmapLevel(const MeshList& list, const MeshList::Call& call, size_t textureIndex) const;
   float TexelsPerPixel(const MeshList& list, const MeshList::Call& call, size_t textureIndex,
                        Vec2 textureSize) const;
-  static void BindTexture(unsigned textureUnit, const Texture* texture, int mipmapLevel, unsigned sampler);
+  static void BindTexture(unsigned textureUnit, const Texture* texture, int mostDetailedMipmapLevel,
+                          unsigned sampler);
 
   const bool isSoftwareRenderer_;
   int largestView_ = 0;

@@ -210,7 +210,7 @@ void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& li
   // Return the compiler's memory to the system. Renderer::Draw also releases the shader compiler, but keeps
   // the freed memory for the next frame.
   const bool hasFreedCompilerMemory = ShaderProgram::ReleaseShaderCompiler();
-  if (hasFreedCompilerMemory) ReturnFreedMemory();
+  if (hasFreedCompilerMemory) ReturnFreedMemoryToSystem();
 }
 
 // Drivers finish building a shader only when it is first used. So this uses it once, for a square that is too

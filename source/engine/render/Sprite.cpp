@@ -84,7 +84,7 @@ TextureRef ReadTexture(const std::string& file, decltype(&DecodeNow) createTextu
 
 TextureRef FindTexture(const std::string& file) {
   const TextureRef texture = Assets::Find<Texture>(file);
-  return texture && !texture->WasLostWithClosedWindow() ? texture : nullptr;
+  return texture && !texture->WasLostWhenWindowClosed() ? texture : nullptr;
 }
 
 // Adds a texture to the cache. Unused atlases stay in the cache until Assets::ReleaseUnused is called,

@@ -97,12 +97,12 @@ Texture::Texture(unsigned handle, int width, int height)
     : width_(width), height_(height), handle_(handle), windowThatHasTexture_(currentWindow) {}
 
 Texture::~Texture() {
-  if (handle_ && !WasLostWithClosedWindow()) glDeleteTextures(1, &handle_);
+  if (handle_ && !WasLostWhenWindowClosed()) glDeleteTextures(1, &handle_);
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
-  if (!white || white->WasLostWithClosedWindow()) {
+  if (!white || white->WasLostWhenWindowClosed()) {
     // Software renderers build additional versions of the shaders for textures whose width and height are
     // powers of two. Most textures of the game don't have such a size. So the white texture has 3 x 3 pixels,
     // not one pixel.
@@ -202,13 +202,13 @@ bool Texture::UploadPartAndCheckForMore(size_t bytes, bool withMipmaps) const {
   uploadedRows_ += rows;
   const bool hasMoreToUpload = uploadedRows_ < height_;
   if (hasMoreToUpload) return true;
-  FreeUploadedPixels();
+  FreePixelsAfterUpload();
   return false;
 }
 
 // The memory of a large picture goes back to the system, because the gaps that such pictures leave in the
 // heap would add up.
-void Texture::FreeUploadedPixels() const {
+void Texture::FreePixelsAfterUpload() const {
   if (Bytes() > kLargePictureBytes) ReturnBlockToSystem(picture_.pixels);
   picture_ = {};
 }

@@ -49,7 +49,7 @@ class Texture {
 
   // Returns whether the window to which the texture was uploaded has been closed. In that case the pixels
   // are lost, and the texture must be created again.
-  bool WasLostWithClosedWindow() const { return handle_ && windowThatHasTexture_ != currentWindow; }
+  bool WasLostWhenWindowClosed() const { return handle_ && windowThatHasTexture_ != currentWindow; }
   // Called when a window is opened or closed.
   static void MarkAllTexturesLost() { ++currentWindow; }
 
@@ -65,7 +65,7 @@ class Texture {
   void Create(bool withMipmaps) const;
   void UploadPendingPixels() const;
   void UploadChanges() const;
-  void FreeUploadedPixels() const;
+  void FreePixelsAfterUpload() const;
 
   struct Change {
     int x, y;

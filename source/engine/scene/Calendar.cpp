@@ -12,14 +12,14 @@ std::time_t SecondsOf(DateTime time) {
 
 }  // namespace
 
-std::tm UtcParts(DateTime time) {
+std::tm ToUtcDateAndTime(DateTime time) {
   const std::time_t seconds = SecondsOf(time);
   std::tm parts{};
   gmtime_r(&seconds, &parts);
   return parts;
 }
 
-std::tm LocalParts(DateTime time) {
+std::tm ToLocalDateAndTime(DateTime time) {
   const std::time_t seconds = SecondsOf(time);
   std::tm parts{};
   localtime_r(&seconds, &parts);

@@ -20,8 +20,8 @@ inline DateTime UtcNow() {
 }
 
 // These functions split a time into year, month, day and so on, in UTC or in the device's time zone.
-std::tm UtcParts(DateTime time);
-std::tm LocalParts(DateTime time);
+std::tm ToUtcDateAndTime(DateTime time);
+std::tm ToLocalDateAndTime(DateTime time);
 // Returns the date and time as text. `format` is a format of std::strftime, such as "%F %T".
 std::string FormatTime(const char* format, const std::tm& parts);
 

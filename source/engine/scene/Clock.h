@@ -20,7 +20,7 @@ struct Clock {
 
   // Returns whether a game time is still in the future. Ignores the tiny rounding errors of added frame
   // times.
-  bool IsBefore(double time) const { return now < time - 1e-6; }
+  bool IsInFuture(double time) const { return now < time - 1e-6; }
 };
 
 }  // namespace Engine

@@ -21,7 +21,7 @@ struct ComponentType {
   std::unique_ptr<Component> (*make)();
   void (*readFields)(Component& component, const Json& json, JsonReader& reader);
   Json (*writeFields)(const Component& component);
-  BoundCall (*bindMethod)(Component& component, std::string_view method);
+  BoundCall (*bindMethod)(Component& component, std::string_view methodName);
 };
 
 // The component classes that templates can use. They are registered in files with the name Components.cpp,

@@ -10,7 +10,7 @@ namespace Engine {
 // last callbacks and deletes it.
 
 Node& Node::AddChild(std::string name) {
-  return AddNewChild(MakeChild(), std::move(name));
+  return AddNewChild(MakeDetachedChild(), std::move(name));
 }
 
 Node& Node::AddNewChild(std::unique_ptr<Node> child, std::string name) {
@@ -23,7 +23,7 @@ Node& Node::AddNewChild(std::unique_ptr<Node> child, std::string name) {
 }
 
 void Node::AttachComponent(std::unique_ptr<Component> component) {
-  if (!component->CanBeAddedTo(*this)) ThrowWrongNodeClassFor(component->TypeName());
+  if (!component->CanBeAddedTo(*this)) ThrowUnsuitableNodeError(component->TypeName());
   component->node_ = this;
   components_.push_back(component.release());
 }
@@ -82,7 +82,7 @@ void Node::AttachChild(Node& child) {
   child.parent_ = this;
   child.hasParentOfSameClass_ = typeid(child) == typeid(*this);
   children_.push_back(&child);
-  child.UpdateActive();
+  child.UpdateIsActive();
   OnTreeChanged();
 }
 
@@ -94,10 +94,10 @@ std::unique_ptr<Node> Node::Detach() {
 }
 
 void Node::CheckCanHaveChild(const Node& child, const std::string& childName) const {
-  if (!CanHaveChild(child)) ThrowWrongNodeClassFor(fmt::format("the child \"{}\"", childName));
+  if (!CanHaveChild(child)) ThrowUnsuitableNodeError(fmt::format("the child \"{}\"", childName));
 }
 
-void Node::ThrowWrongNodeClassFor(std::string_view purpose) const {
+void Node::ThrowUnsuitableNodeError(std::string_view purpose) const {
   throw std::logic_error(fmt::format("\"{}\" is the wrong kind of node for {}", Path(), purpose));
 }
 
@@ -127,13 +127,13 @@ void Node::MoveInFrontOfSiblings() {
 void Node::SetActive(bool active) {
   if (isActiveSelf_ == active) return;
   isActiveSelf_ = active;
-  UpdateActive();
+  UpdateIsActive();
   if (parent_) parent_->OnTreeChanged();
 }
 
 // Updates this node and then the nodes below it. The list of children is copied first, because callbacks can
 // add, move and remove nodes.
-void Node::UpdateActive() {
+void Node::UpdateIsActive() {
   const bool active = isActiveSelf_ && IsAlive() && (!parent_ || parent_->isActive_);
   if (active == isActive_) return;
   isActive_ = active;
@@ -145,7 +145,7 @@ void Node::UpdateActive() {
     if (wasChangedBackByCallback) return;  // that change has updated the nodes below, too
   }
   for (Node* child : std::vector(children_)) {
-    if (child->IsAlive()) child->UpdateActive();
+    if (child->IsAlive()) child->UpdateIsActive();
   }
 }
 

@@ -94,7 +94,7 @@ class Node : public Object {
     return hasParentOfSameClass_ ? static_cast<OwnClass*>(parent_) : nullptr;
   }
 
-  virtual std::unique_ptr<Node> MakeChild() const { return std::unique_ptr<Node>(new Node); }
+  virtual std::unique_ptr<Node> MakeDetachedChild() const { return std::unique_ptr<Node>(new Node); }
   virtual bool CanHaveChild(const Node&) const { return true; }
   // Called when children were added, removed, reordered, activated or deactivated, or when a component was
   // enabled or disabled.
@@ -110,10 +110,10 @@ class Node : public Object {
   void AttachChild(Node& child);
   void CheckCanHaveChild(const Node& child, const std::string& childName) const;
   void AttachComponent(std::unique_ptr<Component> component);
-  [[noreturn]] void ThrowWrongNodeClassFor(std::string_view purpose) const;
+  [[noreturn]] void ThrowUnsuitableNodeError(std::string_view purpose) const;
   std::unique_ptr<Node> Detach();
   void CreateComponents();
-  void UpdateActive();
+  void UpdateIsActive();
   void MarkTreeDestroyed();
   void CallDestructionCallbacks();
 
@@ -127,7 +127,7 @@ class Node : public Object {
 template <class NodeType>
 NodeType& Node::As() {
   auto* node = dynamic_cast<NodeType*>(this);
-  if (!node) ThrowWrongNodeClassFor("this operation");
+  if (!node) ThrowUnsuitableNodeError("this operation");
   return *node;
 }
 

@@ -23,7 +23,7 @@ struct NodeKind {
 class NodeKinds {
  public:
   template <class NodeType>
-  static void Register(std::string key);
+  static void Register(std::string keyInTemplates);
   static std::span<const NodeKind> All();
 
  private:
@@ -33,8 +33,8 @@ class NodeKinds {
 // Implementation
 
 template <class NodeType>
-void NodeKinds::Register(std::string key) {
-  Add({std::move(key), [](Node& parent) -> Node& { return parent.AddChild<NodeType>(""); },
+void NodeKinds::Register(std::string keyInTemplates) {
+  Add({std::move(keyInTemplates), [](Node& parent) -> Node& { return parent.AddChild<NodeType>(""); },
        [](Node& node, const Json& placement, JsonReader& reader) {
          auto* placed = dynamic_cast<NodeType*>(&node);
          if (placed) placed->ReadPlacement(placement, reader);

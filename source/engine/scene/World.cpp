@@ -50,8 +50,8 @@ World::~World() {
   currentWorld = nullptr;
 }
 
-void World::LoadScene(std::string templateName) {
-  nextScene_ = std::move(templateName);
+void World::LoadScene(std::string sceneName) {
+  nextScene_ = std::move(sceneName);
 }
 
 void World::Step(double seconds) {

@@ -40,9 +40,9 @@ class World {
   Node& Root() { return *root_; }
   Node& Scene() { return *scene_; }
 
-  // Replaces the scene at the end of this frame. The old scene is destroyed first, then the template is
-  // copied.
-  void LoadScene(std::string templateName);
+  // Replaces the scene at the end of this frame. The old scene is destroyed first, then the scene's template
+  // is copied.
+  void LoadScene(std::string sceneName);
   const std::string& SceneName() const { return sceneName_; }
   Event<const std::string&> SceneLoaded;
 
@@ -56,7 +56,7 @@ class World {
   Event<> LowMemory;
   // Ends the game after this frame.
   void Quit() { quitting_ = true; }
-  bool IsQuitting() const { return quitting_; }
+  bool IsGameQuitting() const { return quitting_; }
 
   // Step updates everything for the next frame. FinishFrame is called after drawing.
   void Step(double seconds);

@@ -25,7 +25,7 @@ void Collider::OnDisable() {
   inside_.clear();
 }
 
-MeshRef Collider::MeshDrawnOnNode() const {
+MeshRef Collider::FindRendererMesh() const {
   const auto* renderer = Self().Get<MeshRenderer>();
   return renderer ? renderer->mesh : nullptr;
 }
@@ -35,7 +35,7 @@ void BoxCollider::OnCreate() {
 }
 
 void BoxCollider::FitToMesh() {
-  const MeshRef mesh = MeshDrawnOnNode();
+  const MeshRef mesh = FindRendererMesh();
   if (mesh) centre = mesh->Bounds().Centre();
   size = mesh ? mesh->Bounds().Size() : Vec3(1);
 }
@@ -51,19 +51,19 @@ bool SphereCollider::Touches(const Sphere& sphere) const {
 }
 
 void MeshCollider::OnCreate() {
-  if (!mesh) mesh = MeshDrawnOnNode();
+  if (!mesh) mesh = FindRendererMesh();
 }
 
 std::optional<float> MeshCollider::DistanceAlongLocalRay(const Ray& ray) const {
-  return mesh ? Engine::DistanceAlong(ray, mesh->Shape()) : std::nullopt;
+  return mesh ? DistanceToMesh(ray, mesh->Shape()) : std::nullopt;
 }
 
-std::optional<float> DistanceAlong(const Ray& ray, const MeshShape& shape) {
+std::optional<float> DistanceToMesh(const Ray& ray, const MeshShape& shape) {
   const auto& at = shape.positions;
   std::optional<float> nearest;
   for (const auto& indices : shape.submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
-      const auto distance = ray.DistanceTo(at[indices[i]], at[indices[i + 1]], at[indices[i + 2]]);
+      const auto distance = ray.DistanceToTriangle(at[indices[i]], at[indices[i + 1]], at[indices[i + 2]]);
       if (distance && (!nearest || *distance < *nearest)) nearest = distance;
     }
   }

@@ -32,7 +32,7 @@ class Collider : public ListedComponent<Collider, SpaceComponent> {
   void OnDisable() override;
 
   // Returns the mesh that is drawn on this node, or null.
-  MeshRef MeshDrawnOnNode() const;
+  MeshRef FindRendererMesh() const;
 
  private:
   friend class Triggers;
@@ -73,7 +73,7 @@ class SphereCollider : public Collider {
 };
 
 // Returns the distance to the first triangle that the ray hits, from either side, or nullopt.
-std::optional<float> DistanceAlong(const Ray& ray, const MeshShape& shape);
+std::optional<float> DistanceToMesh(const Ray& ray, const MeshShape& shape);
 
 // A collider with the exact shape of a mesh. If no mesh is set, it takes the one that is drawn on its node
 // when the collider is added.

@@ -26,7 +26,7 @@ void Pose::FindJoints(const Node& parent) {
 void Pose::OnLateFrame() {
   RememberJoints();
   ApplyLayers();
-  FindJointsMovedByLayers();
+  MarkJointsMovedByLayers();
 }
 
 void Pose::RememberJoints() {
@@ -49,7 +49,7 @@ void Pose::ApplyLayers() {
   }
 }
 
-void Pose::FindJointsMovedByLayers() {
+void Pose::MarkJointsMovedByLayers() {
   for (Joint& joint : joints_)
     joint.wasMovedByLayers = joint.node && (joint.node->LocalPosition() != joint.position ||
                                             joint.node->LocalRotation() != joint.rotation);

@@ -50,7 +50,7 @@ class Pose : public SpaceComponent {
   void FindJoints(const Node& parent);
   void RememberJoints();
   void ApplyLayers();
-  void FindJointsMovedByLayers();
+  void MarkJointsMovedByLayers();
 
   struct Joint {
     Ref<SpaceNode> node;

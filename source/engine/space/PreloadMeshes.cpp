@@ -67,7 +67,7 @@ const MeshRenderer* FindMeshInEndlessRound(size_t index) {
 
 }  // namespace
 
-Routine PreloadTexturesAndShadersOfMeshes(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst) {
+Routine PreloadAllMeshTexturesAndShaders(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst) {
   MaterialPreloader preloader(std::move(texturesToUploadFirst));
   // This never ends, because meshes can be added at any time.
   for (size_t checkedMeshes = 0;; ++checkedMeshes) {

@@ -9,6 +9,6 @@ namespace Engine {
 // become visible. Otherwise the first frame that shows a mesh would have to wait for them.
 // `texturesToUploadFirst` are uploaded before all others. The coroutine never ends, because new meshes can be
 // added at any time.
-Routine PreloadTexturesAndShadersOfMeshes(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst);
+Routine PreloadAllMeshTexturesAndShaders(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst);
 
 }  // namespace Engine

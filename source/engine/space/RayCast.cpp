@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-std::vector<RayHit> CastRayThrough(const Ray& ray, float maxDistance, LayerMask layers) {
+std::vector<RayHit> CastRayForAllHits(const Ray& ray, float maxDistance, LayerMask layers) {
   const Ray unit{ray.origin, DirectionOf(ray.direction)};
   std::vector<RayHit> hits;
   for (Collider* collider : Collider::Running()) {
@@ -15,7 +15,7 @@ std::vector<RayHit> CastRayThrough(const Ray& ray, float maxDistance, LayerMask 
 }
 
 std::optional<RayHit> CastRay(const Ray& ray, float maxDistance, LayerMask layers) {
-  const std::vector<RayHit> hits = CastRayThrough(ray, maxDistance, layers);
+  const std::vector<RayHit> hits = CastRayForAllHits(ray, maxDistance, layers);
   return hits.empty() ? std::nullopt : std::optional(hits.front());
 }
 

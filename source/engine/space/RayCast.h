@@ -12,7 +12,7 @@ struct RayHit {
 
 // Returns the colliders on these layers that a ray hits within the distance, nearest first. Triggers are
 // ignored, and so are boxes and spheres in which the ray starts.
-std::vector<RayHit> CastRayThrough(const Ray& ray, float maxDistance, LayerMask layers = kAllLayers);
+std::vector<RayHit> CastRayForAllHits(const Ray& ray, float maxDistance, LayerMask layers = kAllLayers);
 // Returns only the nearest hit, or nullopt.
 std::optional<RayHit> CastRay(const Ray& ray, float maxDistance, LayerMask layers = kAllLayers);
 

@@ -103,7 +103,7 @@ void SpaceNode::ReadPlacement(const Json& json, JsonReader& reader) {
   if (placement.scale.is_number()) {
     scale_ = Vec3(placement.scale.get<float>());
   } else if (!placement.scale.is_null()) {
-    reader.ReadPart("scale", placement.scale, scale_);
+    reader.ReadNestedValue("scale", placement.scale, scale_);
   }
   MarkMoved();
 }

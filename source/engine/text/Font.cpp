@@ -84,7 +84,7 @@ Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
     if (!face) continue;
     const bool mustMakeBold = bold && !available.bold, mustSlant = italic && !available.italic;
     weight_ = face->Weight() + (mustMakeBold ? kBoldWeightDifference : 0);
-    mainFace_ = MatchSizeAndStyle(*face);
+    mainFace_ = AdjustFaceToFont(*face);
     mainFace_.slanted = mustSlant;
     return;
   }
@@ -92,7 +92,7 @@ Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   for (size_t i = 0; i < ListedFonts().fallbacks.size() && !mainFace_.face; ++i) mainFace_.face = Fallback(i);
 }
 
-AdjustedFontFace Font::MatchSizeAndStyle(const FontFace& face) const {
+AdjustedFontFace Font::AdjustFaceToFont(const FontFace& face) const {
   if (face.HasColors()) return {&face};
   const float scale = mainFace_.face ? mainFace_.face->LetterHeight() / face.LetterHeight() : 1;
   return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
@@ -109,7 +109,7 @@ std::optional<AdjustedFontFace> Font::FindFaceFor(std::u32string_view characters
   for (const bool onlyColors : {asEmoji, false}) {
     for (size_t i = 0; i < ListedFonts().fallbacks.size(); ++i) {
       const FontFace* face = Fallback(i);
-      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return MatchSizeAndStyle(*face);
+      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return AdjustFaceToFont(*face);
     }
   }
   return std::nullopt;

@@ -12,7 +12,7 @@ GlyphAtlas& GlyphAtlas::Shared() {
 }
 
 bool GlyphAtlas::HasLostTexture() const {
-  const auto isLost = [](const Page& page) { return page.texture->WasLostWithClosedWindow(); };
+  const auto isLost = [](const Page& page) { return page.texture->WasLostWhenWindowClosed(); };
   return std::ranges::any_of(coverage_.list, isLost) || std::ranges::any_of(colors_.list, isLost);
 }
 

@@ -75,14 +75,14 @@ void TextLayout::Shape(const std::string& text, const TextFormat& format) {
   if (format.letterSpacing != 0) AddLetterSpacing(format.letterSpacing);
 }
 
-void TextLayout::ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font) {
+void TextLayout::ShapeLinesOfRun(size_t runIndex, size_t beginInText, const Font& font) {
   const size_t runEnd = richText_.formattedRuns[runIndex].end;
-  while (begin < runEnd) {
-    const size_t lineEnd = std::min(richText_.codePoints.find('\n', begin), runEnd);
-    ShapePartOfLine(runIndex, begin, lineEnd, font);
+  while (beginInText < runEnd) {
+    const size_t lineEnd = std::min(richText_.codePoints.find('\n', beginInText), runEnd);
+    ShapePartOfLine(runIndex, beginInText, lineEnd, font);
     const bool endsWithLineBreak = lineEnd < runEnd;
     if (endsWithLineBreak) AddGlyph(runIndex, lineEnd, {});
-    begin = lineEnd + 1;
+    beginInText = lineEnd + 1;
   }
 }
 

@@ -92,7 +92,7 @@ class TextLayout {
   // The Shape functions select the glyphs for a part of the text and add them to glyphs_. `begin` and `end`
   // are indices of code points. ShapeLinesOfRun continues to the end of the run, a part of the text with the
   // same format.
-  void ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font);
+  void ShapeLinesOfRun(size_t runIndex, size_t beginInText, const Font& font);
   void ShapePartOfLine(size_t runIndex, size_t begin, size_t end, const Font& font);
   void ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font);
   void ShapeEachCharacter(size_t runIndex, size_t begin, size_t end, const Font& font);

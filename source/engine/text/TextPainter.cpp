@@ -74,7 +74,7 @@ void TextPainter::PaintLetters(const LetterLayer& layer) {
     if (static_cast<float>(glyph.characterIndex) < revealedCharacters) {
       AddLetter(glyph, layer);
     } else {
-      AddLetter(WithRandomLetter(glyph), layer);
+      AddLetter(RandomLetterDuringReveal(glyph), layer);
     }
   }
 }
@@ -108,10 +108,10 @@ void TextPainter::AddLetter(const Glyph& glyph, const LetterLayer& layer) {
   const Vec2 shadowOffset = glm::round(layer.shadowOffset * fontPixels);
   const Vec2 corner = wholePixel + shadowOffset + Vec2(renderedRect.x, renderedRect.y) * magnification;
   const Vec2 size = renderedRect.Size() * magnification;
-  AddLetterQuad(glyph, layer, PixelsToUnits(corner, size), uv, atlasPage);
+  AddLetterQuad(glyph, layer, PixelsToLocalUnits(corner, size), uv, atlasPage);
 }
 
-Rect TextPainter::PixelsToUnits(Vec2 corner, Vec2 size) const {
+Rect TextPainter::PixelsToLocalUnits(Vec2 corner, Vec2 size) const {
   const float unitsPerPixel = 1 / currentLook_.pixelsPerUnit;
   corner *= unitsPerPixel;
   size *= unitsPerPixel;
@@ -138,12 +138,12 @@ void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterLayer& layer, co
   AddQuad(quad, texture);
 }
 
-void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const {
+void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& tint) const {
   if (style_.topColor == style_.bottomColor) return;
   const float capitalHeight = layout_.MainFace()->CapitalHeight() * layout_.FontSize() * glyph.scale;
   for (Vertex& corner : quad.corners) {
     const float height = (corner.position.y - glyph.pen.y) / capitalHeight;
-    corner.color = PackedColor(color * Mix(style_.bottomColor, style_.topColor, height));
+    corner.color = PackedColor(tint * Mix(style_.bottomColor, style_.topColor, height));
   }
 }
 
@@ -175,7 +175,7 @@ Color TextPainter::ColorOf(const Glyph& glyph) const {
 
 // Returns a glyph with a random letter in the same place. Of a few random letters, it selects the one with
 // the most similar width.
-TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
+TextPainter::Glyph TextPainter::RandomLetterDuringReveal(const Glyph& glyph) const {
   constexpr uint32_t kCandidates = 6, kLettersInAlphabet = 26;
   Glyph best = glyph;
   float smallestDifference = 1e9f;

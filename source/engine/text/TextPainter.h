@@ -42,16 +42,16 @@ class TextPainter {
   void AddLetter(const Glyph& glyph, const LetterLayer& layer);
   static GlyphRenderOptions MakeRenderOptions(const Glyph& glyph, const LetterLayer& layer,
                                               float renderedSize, uint8_t quarterPixelsToRight);
-  Rect PixelsToUnits(Vec2 corner, Vec2 size) const;
+  Rect PixelsToLocalUnits(Vec2 corner, Vec2 size) const;
   void AddLetterQuad(const Glyph& glyph, const LetterLayer& layer, const Rect& rect, const Rect& uv,
                      const std::shared_ptr<const Texture>& texture);
-  void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
+  void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& tint) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
   void AddQuad(const Quad& quad, const std::shared_ptr<const Texture>& texture);
 
   bool IsVisible(const Glyph& glyph) const;
   Color ColorOf(const Glyph& glyph) const;
-  Glyph WithRandomLetter(const Glyph& glyph) const;
+  Glyph RandomLetterDuringReveal(const Glyph& glyph) const;
 
   // The letters are painted several times: as a shadow, a glow and an outline, and finally in their own
   // colours.

@@ -98,7 +98,7 @@ Routine PreloadPicturesOnGraphicsCard() {
   for (const SpritesheetRef& sheet : BundledAssets::Spritesheets()) {
     if (const auto& texture = sheet->GetTexture()) textures.push_back(texture);
   }
-  co_await PreloadTexturesAndShadersOfMeshes(std::move(textures));
+  co_await PreloadAllMeshTexturesAndShaders(std::move(textures));
 }
 
 // Runs the game ten times faster while the main menu appears.
@@ -162,7 +162,7 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
   reports_.LogLoadingEvent(0);
   for (const Step& step : kSteps) {
     co_await RunStep(step);
-    if (World::Current().IsQuitting()) co_return;
+    if (World::Current().IsGameQuitting()) co_return;
     for (const int checkpoint : step.checkpoints) reports_.LogLoadingEvent(checkpoint);
   }
 }

@@ -71,7 +71,7 @@ void MuseumLevelTransition::HideMetagame() {
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
   systems_.ChatterManager->EndAllChatters();
-  ReturnFreedMemory();  // takes a moment, but the loading screen hides this
+  ReturnFreedMemoryToSystem();  // takes a moment, but the loading screen hides this
 }
 
 void MuseumLevelTransition::HandleApiReturnToMetagame() {
@@ -91,7 +91,7 @@ void MuseumLevelTransition::HandleApiReturnToMetagame() {
 Routine MuseumLevelTransition::LoadMuseumBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG)
     co_await Shared<MuseumZoneSprites>().LoadAllZones();
-  ReturnFreedMemory();
+  ReturnFreedMemoryToSystem();
   if (!isReturning_) co_return;
   MetagameState::Current().SetMuseumShown(true);
   SetupUi(false);

@@ -15,7 +15,7 @@ class CloudBackend {
  public:
   virtual ~CloudBackend() = default;
 
-  virtual FutureAnswer<DependencyStatus> CheckAndFixDependencies() = 0;
+  virtual FutureAnswer<DependencyStatus> CheckAndFixCloudDependencies() = 0;
 
   Engine::Event<const std::string&> PushTokenReceived, PushMessageReceived;
 };

@@ -27,7 +27,7 @@ std::string FormatValue(auto value) {
 
 void ServiceLog::Write(std::string_view what, const Parameters& parameters) {
   if (!out_.is_open() || out_.tellp() > kMaxBytes) Open();
-  out_ << FormatTime("%F %T ", UtcParts(UtcNow())) << what;
+  out_ << FormatTime("%F %T ", ToUtcDateAndTime(UtcNow())) << what;
   for (const auto& [name, value] : parameters) {
     out_ << ' ' << name << '='
          << std::visit([](const auto& typedValue) { return FormatValue(typedValue); }, value);

@@ -8,7 +8,7 @@ namespace Services {
 // A cloud that is always available and never sends push messages.
 class SimulatedCloudBackend : public CloudBackend {
  public:
-  FutureAnswer<DependencyStatus> CheckAndFixDependencies() override {
+  FutureAnswer<DependencyStatus> CheckAndFixCloudDependencies() override {
     return MakeFinishedAnswer(DependencyStatus::Available);
   }
 };

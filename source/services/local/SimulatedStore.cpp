@@ -42,7 +42,7 @@ FutureAnswer<Result<std::vector<Product>>> SimulatedBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
   constexpr char kUnfinishedPurchases[] =
       "select product, platformId, id from transactions where not finished";
-  ReportStoredTransactions(kUnfinishedPurchases, TransactionState::Purchased);
+  ReportStoredTransactionsToGame(kUnfinishedPurchases, TransactionState::Purchased);
   return SimulateServerRequest([&] { return ProductsWithPrices(definitions); });
 }
 
@@ -86,8 +86,8 @@ void SimulatedBilling::ReportFailure(const Product& product, std::string error) 
 }
 
 void SimulatedBilling::RestorePurchases() {
-  ReportStoredTransactions("select product, platformId, id from transactions where lasting",
-                           TransactionState::Restored);
+  ReportStoredTransactionsToGame("select product, platformId, id from transactions where lasting",
+                                 TransactionState::Restored);
 }
 
 // An error needs no handling: the purchase is then reported again at the next start.
@@ -100,8 +100,10 @@ void SimulatedBilling::ReportTransaction(const Product& product, TransactionStat
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 
-void SimulatedBilling::ReportStoredTransactions(const char* sqlQuery, TransactionState state) {
-  const auto rows = SimulateServerRequest([sqlQuery] { return Sql(sqlQuery); })->Result();
+void SimulatedBilling::ReportStoredTransactionsToGame(const char* serverDatabaseQuery,
+                                                      TransactionState state) {
+  const auto rows =
+      SimulateServerRequest([serverDatabaseQuery] { return Sql(serverDatabaseQuery); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;

@@ -25,7 +25,7 @@ class SimulatedBilling : public Billing, public Engine::Object {
   void ReportTransaction(const Product& product, TransactionState state, std::string id,
                          std::string error = "");
   void ReportFailure(const Product& product, std::string error);
-  void ReportStoredTransactions(const char* sqlQuery, TransactionState state);
+  void ReportStoredTransactionsToGame(const char* serverDatabaseQuery, TransactionState state);
 
   bool isBuying_ = false;
 };

@@ -78,7 +78,7 @@ void WebBasedTooling::DeselectRoom() {
 
 void WebBasedTooling::UpdateMousePositionInTools(const Ray& ray) {
   const LayerMask selectable = SnapToSelectable ? MaskOf(Museum::ObjectPlacement::kLayer) : 0;
-  std::vector<RayHit> hits = CastRayThrough(ray, kMaxRayLength, MouseRayLayerMask | selectable);
+  std::vector<RayHit> hits = CastRayForAllHits(ray, kMaxRayLength, MouseRayLayerMask | selectable);
   const bool hasHit = !hits.empty();
   if (!SnapToSelectable) hits.resize(1);
   for (const auto& tool : Tools) tool->Update3dMousePosition(hasHit, hits);

@@ -23,7 +23,7 @@ void Log(const std::string& text, const char* colour = kPlainColour) {
 
 std::string TimeOf(int64_t ticks, bool withSeconds) {
   return FormatTime(withSeconds ? "%A, %d %B %Y %H:%M:%S" : "%A, %d %B %Y %H:%M",
-                    UtcParts(TimeFromTicks(ticks)));
+                    ToUtcDateAndTime(TimeFromTicks(ticks)));
 }
 
 void LogResult(const GameServer::Save& save, const char* colour) {

@@ -54,7 +54,7 @@ struct RecordingAttribution : Attribution {
 
 struct SlowCloud : CloudBackend {
   Services::FutureAnswer<DependencyStatus> status = MakeUnfinishedAnswer<DependencyStatus>();
-  Services::FutureAnswer<DependencyStatus> CheckAndFixDependencies() override { return status; }
+  Services::FutureAnswer<DependencyStatus> CheckAndFixCloudDependencies() override { return status; }
 };
 
 struct SilentDefaults : SimulatedRemoteConfig {

@@ -241,7 +241,7 @@ TEST_F(ScenePackages, ThePlayerCanQuitAfterAFailedDownload) {
   ASSERT_EQ(Load(0), "");
   alerts.answer(Alerts::Response::QUIT);
   stage.Step();
-  EXPECT_TRUE(stage.world.IsQuitting());
+  EXPECT_TRUE(stage.world.IsGameQuitting());
 }
 
 TEST_F(ScenePackages, ANewLoadReplacesTheOneInProgress) {

@@ -48,7 +48,7 @@ struct MainCharacterTest : Test {
   }
 
   void TakePictureAfter(double seconds, const std::string& name) {
-    for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
+    for (const double end = GameClock().now + seconds; GameClock().IsInFuture(end);) application.Frame();
     const char* folder = std::getenv("QUORVANE_PICTURES");
     if (!folder) return;
     const auto bytes = EncodePng(application.TakePicture());

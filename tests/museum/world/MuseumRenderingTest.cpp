@@ -48,7 +48,7 @@ void MuseumRenderingTest::WaitUntilAssetsAreLoaded() {
 }
 
 void MuseumRenderingTest::TakePictureAfter(double seconds, const std::string& name) {
-  for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
+  for (const double end = GameClock().now + seconds; GameClock().IsInFuture(end);) application.Frame();
   picture = application.TakePicture();
   const char* folder = std::getenv("QUORVANE_PICTURES");
   if (!folder) return;

@@ -71,7 +71,7 @@ Routine GameAnalytics::StartCloudServices() {
     if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
   }
   auto& cloud = Shared<CloudBackend>();
-  const DependencyStatus status = co_await cloud.CheckAndFixDependencies();
+  const DependencyStatus status = co_await cloud.CheckAndFixCloudDependencies();
   if (status != DependencyStatus::Available) {
     co_return UseDefaultAbTestBranch("The cloud could not start: " + EnumText(status));
   }

@@ -133,7 +133,7 @@ void NotificationManager::DebugNotifications() {
                          reminder.icon, false, 0);
     ReportInformation("DebugNotifications triggered | notification {} scheduled for {} minutes from now: {}",
                       number, minutes,
-                      FormatTime("%F %T", LocalParts(UtcNow() + std::chrono::minutes(minutes))));
+                      FormatTime("%F %T", ToLocalDateAndTime(UtcNow() + std::chrono::minutes(minutes))));
   }
 }
 

@@ -121,7 +121,7 @@ int EnergyManager::AdvanceRefillCountdown(seconds elapsedTime) {
 // preferences and the new balance to the disk in one step.
 void EnergyManager::SaveLastActiveTime() {
   lastActive_ = UtcNow();
-  Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
+  Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", ToUtcDateAndTime(lastActive_)));
   Preferences::SetInt(kCountdownKey, secondsUntilNextPoint_);
 }
 

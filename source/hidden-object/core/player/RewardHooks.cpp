@@ -21,7 +21,7 @@ SpriteRef GetRewardIcon(const std::string& rewardNameOrPart) {
 }
 
 bool GameplayOnAddReward(const std::string& rewardFromStory, int amount) {
-  const auto* kind = Vantorel::RenovationGame::FindRewardByNameInStory(rewardFromStory);
+  const auto* kind = Vantorel::RenovationGame::FindRewardByStoryName(rewardFromStory);
   if (!kind) return false;
   Grant({amount, kind->type});
   return true;

@@ -14,7 +14,7 @@ namespace {
 
 // Returns the current local time in the format "2031-05-17T14:02:09.0000000+02:00".
 std::string LocalTimeText() {
-  std::string text = FormatTime("%Y-%m-%dT%H:%M:%S.0000000%z", LocalParts(UtcNow()));
+  std::string text = FormatTime("%Y-%m-%dT%H:%M:%S.0000000%z", ToLocalDateAndTime(UtcNow()));
   return text.insert(text.size() - 2, ":");
 }
 

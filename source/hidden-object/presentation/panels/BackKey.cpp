@@ -11,7 +11,7 @@ void BackKey::OnStart() {
 
 void BackKey::OnFrame() {
   auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
-  if (Engine::GameClock().IsBefore(ignoredUntil_) || !activities.IsBackKeyHandledBy(Self()) ||
+  if (Engine::GameClock().IsInFuture(ignoredUntil_) || !activities.IsBackKeyHandledBy(Self()) ||
       !activities.ConsumeBackKey())
     return;
   onPressed.Raise();

@@ -20,7 +20,7 @@ void Loader::SlideCurtainsIn(Action onClosed) {
 }
 
 void Loader::SlideDoorsOut() {
-  ReturnFreedMemory();  // before the doors open, because it can delay a frame
+  ReturnFreedMemoryToSystem();  // before the doors open, because it can delay a frame
   curtainClosed = false;
   if (anim) anim->AnimateOut();
 }

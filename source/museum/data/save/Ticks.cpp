@@ -17,7 +17,7 @@ DateTime TimeFromTicks(int64_t ticks) {
 
 int64_t LocalNowInTicks() {
   const DateTime now = UtcNow();
-  return TicksFromTime(now) + LocalParts(now).tm_gmtoff * kPerSecond;
+  return TicksFromTime(now) + ToLocalDateAndTime(now).tm_gmtoff * kPerSecond;
 }
 
 }  // namespace Vantorel::Museum

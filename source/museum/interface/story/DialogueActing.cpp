@@ -97,7 +97,7 @@ void DialogueActing::Update(bool isLineShown) {
   constexpr float kMinSecondsBetweenReactions = 3.3f, kMaxSecondsBetweenReactions = 3.9f;
   if (isLineShown) BeginGestureWhenStanding();
   for (Participant& participant : participants_) {
-    if (!participant.character || GameClock().IsBefore(participant.nextReactionTime)) continue;
+    if (!participant.character || GameClock().IsInFuture(participant.nextReactionTime)) continue;
     auto& animation = *participant.character->Animation;
     if (!animation.IsStandingOrSittingStill()) continue;
     const std::string firstReaction = std::exchange(participant.firstReaction, {});

@@ -230,7 +230,7 @@ bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& script,
   const auto canSit = [&](CharacterId id) {
     const auto lastSitTime = lastSitTimes_.find(id);
     const bool hasSatRecently = lastSitTime != lastSitTimes_.end() &&
-                                GameClock().IsBefore(lastSitTime->second + kSecondsBetweenSeats);
+                                GameClock().IsInFuture(lastSitTime->second + kSecondsBetweenSeats);
     const CharacterInstance* sitter = characters.GetCharacterVisuals(id);
     return !hasSatRecently && (!sitter || !sitter->PropManager->HoldsLargeTool());
   };
@@ -261,7 +261,7 @@ bool ChatterChecker::IsFreeForChatter(const CharacterInstance& character) const 
 }
 
 bool ChatterChecker::IsNobodySpeaking() const {
-  return !GameClock().IsBefore(quietUntil_) &&
+  return !GameClock().IsInFuture(quietUntil_) &&
          std::ranges::none_of(runningChatters_, [](const Running& chatter) {
            return chatter.info.IsSpoken && chatter.coroutine.Running();
          });

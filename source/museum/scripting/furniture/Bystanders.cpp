@@ -352,7 +352,7 @@ std::string FindWorkAnimation(const ObjectDefinition& object, int newDesignIndex
 
 template <std::predicate Condition>
 auto UntilTrueOrDeadline(Condition condition, double deadline) {
-  return Until([=] { return condition() || !GameClock().IsBefore(deadline); });
+  return Until([=] { return condition() || !GameClock().IsInFuture(deadline); });
 }
 
 void MoveCameraTo(const CameraState& view) {

@@ -78,7 +78,7 @@ Routine PanToCharacters(MethodCall scriptCall) {
   for (const CharacterId id : charactersToShow) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
     const auto hasStoppedWalking = [&] { return !character || Characters().IsCharacterIdle(id); };
-    const auto isOverdue = [&] { return !GameClock().IsBefore(deadline); };
+    const auto isOverdue = [&] { return !GameClock().IsInFuture(deadline); };
     co_await Until([&] { return hasStoppedWalking() || isOverdue(); });
     if (!character) continue;
     const Vec3 feet = FinalPosition(id, *character);

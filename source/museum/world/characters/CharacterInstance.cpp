@@ -47,7 +47,7 @@ bool IsHiddenFromCamera(Vec3 point) {
     const bool isSolidObstacle = !furniture;
     return isSolidObstacle || furniture->IsHitBy(towardsCamera);
   };
-  return std::ranges::any_of(CastRayThrough(towardsCamera, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
+  return std::ranges::any_of(CastRayForAllHits(towardsCamera, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
                              hidesPoint);
 }
 
@@ -236,7 +236,7 @@ Routine CharacterInstance::WaitWhileOtherWalksThrough(Vec3 place, MoveOrder orde
     const auto* other = order.Character().Locomotion->FindCharacterAt(place);
     return other && !other->Idle();
   };
-  co_await Until([&] { return !isOtherWalkingThrough() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return !isOtherWalkingThrough() || !GameClock().IsInFuture(deadline); });
 }
 
 Routine CharacterInstance::MoveWithSteps(MoveOrder order, Vec3 start, Vec3 end, float seconds, Curve curve) {

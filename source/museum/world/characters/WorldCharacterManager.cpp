@@ -24,7 +24,8 @@ constexpr double kMinSecondsBetweenLookTargets = 3;
 Routine DestroyWhenHidden(Ref<CharacterInstance> character) {
   constexpr double kMaxExitSeconds = 12;
   const double deadline = GameClock().now + kMaxExitSeconds;
-  co_await Until([&] { return !character || character->Opacity() == 0 || !GameClock().IsBefore(deadline); });
+  co_await Until(
+      [&] { return !character || character->Opacity() == 0 || !GameClock().IsInFuture(deadline); });
   if (character && character->Opacity() > 0) {
     character->FadeOut(kFadeSeconds);
     co_await Seconds{kFadeSeconds};

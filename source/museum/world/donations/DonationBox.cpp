@@ -70,7 +70,7 @@ void DonationBox::AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absen
 
 void DonationBox::OnFrame() {
   const Clock& clock = GameClock();
-  if (clock.IsBefore(lastExecutionTime_ + kSecondsBetweenSteps)) return;
+  if (clock.IsInFuture(lastExecutionTime_ + kSecondsBetweenSteps)) return;
   lastExecutionTime_ = clock.now;
   const double passedSeconds = clock.realNow - std::exchange(lastRealTime_, clock.realNow);
   if (!IsReceivingDonations()) return;
@@ -82,7 +82,7 @@ void DonationBox::OnFrame() {
 // few seconds until the box is unlocked.
 bool DonationBox::IsReceivingDonations() {
   if (isUnlocked_) return true;
-  if (GameClock().IsBefore(lastCheckTime_ + kSecondsBetweenChecks)) return false;
+  if (GameClock().IsInFuture(lastCheckTime_ + kSecondsBetweenChecks)) return false;
   lastCheckTime_ = GameClock().now;
   return IsUnlocked();
 }

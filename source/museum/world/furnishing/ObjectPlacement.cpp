@@ -116,7 +116,7 @@ Routine ObjectPlacement::ContinueWhenVisualsLoaded() {
 Routine ObjectPlacement::WaitUntilLoaded(Ref<ObjectPlacement> self) {
   if (!self) co_return;
   self->loadDeadline_ = GameClock().now + kLoadTimeoutSeconds;
-  co_await Until([&] { return !self || self->IsLoaded() || !GameClock().IsBefore(self->loadDeadline_); });
+  co_await Until([&] { return !self || self->IsLoaded() || !GameClock().IsInFuture(self->loadDeadline_); });
 }
 
 Routine ObjectPlacement::ReloadTexture() {
@@ -219,7 +219,7 @@ void ObjectPlacement::ShowWholeTexture(std::shared_ptr<Texture> texture) {
 
 bool ObjectPlacement::IsHitBy(const Ray& ray) const {
   const auto toLocal = Body().WorldToLocal();
-  return renderer_->mesh && toLocal && DistanceAlong(ray.Transformed(*toLocal), renderer_->mesh->Shape());
+  return renderer_->mesh && toLocal && DistanceToMesh(ray.Transformed(*toLocal), renderer_->mesh->Shape());
 }
 
 void ObjectPlacement::SetOpacity(float opacity) {

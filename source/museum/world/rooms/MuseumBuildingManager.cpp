@@ -22,7 +22,7 @@ constexpr float kMinTweenSeconds = 0.01f;
 template <class T>
 std::vector<T*> FindAlongRay(const Ray& ray, LayerMask layers) {
   std::vector<T*> found;
-  const std::vector<RayHit> hits = CastRayThrough(ray, kMaxRayDistance, layers);
+  const std::vector<RayHit> hits = CastRayForAllHits(ray, kMaxRayDistance, layers);
   for (size_t i = 0; i < std::min(hits.size(), kMaxHits); ++i) {
     if (auto* component = hits[i].collider->Self().Get<T>()) found.push_back(component);
   }

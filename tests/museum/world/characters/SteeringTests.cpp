@@ -180,7 +180,7 @@ TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
   for (const int i : {0, 1, 2}) Walk(id(i), end(i, i != 1));
 
   const double latest = GameClock().now + kLongestWalk;
-  for (int frame = 0; GameClock().IsBefore(latest); ++frame) {
+  for (int frame = 0; GameClock().IsInFuture(latest); ++frame) {
     stage->Step(frame % 7 ? kFrame : 0.2);
     for (const int i : {0, 1, 2})
       ASSERT_EQ(characters->GetCharacterVisuals(id(i))->Opacity(), 1) << "on foot";

@@ -103,7 +103,7 @@ Routine CharacterAnimationManager::WaitUntilCurrentAnimationEnds() {
 Routine CharacterAnimationManager::WaitUntil(ManagerRef self, std::function<bool()> condition) {
   const double deadline = GameClock().now + kMaxWaitSeconds;
   while (self && !condition()) {
-    if (!GameClock().IsBefore(deadline))
+    if (!GameClock().IsInFuture(deadline))
       co_return ReportInformation("Gave up waiting for the animator of {}", self->Self().name);
     co_await NextFrame{};
   }
@@ -208,7 +208,7 @@ void CharacterAnimationManager::RandomizeIdlePhase() {
 
 void CharacterAnimationManager::OnFrame() {
   if (!IsStandingOrSittingStill()) StopReaction();
-  const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
+  const bool isGlanceOver = glanceEnds_ && !GameClock().IsInFuture(*glanceEnds_);
   if (isGlanceOver) StopLooking();
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
   TakeStudyingPoseAfterSecondsOfLooking();

@@ -122,7 +122,7 @@ void CharacterFacialExpressions::OnDisable() {
 }
 
 void CharacterFacialExpressions::OnFrame() {
-  if (feltMood_ && !GameClock().IsBefore(feltMoodEnds_)) Feel("");
+  if (feltMood_ && !GameClock().IsInFuture(feltMoodEnds_)) Feel("");
   if (CountDown(nextBlink_, kBetweenBlinks)) StartRoutine(Blink());
   if (EnableEyeWandering && CountDown(nextEyeMovement_, kBetweenGlances)) StartRoutine(EyesWander());
 }
@@ -182,7 +182,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   const double endTime = GameClock().now + duration;
   const size_t expressionCount = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
   size_t pauseIndex = RandomIndex(kTalkingPauses.size());
-  while (expressionCount > 0 && GameClock().IsBefore(endTime)) {
+  while (expressionCount > 0 && GameClock().IsInFuture(endTime)) {
     const size_t expressionIndex = RandomIndex(expressionCount);
     const bool hasMood = animationMood_ || feltMood_;
     character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
@@ -197,7 +197,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
 // routine earlier.
 Routine CharacterFacialExpressions::RelaxAndVaryFace(double delay) {
   const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
-  const auto isMoodStillFelt = [this] { return GameClock().IsBefore(feltMoodEnds_); };
+  const auto isMoodStillFelt = [this] { return GameClock().IsInFuture(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);

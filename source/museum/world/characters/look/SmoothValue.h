@@ -21,7 +21,7 @@ class SmoothValue {
 
   T Value() const {
     const Engine::Clock& clock = Engine::GameClock();
-    if (!clock.IsBefore(end_)) return to_;
+    if (!clock.IsInFuture(end_)) return to_;
     const auto share = static_cast<float>((clock.now - start_) / (end_ - start_));
     return Engine::Mix(from_, to_, Engine::Evaluate(Engine::Ease::QuadEaseInOut, share));
   }

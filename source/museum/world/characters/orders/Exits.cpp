@@ -27,7 +27,7 @@ Routine WalkToExitAndWait(MoveOrder order, Path path) {
   const auto mustStopEarly = [&] { return order.IsCancelled() || HasLeftCameraView(order.Character()); };
   co_await Until([&] { return mustStopEarly() || order.Character().Locomotion->Idle(); });
   const double deadline = GameClock().now + kSecondsAtExit;
-  co_await Until([&] { return mustStopEarly() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return mustStopEarly() || !GameClock().IsInFuture(deadline); });
 }
 
 void HideCharacter(CharacterInstance& character, bool mustVanishAtOnce) {

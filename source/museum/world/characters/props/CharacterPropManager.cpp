@@ -99,7 +99,7 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInCameraView();
   const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
   UpdateTimeToPutToolAway(mustKeepTool);
-  const bool isTimeToPutAway = !GameClock().IsBefore(putAwayTime_);
+  const bool isTimeToPutAway = !GameClock().IsInFuture(putAwayTime_);
   const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterUsingTool();
   if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
   SetToolInUse(isAtWork);

@@ -44,7 +44,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
   // meanwhile.
-  bool IsSwitchingProps() const { return Engine::GameClock().IsBefore(armMovementEnds_); }
+  bool IsSwitchingProps() const { return Engine::GameClock().IsInFuture(armMovementEnds_); }
 
   PropDefinition* CurrentProp() const { return currentProp_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;

@@ -374,7 +374,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
     return hasPassed && std::ranges::none_of(Running(), isWalkingNearHome);
   };
   const double deadline = GameClock().now + kMaxSecondsAside;
-  co_await Until([&] { return canReturn() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return canReturn() || !GameClock().IsInFuture(deadline); });
 
   const auto isHomeTaken = [&] {
     const CharacterLocomotion* other = FindCharacterAt(home);
@@ -397,7 +397,7 @@ Routine CharacterLocomotion::WalkWithoutTurning(Vec3 destination) {
   constexpr float kSpeed = 1.6f, kMinSecondsUntilContact = 0.1f, kToleranceSeconds = 0.1f;
   const float walkSeconds = glm::distance(Position(), destination) / kSpeed;
   const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kToleranceSeconds;
-  while (GameClock().IsBefore(deadline) && Position() != destination) {
+  while (GameClock().IsInFuture(deadline) && Position() != destination) {
     const Vec3 velocity = DirectionOf(Horizontal(destination - Position())) * kSpeed;
     const auto frameSeconds = static_cast<float>(GameClock().delta);
     const bool isWayFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;

@@ -101,7 +101,7 @@ void CharacterLocomotion::OnFrame() {
 }
 
 Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
-  const auto canContinue = [&] { return GameClock().IsBefore(deadline) && !skipWalk_; };
+  const auto canContinue = [&] { return GameClock().IsInFuture(deadline) && !skipWalk_; };
   const Vec3 destination = end_ = path.GetPointAtFraction(1);
   path = FindPathAroundOthers(std::move(path));
   const auto walkForFrame = [&](float currentSpeed) {
@@ -126,7 +126,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
     return other && !other->Idle();
   };
   const double waitEnds = GameClock().now + kMaxWaitSeconds;
-  while (canContinue() && GameClock().IsBefore(waitEnds) && isSomebodyPassing()) {
+  while (canContinue() && GameClock().IsInFuture(waitEnds) && isSomebodyPassing()) {
     SetCurrentSpeed(0);
     co_await NextFrame{};
   }
@@ -236,7 +236,7 @@ bool CharacterLocomotion::IsPassingOther() const {
 // it from the path. The check is slow, so it is made only every 0.4 seconds.
 bool CharacterLocomotion::NeedsNewPath(const Path& path) {
   constexpr double kSecondsBetweenChecks = 0.4;
-  if (GameClock().IsBefore(nextPathCheck_)) return false;
+  if (GameClock().IsInFuture(nextPathCheck_)) return false;
   nextPathCheck_ = GameClock().now + kSecondsBetweenChecks;
   float fraction = 0;
   const Vec3 here = Self().WorldPosition();

@@ -169,7 +169,7 @@ void AtWork::OnFrame() {
 
 bool AtWork::UpdateAndCheckIfCharacterWorks() {
   KeepCharacterAtFurnitureForNextWork();
-  if (GameClock().IsBefore(returnTime_)) return true;
+  if (GameClock().IsInFuture(returnTime_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end
   characterToMakeRoomFor_ = nullptr;
   offsetFromNodeToBody_ = Vec3(0);

@@ -33,7 +33,7 @@ SpaceNode* FindFurnitureAt(Vec3 place) {
   };
   const Ray downwards{place + kHeightAbove * kUp, -kUp};
   SpaceNode* nearest = nullptr;
-  for (const RayHit& hit : CastRayThrough(downwards, 2 * kHeightAbove, MaskOf(ObjectPlacement::kLayer))) {
+  for (const RayHit& hit : CastRayForAllHits(downwards, 2 * kHeightAbove, MaskOf(ObjectPlacement::kLayer))) {
     SpaceNode& furniture = hit.collider->Self();
     const bool standsInWay = furniture.Get<NavObstacle>();
     const bool isCarpet = !standsInWay && !IsHanging(furniture);
