@@ -132,7 +132,7 @@ void SimulatedPlayer::ReactToScreensUntilIdle() {
 bool SimulatedPlayer::IsIdle() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
-    return standalone->IsReady() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
+    return standalone->HasLaunchFinished() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
   return IsStoryIdle() && !Zelbrook::Vtui::PlayerActivityStack::Current().HasWaitingActivities() &&
          !Find("Lesson") && CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }

@@ -44,7 +44,7 @@ TEST_F(JourneyTest, ANewPlayersProgressIsKeptAfterARestart) {
   const int coins = Api::GetCoins(), energy = Api::GetEnergy();
 
   Start();
-  player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); });
+  player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->HasLaunchFinished(); });
   EXPECT_EQ(TextOf("Level/Label"), "Level 4");
   EXPECT_EQ(Api::GetStars(), 12);
   EXPECT_EQ(Api::GetCoins(), coins);

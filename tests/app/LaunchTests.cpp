@@ -19,7 +19,7 @@ namespace {
 
 struct LaunchTest : GameTest {
   void WaitForLaunch(double seconds = 2) {
-    player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, seconds);
+    player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->HasLaunchFinished(); }, seconds);
   }
 };
 

@@ -129,9 +129,9 @@ TEST_F(LevelComplete, PointsOfFailedAttemptsAreKeptUntilAnotherLevelIsOpened) {
   const auto visitQuest = [&] {
     CreateSharedObject<QuestManager>(std::vector{Quest{.scenes = {AssetsManager::Instance().levels[0]}}},
                                      std::vector<Quest>());
-    PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
+    PlayerRecord::Instance().SetActiveQuestOrChallenge(&UserDataVO::q_IsOn);
     ReloadLevel();
-    PlayerRecord::Instance().LeaveQuestOrChallenge();
+    PlayerRecord::Instance().ClearActiveQuestOrChallenge();
   };
   const struct {
     const char* what;
@@ -246,7 +246,7 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   const Quest quest{.scenes = {AssetsManager::Instance().levels[0]},
                     .rewards = {{70, "coins"}, {2, "keys"}, {4, "time"}, {9, "moonbeams"}}};
   CreateSharedObject<QuestManager>(std::vector{quest}, std::vector<Quest>());
-  PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
+  PlayerRecord::Instance().SetActiveQuestOrChallenge(&UserDataVO::q_IsOn);
   ReloadLevel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
   player->StartLevel();

@@ -8,7 +8,7 @@ using HiddenObject::metagame::Api;
 
 void StoreTest::LaunchGame() {
   Start();
-  player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, 30);
+  player->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->HasLaunchFinished(); }, 30);
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
   player->Wait(0.6);
 }

@@ -362,7 +362,7 @@ void HOGGame::showLevelComplete() {
 void HOGGame::EndPlay() {
   phase_ = Phase::Ended;
   lesson->EndTutorial();
-  gameState.EndSearch();
+  gameState.EndItemSearch();
   director->StopPlayModeTimers();
 }
 

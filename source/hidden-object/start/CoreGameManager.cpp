@@ -61,7 +61,7 @@ void initGameSO() {
 void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
   ReportInformation("CoreGameManager | initialiseTimeChallenges called");
-  PlayerRecord::Instance().LeaveQuestOrChallenge();
+  PlayerRecord::Instance().ClearActiveQuestOrChallenge();
   QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
 }
@@ -99,10 +99,10 @@ void CoreGameManager::SubscribeToMuseumEvents() {
   museum.RoomFinished.Subscribe(*this, MuseumScreens::OpenRoomFinishedPanel);
   museum.RoomQuestChosen.Subscribe(*this, MuseumScreens::PlayRoomQuest);
   museum.IngameDayEnded.Subscribe(*this, ShowEndOfDayReward);
-  ReportDonationBoxToAnalytics();
+  SendDonationBoxEventsToAnalytics();
 }
 
-void CoreGameManager::ReportDonationBoxToAnalytics() {
+void CoreGameManager::SendDonationBoxEventsToAnalytics() {
   auto& museum = RenovationGameApi::Metagame();
   museum.DonationBoxOpened.Subscribe(*this, [](const auto& box) {
     GameAnalytics::DonationBoxOpened(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
@@ -170,7 +170,7 @@ void CoreGameManager::LoadCoreGame(int) {
 }
 
 const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(PlayerRecord::QuestOrChallengeFlag whatToPlay) {
-  PlayerRecord::Instance().SwitchToQuestOrChallenge(whatToPlay);
+  PlayerRecord::Instance().SetActiveQuestOrChallenge(whatToPlay);
   return PlayerRecord::Instance().Get();
 }
 

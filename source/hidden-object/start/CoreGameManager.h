@@ -33,7 +33,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
 
   void SubscribeToLevelRequests();
   void SubscribeToMuseumEvents();
-  void ReportDonationBoxToAnalytics();
+  void SendDonationBoxEventsToAnalytics();
   void LoadConfiguration();
   void finishLoading(bool isAppUpdateRequired);
 

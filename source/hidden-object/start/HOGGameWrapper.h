@@ -15,8 +15,8 @@ class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWr
   static constexpr char kRecordKey[] = "userData";
   static constexpr char kStartScene[] = "start";
 
-  // Returns whether the launch has ended, so that levels can be played.
-  bool IsReady() const { return ready_; }
+  // Levels can be played when the launch has finished.
+  bool HasLaunchFinished() const { return ready_; }
   // Shows the loading screen and then opens the player's current level. If the launch has not ended yet,
   // waits for it.
   void LoadHOGScene();

@@ -22,7 +22,7 @@ void StartScene::OnStart() {
 
 // Shows the HUD only when the launch has ended, because a new player has no balances before that.
 Routine StartScene::ShowHudAfterLaunch() {
-  co_await Until([] { return HOGGameWrapper::Instance()->IsReady(); });
+  co_await Until([] { return HOGGameWrapper::Instance()->HasLaunchFinished(); });
   CurrencyHud::Instance()->SlideIn();
 }
 

@@ -53,7 +53,7 @@ TEST_F(StarterContent, AQuarterOfQuickFindsIsEnoughToWinAnyLevel) {
 TEST_F(StarterContent, EveryBranchHasEachSceneOnce) {
   const LevelList list = LevelList::Read();
   for (const char* branch : {"A", "B", "DEV"}) {
-    const auto levels = list.WithChristmasLevels(list.OrderedForBranch(branch));
+    const auto levels = list.WithChristmasLevels(list.LevelsSortedForAbTestBranch(branch));
     EXPECT_THAT(levels, SizeIs(80));
     for (int level = 0; level < std::ssize(levels); ++level) EXPECT_EQ(levels[level].sceneIDX, level / 8);
     std::set<std::string> scenes;

@@ -30,7 +30,7 @@ TEST_F(Levels, TheTimelineOrdersLevelsByBranch) {
                                                                                                 "test")};
   for (const auto& [branch, order] :
        {std::pair{"A", "bacd"}, {"B", "bcd"}, {"DEV", "bad"}, {"", "abcd"}, {"Z", "bacd"}}) {
-    EXPECT_EQ(IdsOf(list.OrderedForBranch(branch)), order) << branch;
+    EXPECT_EQ(IdsOf(list.LevelsSortedForAbTestBranch(branch)), order) << branch;
   }
 }
 
@@ -95,7 +95,7 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
 TEST_F(Levels, AMissingQuestLeadsToTheMainTrack) {
   PlayerRecord::Instance().Initialise({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
-  EXPECT_TRUE(PlayerRecord::Instance().IsPlayingNormalLevels());
+  EXPECT_FALSE(PlayerRecord::Instance().HasActiveQuestOrChallenge());
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
   CreateSharedObject<QuestManager>(std::vector<Quest>(),

@@ -236,10 +236,10 @@ TEST_F(Challenges, NeitherMidnightNorAClockSetBackRemovesAChallenge) {
     EXPECT_EQ(std::pair(CurrentRecord().ch_Idx, CurrentRecord().ch_Level), std::pair(11, 2));
   }
 
-  PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::ch_IsOn);
+  PlayerRecord::Instance().SetActiveQuestOrChallenge(&UserDataVO::ch_IsOn);
   AdvanceTime(13h);
   EXPECT_EQ(Summary(*manager->currentChallenge), challengeAtStart) << "the player is still in the challenge";
-  PlayerRecord::Instance().LeaveQuestOrChallenge();
+  PlayerRecord::Instance().ClearActiveQuestOrChallenge();
   AdvanceTime(0s);
   EXPECT_EQ(std::pair(CurrentRecord().ch_Idx, CurrentRecord().ch_Level), std::pair(12, 0));
 }

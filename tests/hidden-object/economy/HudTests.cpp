@@ -83,8 +83,8 @@ TEST_F(HudTest, FollowsTheMuseumsCurrenciesAndItsUnlimitedEnergy) {
   Shared<Calendar>().offset += 2h;
   Wait(0.5);
   EXPECT_EQ(bar->percTxt->text, "100/100");
-  EXPECT_EQ(HUDEnergyBar::UnlimitedTimeText(26h + 3min + 4s), "01:02:03:04");
-  EXPECT_EQ(HUDEnergyBar::UnlimitedTimeText(2h + 3min + 4s), "02:03:04");
+  EXPECT_EQ(HUDEnergyBar::UnlimitedEnergyCountdownText(26h + 3min + 4s), "01:02:03:04");
+  EXPECT_EQ(HUDEnergyBar::UnlimitedEnergyCountdownText(2h + 3min + 4s), "02:03:04");
 }
 
 TEST_F(HudTest, AFrozenCounterChangesOnlyByCounting) {

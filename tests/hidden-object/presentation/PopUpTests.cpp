@@ -85,7 +85,7 @@ TEST_F(PopUpTest, SettingsCannotBeOpenedDuringABoosterOrAfterTheSearch) {
   game.powerupActive.SetFor(popUps);
   popUps.showSettingsPanel();
   game.powerupActive.ClearForAllOwners();
-  game.EndSearch();
+  game.EndItemSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());
   game.BeginAttempt();

@@ -67,9 +67,9 @@ struct AnalyticsEvents {
   static void SpecialStorePurchaseError(OffersLocation storeOpenedFrom, Text price, Text offerToBuy,
                                         Text errorMessage);
   static void InAppPurchase(Text price, Text purchasedItem);
-  static void NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status);
-  static void DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
-  static void DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
+  static void NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text purchasedOrDismissed);
+  static void DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourWhileGameClosed);
+  static void DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourWhileGameClosed);
 
   // Advertisements. `statusToReport` is "Requested", "Granted", "Declined", "Unavailable" or
   // "RewardedAdNotReady".
@@ -173,7 +173,7 @@ class GameAnalytics : public Engine::Object,
   bool initialised = false;
 
   void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
-  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginState);
+  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginStateWithPlayerId);
   static void LogAppOpen();
   static void AppOpenFromNotification(Text tappedNotificationNumber);
 

@@ -290,21 +290,21 @@ void AnalyticsEvents::InAppPurchase(Text price, Text purchasedItem) {
   SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", purchasedItem}});
 }
 
-void AnalyticsEvents::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
+void AnalyticsEvents::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text purchasedOrDismissed) {
   SendToCloudWithoutPlayMode("NoAdsSpecialOfferPurchased",
-                             {{"pre_ads", BoolText(beforeFirstAd)}, {"status", status}});
+                             {{"pre_ads", BoolText(beforeFirstAd)}, {"status", purchasedOrDismissed}});
 }
 
 void AnalyticsEvents::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour,
-                                        int coinsPerHourInBackground) {
+                                        int coinsPerHourWhileGameClosed) {
   SendToCloudWithoutPlayMode("DonationBoxOpened",
-                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
+                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourWhileGameClosed));
 }
 
 void AnalyticsEvents::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour,
-                                         int coinsPerHourInBackground) {
+                                         int coinsPerHourWhileGameClosed) {
   SendToCloudWithoutPlayMode("DonationBoxClaimed",
-                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
+                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourWhileGameClosed));
 }
 
 void AnalyticsEvents::IAPWasntInitialised() {

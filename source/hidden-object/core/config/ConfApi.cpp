@@ -146,7 +146,7 @@ Routine ConfApi::DownloadAndUseConfiguration() {
     DeleteDownloadedConfiguration();
   }
   if (text.empty()) {
-    UseSavedOrDefaultValues();
+    UseSavedOrDefaultConfiguration();
   } else {
     CheckAppVersionAndUseConfiguration(text);
   }
@@ -167,7 +167,7 @@ void ConfApi::CheckAppVersionAndUseConfiguration(const std::string& jsonText) {
 
 void ConfApi::DiscardInvalidConfiguration() {
   DeleteDownloadedConfiguration();
-  UseSavedOrDefaultValues();
+  UseSavedOrDefaultConfiguration();
   if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
 }
 
@@ -178,7 +178,7 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& downloaded) {
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteDownloadedConfiguration();
   if (TryUseSavedConfiguration() || TryUseFirstAvailableAbTestBranch(downloaded)) return;
-  UseDefaultValuesAndAlertPlayer();
+  UseDefaultConfigurationAndAlertPlayer();
 }
 
 void ConfApi::SelectRandomAbTestBranch(const ConfDocument& downloaded) {
@@ -215,20 +215,20 @@ void ConfApi::SaveConfigurationToDevice(const ConfDocument& downloaded) const {
   });
 }
 
-void ConfApi::UseSavedOrDefaultValues() {
+void ConfApi::UseSavedOrDefaultConfiguration() {
   if (TryUseSavedConfiguration()) return ReportWarning("Using the saved configuration");
-  UseDefaultValuesAndAlertPlayer();
+  UseDefaultConfigurationAndAlertPlayer();
 }
 
-void ConfApi::UseDefaultValuesAndAlertPlayer() {
-  UseDefaultValues();
+void ConfApi::UseDefaultConfigurationAndAlertPlayer() {
+  UseDefaultConfiguration();
   Shared<Alerts>().ShowAlert(
       Localisation::translate("Game Configuration not loaded"),
       Localisation::translate(
           "Please make sure you have internet connection, restart the game and try again."));
 }
 
-void ConfApi::UseDefaultValues() {
+void ConfApi::UseDefaultConfiguration() {
   ReportWarning("Using the built-in defaults of the configuration");
   selectedBranchID.clear();
   for (const Conf::AnyKey& any : Conf::kAll)

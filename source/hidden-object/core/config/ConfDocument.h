@@ -14,7 +14,7 @@ struct WheelConf {
   FIELDS(coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy)
 
   // Returns whether all quantities are greater than 0.
-  bool HasAllPrizes() const {
+  bool AreAllPrizeAmountsPositive() const {
     return std::min({coinsBL, coinsBR, coinsTL, coinsTR, energy, flashlight, hint, unEnergy}) > 0;
   }
 };

@@ -37,12 +37,12 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
   if (updatePriority == UpdatePriority::PATCH && Preferences::GetInt(IgnoredVersionKey()) == 1) {
     return ReportInformation("The player has chosen to ignore version {}", latestVersionName_);
   }
-  StartRoutine(ShowPopUpWhenPlayerIsFree());
+  StartRoutine(OfferAppUpdateWhenPlayerIsFree());
 }
 
 // Waits until the player isn't busy with anything else, and then offers the update. The app store may report
 // the update so late that the player has already opened a window.
-Routine Updater::ShowPopUpWhenPlayerIsFree() {
+Routine Updater::OfferAppUpdateWhenPlayerIsFree() {
   Zelbrook::Vtui::ScopedActivity offer;
   co_await offer.BeginWhenAllowed(Zelbrook::Vtui::PlayerActivity::Offer);
   ShowUpdatePopUp();

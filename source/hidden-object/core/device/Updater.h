@@ -35,7 +35,7 @@ class Updater : public Engine::Component {
  private:
   void OnStart() override;
   void OfferUpdateIfNewer(const Services::UpdateInfo& info);
-  Engine::Routine ShowPopUpWhenPlayerIsFree();
+  Engine::Routine OfferAppUpdateWhenPlayerIsFree();
   void HandleButtonsOfUpdatePanel();
   std::string IgnoredVersionKey() const { return "ignoredVersionCode_" + latestVersionName_; }
 

@@ -113,8 +113,8 @@ std::string ToString(PowerUpType type) {
   return BoosterOf(type) ? BoosterOf(type)->name : "ERROR";
 }
 
-std::string RemoveFileExt(const std::string& file) {
-  return std::filesystem::path(file).stem().string();
+std::string RemoveFileExt(const std::string& fileNameWithExtension) {
+  return std::filesystem::path(fileNameWithExtension).stem().string();
 }
 
 }  // namespace HiddenObject::Extensions

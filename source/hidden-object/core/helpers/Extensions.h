@@ -60,7 +60,7 @@ void SetColor(Engine::Texture& texture, Engine::Color fillColor);
 int RoundOffTo15(int numberToRound);
 // Returns the name of a booster, such as "hint", or "ERROR" for a type that the player can't own.
 std::string ToString(PowerUpType type);
-std::string RemoveFileExt(const std::string& file);
+std::string RemoveFileExt(const std::string& fileNameWithExtension);
 
 // Spare: nothing calls these at present. The lists contain pointers or Refs.
 template <class Nodes>

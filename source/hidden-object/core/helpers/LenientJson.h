@@ -15,21 +15,21 @@ std::optional<T> ReadLeniently(const std::string& text, const std::string& nameF
 // Implementation
 
 template <class T>
-void NormaliseMemberNames(Engine::Json& json) {
+void CorrectCaseOfMemberNames(Engine::Json& json) {
   if constexpr (Engine::Record<T>) {
     if (!json.is_object()) return;
     Engine::Json membersByLowerCaseName, normalised = Engine::Json::object();
     for (auto& [name, value] : json.items()) membersByLowerCaseName[Engine::ToLower(name)] = std::move(value);
     T().VisitFields([&]<class Member>(const char* name, Member&) {
       Engine::Json& value = membersByLowerCaseName[Engine::ToLower(name)];
-      NormaliseMemberNames<Member>(value);
+      CorrectCaseOfMemberNames<Member>(value);
       if (!value.is_null()) normalised[name] = std::move(value);
     });
     json = std::move(normalised);
   } else if constexpr (requires { typename T::mapped_type; }) {
-    for (Engine::Json& value : json) NormaliseMemberNames<typename T::mapped_type>(value);
+    for (Engine::Json& value : json) CorrectCaseOfMemberNames<typename T::mapped_type>(value);
   } else if constexpr (std::ranges::range<T> && !std::is_same_v<T, std::string>) {
-    for (Engine::Json& value : json) NormaliseMemberNames<typename T::value_type>(value);
+    for (Engine::Json& value : json) CorrectCaseOfMemberNames<typename T::value_type>(value);
   }
 }
 
@@ -39,7 +39,7 @@ std::optional<T> ReadLeniently(const std::string& text, const std::string& nameF
   T value;
   try {
     Engine::Json json = Engine::ParseJson(text);
-    NormaliseMemberNames<T>(json);
+    CorrectCaseOfMemberNames<T>(json);
     reader.Read(json, value);
   } catch (const Engine::JsonProblem& problem) {
     reader.ReportProblem(problem.what());

@@ -48,7 +48,7 @@ AssetsManager::AssetsManager() {
                                                          [this](const GameData&) { initialise(false); });
   // If a save was loaded before this object was created, read the player's data from it now. Otherwise, empty
   // data would overwrite them.
-  if (!CurrentStoredRecord().IsMissing()) LoadPlayerData();
+  if (!CurrentStoredRecord().IsEmpty()) LoadPlayerData();
 }
 
 void AssetsManager::init() {
@@ -63,7 +63,7 @@ void AssetsManager::ReOrderLevelsForTimeline() {
   const LevelList list = LevelList::Read();
   levels = list.levelsInDefaultOrder;
   if (CoreGame::UseRemoteConfigForABTesting)
-    levels = list.OrderedForBranch(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
+    levels = list.LevelsSortedForAbTestBranch(forceDevTrack ? "DEV" : Shared<PlayerBranch>().name);
   if (isXmas) levels = list.WithChristmasLevels(levels);
 }
 
@@ -76,7 +76,7 @@ void AssetsManager::DEBUG_ForceDevTrack() {
 // tell this, because it stays true until the player has completed a task in the museum part of the game. A
 // flag on the device can't tell it either, because the flag is lost when the game is reinstalled.
 void AssetsManager::initialise(bool isNewPlayerInMuseum) {
-  firstRun = CurrentStoredRecord().IsMissing();
+  firstRun = CurrentStoredRecord().IsEmpty();
   ReportInformation(
       "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
       isNewPlayerInMuseum);
@@ -89,12 +89,12 @@ void AssetsManager::initialise(bool isNewPlayerInMuseum) {
 
 void AssetsManager::LoadPlayerData() {
   const StoredRecord playerDataInSave = CurrentStoredRecord();
-  playerDataInSave.KeepBackupCopyIfDamaged();
+  playerDataInSave.SaveBackupCopyIfDamaged();
   std::optional<UserDataVO> playerData = Api::LoadUserData();
   const bool isSaveUnreadable = !playerData;
   if (isSaveUnreadable) {
     ReportError("UserData is null");
-    playerData = FirstRun::CreateInitialRecord(conf_);
+    playerData = FirstRun::CreateNewPlayerRecord(conf_);
     playerDataInSave.RecoverReadableFields(*playerData);
   }
   const bool hasCompletedFirstQuest = playerData->q_Idx > 0;
@@ -103,8 +103,8 @@ void AssetsManager::LoadPlayerData() {
 }
 
 void AssetsManager::CreateDataOfNewPlayer() {
-  FirstRun::GiveStartBalances(conf_);
-  player_.Initialise(FirstRun::CreateInitialRecord(conf_));
+  FirstRun::GiveInitialCoinsAndEnergy(conf_);
+  player_.Initialise(FirstRun::CreateNewPlayerRecord(conf_));
   firstRun = false;
   Api::CommitSave();
 }
@@ -153,7 +153,7 @@ void AssetsManager::ChooseNormalLevel() {
 }
 
 bool AssetsManager::TryChooseQuestOrChallengeLevel() {
-  if (player_.IsPlayingNormalLevels()) return false;
+  if (!player_.HasActiveQuestOrChallenge()) return false;
   const bool isQuest = IsPlayingQuest(UserData());
   currentLevel = LevelInQuestOrChallenge(UserData());
   const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel)
@@ -161,7 +161,7 @@ bool AssetsManager::TryChooseQuestOrChallengeLevel() {
   if (!level) {
     ReportError("The {} has no level {}; playing the main track instead", isQuest ? "quest" : "challenge",
                 currentLevel);
-    player_.LeaveQuestOrChallenge();
+    player_.ClearActiveQuestOrChallenge();
     return false;
   }
   currentLevelConfigVo = *level;

@@ -24,13 +24,13 @@ void CauseTimeOut() {
   Shared<GameSO>().SetElapsedSeconds(280);
 }
 
-void SaveAppLang(AvailLang lang) {
-  Localisation::SaveLang(lang);
+void SaveAppLang(AvailLang language) {
+  Localisation::SaveLang(language);
 }
 
-void SetAppLang(AvailLang lang) {
-  SaveAppLang(lang);
-  Localisation::SetLang(Localisation::AvailLang2Str(lang));
+void SetAppLang(AvailLang language) {
+  SaveAppLang(language);
+  Localisation::SetLang(Localisation::AvailLang2Str(language));
 }
 
 void DownloadTranslations(std::string address, std::filesystem::path contentFolder) {

@@ -11,8 +11,8 @@ void SetCurrentLevel(int currLevel);
 void RestartScene();
 void CauseTimeOut();
 
-void SaveAppLang(AvailLang lang);
-void SetAppLang(AvailLang lang);
+void SaveAppLang(AvailLang language);
+void SetAppLang(AvailLang language);
 void DownloadTranslations(std::string address, std::filesystem::path contentFolder);
 
 void refreshQuest();

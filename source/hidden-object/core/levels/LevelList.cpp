@@ -75,7 +75,7 @@ LevelList LevelList::Read() {
   return list;
 }
 
-Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
+Levels LevelList::LevelsSortedForAbTestBranch(const std::string& abTestBranch) const {
   const bool hasOrdersOfAbTest = TimelineAB_dic.has_value();
   if (!hasOrdersOfAbTest) return levelsInDefaultOrder;
   if (abTestBranch.empty()) {
@@ -107,12 +107,12 @@ Levels LevelList::WithChristmasLevels(const Levels& levels) const {
   return levelsWithChristmas;
 }
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsOfFeatures) {
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline) {
   // The levels with tutorials, in the order of the enumeration TutLevel.
-  const std::array tutorialLevels{levelsOfFeatures.baseMechanicsTutorial, levelsOfFeatures.hintTutorial,
-                                  levelsOfFeatures.keysTutorial,          levelsOfFeatures.flashlightTutorial,
-                                  levelsOfFeatures.scannerTutorial,       levelsOfFeatures.bonusBarTutorial,
-                                  levelsOfFeatures.maxBonusTutorial,      levelsOfFeatures.watchAdTutorial};
+  const std::array tutorialLevels{tutorialTimeline.baseMechanicsTutorial, tutorialTimeline.hintTutorial,
+                                  tutorialTimeline.keysTutorial,          tutorialTimeline.flashlightTutorial,
+                                  tutorialTimeline.scannerTutorial,       tutorialTimeline.bonusBarTutorial,
+                                  tutorialTimeline.maxBonusTutorial,      tutorialTimeline.watchAdTutorial};
   const auto tutorial = std::ranges::find(tutorialLevels, level);
   return tutorial != tutorialLevels.end() ? static_cast<TutLevel>(tutorial - tutorialLevels.begin())
                                           : TutLevel::NONE;

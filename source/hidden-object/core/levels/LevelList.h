@@ -36,12 +36,12 @@ struct LevelList {
   // Reads the lists from content/levels. A list that can't be read is reported and stays empty.
   static LevelList Read();
 
-  std::vector<LevelConfigVO> OrderedForBranch(const std::string& abTestBranch) const;
+  std::vector<LevelConfigVO> LevelsSortedForAbTestBranch(const std::string& abTestBranch) const;
   // Returns a copy of `levels` in which the Christmas levels (the member `xmasLevels`) replace the first
   // levels. The levels in the member `levelsAfterXmasLevels` are inserted after the Christmas levels.
   std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsOfFeatures);
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline);
 
 }  // namespace HiddenObject

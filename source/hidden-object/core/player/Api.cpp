@@ -136,19 +136,19 @@ void Api::RemoteSave() {
   Museum().EnableRemoteSavegame();
 }
 
-int Api::GetBoosterCount(PowerUpType type) {
-  const Booster* booster = BoosterOf(type);
+int Api::GetBoosterCount(PowerUpType boosterType) {
+  const Booster* booster = BoosterOf(boosterType);
   return booster ? Player().Get().*booster->count : 0;
 }
 
-void Api::SaveBoosterCount(PowerUpType type, int amount) {
-  const Booster* booster = BoosterOf(type);
+void Api::SaveBoosterCount(PowerUpType boosterType, int amount) {
+  const Booster* booster = BoosterOf(boosterType);
   if (booster) Player().Change([&](UserDataVO& record) { record.*booster->count = amount; });
 }
 
-void Api::AddBoosterCount(PowerUpType type, int amount) {
-  ReportInformation("BoosterCount added for type: {} | {}", EnumText(type), amount);
-  SaveBoosterCount(type, AddWithoutOverflow(GetBoosterCount(type), amount));
+void Api::AddBoosterCount(PowerUpType boosterType, int amount) {
+  ReportInformation("BoosterCount added for type: {} | {}", EnumText(boosterType), amount);
+  SaveBoosterCount(boosterType, AddWithoutOverflow(GetBoosterCount(boosterType), amount));
 }
 
 bool Api::GetAudioSFX() {

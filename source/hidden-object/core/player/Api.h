@@ -33,9 +33,9 @@ class Api {
   static void RemoteSave();
 
   // The numbers of boosters are part of the player's data. Changes are saved.
-  static int GetBoosterCount(PowerUpType type);
-  static void SaveBoosterCount(PowerUpType type, int amount);
-  static void AddBoosterCount(PowerUpType type, int amount);
+  static int GetBoosterCount(PowerUpType boosterType);
+  static void SaveBoosterCount(PowerUpType boosterType, int amount);
+  static void AddBoosterCount(PowerUpType boosterType, int amount);
 
   static EnabledFlag GetAudioSFX();
   static void SetAudioSFX(bool isOn);

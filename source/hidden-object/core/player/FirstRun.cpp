@@ -17,16 +17,16 @@ bool IsFirstRunOnDevice() {
   return true;
 }
 
-UserDataVO CreateInitialRecord(const ConfApi& conf) {
+UserDataVO CreateNewPlayerRecord(const ConfApi& configuration) {
   UserDataVO record;
-  for (const Booster& booster : kBoosters) record.*booster.count = conf.Get(booster.countAtStart);
+  for (const Booster& booster : kBoosters) record.*booster.count = configuration.Get(booster.countAtStart);
   record.ch_NumScenes = 3;
   return record;
 }
 
-void GiveStartBalances(const ConfApi& conf) {
-  Api::SetEnergy(std::max(Api::GetEnergy(), conf.Get(Conf::energyAtStart)));
-  Api::SetCoins(std::max(Api::GetCoins(), conf.Get(Conf::coinBalanceAtStart)));
+void GiveInitialCoinsAndEnergy(const ConfApi& configuration) {
+  Api::SetEnergy(std::max(Api::GetEnergy(), configuration.Get(Conf::energyAtStart)));
+  Api::SetCoins(std::max(Api::GetCoins(), configuration.Get(Conf::coinBalanceAtStart)));
 }
 
 void ResetLevelAndTutorialState() {

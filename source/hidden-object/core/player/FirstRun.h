@@ -9,10 +9,10 @@ namespace HiddenObject::FirstRun {
 // Returns true only when it is called for the first time on this device.
 bool IsFirstRunOnDevice();
 
-UserDataVO CreateInitialRecord(const ConfApi& conf);
+UserDataVO CreateNewPlayerRecord(const ConfApi& configuration);
 // Raises energy and coins to their initial values. Higher balances are kept: a player who has only used the
 // museum can already have earned some.
-void GiveStartBalances(const ConfApi& conf);
+void GiveInitialCoinsAndEnergy(const ConfApi& configuration);
 void ResetLevelAndTutorialState();
 
 }  // namespace HiddenObject::FirstRun

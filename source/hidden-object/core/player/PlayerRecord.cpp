@@ -35,7 +35,7 @@ void PlayerRecord::Save(const UserDataVO& record) {
   record_ = record;
   MetagameApi& museum = RenovationGameApi::Metagame();
   const StoredRecord stored(museum.CachedGameData());
-  stored.KeepBackupCopyIfDamaged();
+  stored.SaveBackupCopyIfDamaged();
   saving_ = true;
   museum.SaveGameData(stored.TextToSave(record_));
   saving_ = false;
@@ -45,19 +45,19 @@ void PlayerRecord::CopyChangesFromSave(const GameData& saved) {
   if (saving_) return;
   const StoredRecord stored(saved);
   if (stored.IsReadable()) return Initialise(stored.Read());
-  if (!stored.IsMissing()) return;
+  if (!stored.IsEmpty()) return;
   record_ = {};
   loaded_ = false;
 }
 
-void PlayerRecord::SwitchToQuestOrChallenge(QuestOrChallengeFlag whatToPlay) {
+void PlayerRecord::SetActiveQuestOrChallenge(QuestOrChallengeFlag flagToSet) {
   Change([&](UserDataVO& record) {
-    LeaveQuestOrChallenge();
-    record.*whatToPlay = true;
+    ClearActiveQuestOrChallenge();
+    record.*flagToSet = true;
   });
 }
 
-void PlayerRecord::LeaveQuestOrChallenge() {
+void PlayerRecord::ClearActiveQuestOrChallenge() {
   Change([](UserDataVO& record) { record.q_IsOn = record.rq_IsOn = record.ch_IsOn = false; });
 }
 

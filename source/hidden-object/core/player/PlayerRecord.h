@@ -37,9 +37,9 @@ class PlayerRecord : public Engine::Object {
   // Replaces the current data by these, and saves them.
   void Save(const UserDataVO& record);
 
-  bool IsPlayingNormalLevels() const { return !record_.q_IsOn && !record_.rq_IsOn && !record_.ch_IsOn; }
-  void SwitchToQuestOrChallenge(QuestOrChallengeFlag whatToPlay);
-  void LeaveQuestOrChallenge();
+  bool HasActiveQuestOrChallenge() const { return record_.q_IsOn || record_.rq_IsOn || record_.ch_IsOn; }
+  void SetActiveQuestOrChallenge(QuestOrChallengeFlag flagToSet);
+  void ClearActiveQuestOrChallenge();
 
  private:
   void CopyChangesFromSave(const Vantorel::RenovationGame::GameData& saved);

@@ -8,20 +8,20 @@ namespace HiddenObject::RewardHooks {
 
 using namespace Engine;
 
-SpriteRef GetRewardIcon(const std::string& rewardNameOrPart) {
+SpriteRef GetRewardIcon(const std::string& partOfRewardName) {
   std::vector<std::pair<const char*, std::string>> icons{
       {"coins", "icons/coin"}, {"stars", "icons/star"}, {"unlimitedEnergy", "goods/unlimited-energy"}};
   for (const Booster& booster : kBoosters)
     icons.emplace_back(booster.name, fmt::format("goods/{}", booster.name));
   for (const auto& [name, icon] : icons) {
-    if (ToLower(name).find(ToLower(rewardNameOrPart)) != std::string::npos) return LoadSprite(icon);
+    if (ToLower(name).find(ToLower(partOfRewardName)) != std::string::npos) return LoadSprite(icon);
   }
-  ReportError("No reward sprite found for: {}", rewardNameOrPart);
+  ReportError("No reward sprite found for: {}", partOfRewardName);
   return nullptr;
 }
 
-bool GameplayOnAddReward(const std::string& rewardFromStory, int amount) {
-  const auto* kind = Vantorel::RenovationGame::FindRewardByStoryName(rewardFromStory);
+bool GameplayOnAddReward(const std::string& nameOfStoryReward, int amount) {
+  const auto* kind = Vantorel::RenovationGame::FindRewardByStoryName(nameOfStoryReward);
   if (!kind) return false;
   Grant({amount, kind->type});
   return true;

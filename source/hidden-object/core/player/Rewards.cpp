@@ -65,8 +65,8 @@ void applyRewards(const std::vector<Reward>& rewards) {
   });
 }
 
-Reward BoosterReward(PowerUpType type, int count) {
-  return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
+Reward BoosterReward(PowerUpType boosterType, int count) {
+  return {count, std::string(kBoosterRewards.at(static_cast<size_t>(boosterType)))};
 }
 
 int OwnedAmountOf(const Reward& reward) {

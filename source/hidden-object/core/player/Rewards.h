@@ -18,7 +18,7 @@ void Grant(const Reward& reward);
 void applyRewards(const std::vector<Reward>& rewards);
 
 // Returns a reward that consists of `count` boosters. The type must be one that the player can own.
-Reward BoosterReward(PowerUpType type, int count);
+Reward BoosterReward(PowerUpType boosterType, int count);
 
 // Returns how much the player has of the reward's type. For unlimited energy, this is the number of hours
 // that remain after subtracting whole days. For furniture, the function returns the quantity of `reward`.

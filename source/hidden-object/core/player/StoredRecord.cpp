@@ -46,9 +46,9 @@ void StoredRecord::RecoverReadableFields(UserDataVO& playerData) const {
   });
 }
 
-void StoredRecord::KeepBackupCopyIfDamaged() const {
+void StoredRecord::SaveBackupCopyIfDamaged() const {
   const bool isUndamaged = IsReadable() && unreadableMembers_.empty();
-  if (IsMissing() || isUndamaged) return;
+  if (IsEmpty() || isUndamaged) return;
   // The name of the copy depends on the damaged parts. Therefore the same damage is copied only once, and not
   // again with each save.
   const size_t damageId = std::hash<std::string>{}(DamagedPartsAsText());

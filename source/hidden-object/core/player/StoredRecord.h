@@ -15,7 +15,7 @@ class StoredRecord {
 
   explicit StoredRecord(std::span<const uint8_t> savedData);
 
-  bool IsMissing() const { return text_.empty(); }
+  bool IsEmpty() const { return text_.empty(); }
   bool IsReadable() const { return members_.is_object(); }
 
   // Returns the data if IsReadable() is true. Members with invalid values have their defaults.
@@ -24,7 +24,7 @@ class StoredRecord {
   // copies them to `playerData`.
   void RecoverReadableFields(UserDataVO& playerData) const;
   // Saves a copy as "userdata-....damaged" in the data folder if a part of the data can't be read.
-  void KeepBackupCopyIfDamaged() const;
+  void SaveBackupCopyIfDamaged() const;
 
   // Returns the text that has to be saved for `record`. It includes unknown members of the old data. It also
   // includes unreadable ones, unless the game has set them to a new value.

@@ -58,14 +58,14 @@ void QuestManager::onUserDataLoaded() {
   if (initialised) return;
   ReportInformation("Quest manager | onUserDataLoaded");
   if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
-  CopyProgressToPreferencesIfMissing(player_.Get());
+  AddMissingProgressToPreferences(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
-  player_.Change([this](UserDataVO& playerData) { UpdateQuestsFromDefinitions(playerData); });
+  player_.Change([this](UserDataVO& playerData) { UpdateQuestsInPlayerData(playerData); });
   initialised = true;
 }
 
 // The number of levels in a quest, for example, can have changed since the player's data were saved.
-void QuestManager::UpdateQuestsFromDefinitions(UserDataVO& playerData) const {
+void QuestManager::UpdateQuestsInPlayerData(UserDataVO& playerData) const {
   for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
     const SavedQuest saved = ReadSavedQuest(playerData, isRoomQuest);
     const Quest* quest = QuestAt(saved.index, isRoomQuest);
@@ -75,7 +75,7 @@ void QuestManager::UpdateQuestsFromDefinitions(UserDataVO& playerData) const {
 
 // Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
 // from another device, only the player's data contain it.
-void QuestManager::CopyProgressToPreferencesIfMissing(const UserDataVO& record) const {
+void QuestManager::AddMissingProgressToPreferences(const UserDataVO& record) const {
   const bool hasProgressInLevelQuests = ReadSavedQuest(record, kLevelQuest).HasProgress();
   const bool hasProgressInRoomQuests = ReadSavedQuest(record, kRoomQuest).HasProgress();
   if (!hasProgressInLevelQuests && !hasProgressInRoomQuests) return;

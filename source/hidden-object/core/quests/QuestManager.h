@@ -53,8 +53,8 @@ class QuestManager {
   const Quest* SelectedQuest(const UserDataVO& record, bool isRoomQuest) const;
   bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
   void SelectNextQuest(const Quest& completed, UserDataVO& playerData) const;
-  void UpdateQuestsFromDefinitions(UserDataVO& playerData) const;
-  void CopyProgressToPreferencesIfMissing(const UserDataVO& record) const;
+  void UpdateQuestsInPlayerData(UserDataVO& playerData) const;
+  void AddMissingProgressToPreferences(const UserDataVO& record) const;
   void CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();

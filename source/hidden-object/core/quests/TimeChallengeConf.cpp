@@ -110,7 +110,7 @@ std::optional<TimeChallengeConf> TimeChallengeConf::Read(const std::string& text
   return std::nullopt;
 }
 
-bool TimeChallengeConf::ParseAndValidate() {
+bool TimeChallengeConf::TryParsePlayModesAndRewards() {
   for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ParsePlayModes(text));
   for (const std::string& text : rewardsJSON.value()) {
     const auto set = ReadLeniently<Rewards>(text, "Could not convert Time Challenge Reward");
@@ -159,7 +159,7 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTo
   return challenge;
 }
 
-void TimeChallengeConf::SetStartAndEndDate(TimeChallenge& challenge, LocalDay day) const {
+void TimeChallengeConf::SetStartAndEndTime(TimeChallenge& challenge, LocalDay day) const {
   challenge.startDate = LocalTimeText(day + std::chrono::hours(startHour));
   challenge.endDate = LocalTimeText(day + std::chrono::hours(endHour));
 }

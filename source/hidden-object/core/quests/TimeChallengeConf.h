@@ -25,14 +25,14 @@ struct TimeChallengeConf {
   static std::optional<TimeChallengeConf> Read(const std::string& text);
   // Fills playModeSets_arr and rewards. Returns false if no challenge can be generated from the values. The
   // problem is reported.
-  bool ParseAndValidate();
+  bool TryParsePlayModesAndRewards();
 
   // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The random choices
   // depend on the player's data and not on the date. So a lost challenge can be generated again.
   // `normalLevels` must not be empty.
   TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isForTomorrow,
                          const std::vector<LevelConfigVO>& normalLevels) const;
-  void SetStartAndEndDate(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
+  void SetStartAndEndTime(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;
 
   std::vector<std::vector<PlayMode>> playModeSets_arr;
   std::vector<std::vector<Vantorel::RenovationGame::Reward>> rewards;

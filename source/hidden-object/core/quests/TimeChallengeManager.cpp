@@ -60,7 +60,7 @@ void TimeChallengeManager::Start() {
 
 Routine TimeChallengeManager::CreateChallengesEachDay() {
   co_await LoadConfiguration();
-  if (!challengeSettings_->ParseAndValidate() || levels_.empty()) {
+  if (!challengeSettings_->TryParsePlayModesAndRewards() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
     // No challenge is offered until the next start of the game, which downloads the configuration again.
     const auto folderOfConfigurationAndChallenges = ChallengeFiles::Folder();
@@ -142,7 +142,7 @@ void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
 
   const bool isDateCorrect = StartDay(*challenge) == DateOf(day);
   if (isDateCorrect) return;
-  challengeSettings_->SetStartAndEndDate(*challenge, DateOf(day));
+  challengeSettings_->SetStartAndEndTime(*challenge, DateOf(day));
   SaveChallenge(day);
 }
 
@@ -159,7 +159,7 @@ void TimeChallengeManager::ReplaceMissingChallenge(TodayOrTomorrow day) {
 void TimeChallengeManager::GenerateChallenge(TodayOrTomorrow day) {
   TimeChallenge& challenge =
       ChallengeOf(day).emplace(challengeSettings_->Generate(player_.Get(), day.isNext, levels_));
-  challengeSettings_->SetStartAndEndDate(challenge, DateOf(day));
+  challengeSettings_->SetStartAndEndTime(challenge, DateOf(day));
   const bool isTomorrow = day.isNext;
   if (isTomorrow) return;
   player_.Change(

@@ -4,8 +4,8 @@
 
 namespace HiddenObject {
 
-int BoosterSlots::SlotOf(PowerUpType type) const {
-  return static_cast<int>(std::ranges::find(types_, type) - types_.begin());
+int BoosterSlots::SlotOf(PowerUpType boosterType) const {
+  return static_cast<int>(std::ranges::find(types_, boosterType) - types_.begin());
 }
 
 bool BoosterSlots::IsUnlocked(int slot, int playerLevel,

@@ -15,7 +15,7 @@ void LevelAttempt::ResetPointsAndChoices() {
   layerIDs_.clear();
 }
 
-void LevelAttempt::EndSearch() {
+void LevelAttempt::EndItemSearch() {
   playingIsEnabled_ = false;
   lastItemFound_ = true;
 }

@@ -37,7 +37,7 @@ class LevelAttempt {
   void AllowPlay() { playingIsEnabled_ = true; }
   void StopPlay() { playingIsEnabled_ = false; }
   // Call this when the level is about to end. After that, the player can't find items or open the settings.
-  void EndSearch();
+  void EndItemSearch();
   bool playingIsEnabled() const { return playingIsEnabled_; }
   bool lastItemFound() const { return lastItemFound_; }
 
@@ -60,8 +60,8 @@ class LevelAttempt {
 
   // The layers of the items that the player had to find in the first attempt at this level. The second
   // attempt avoids them if the picture contains enough other items.
-  void ForgetItemsOfFirstAttempt() { layerIDs_.clear(); }
-  void RememberItemOfFirstAttempt(int itemId) { layerIDs_.push_back(itemId); }
+  void ClearItemsToAvoid() { layerIDs_.clear(); }
+  void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 
  private:

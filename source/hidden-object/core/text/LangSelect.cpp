@@ -13,11 +13,11 @@ void LangSelect::OnStart() {
     flag->Self().Get<Button>()->onClick.Subscribe(*this, [this, lang = flag->lang] { onLangSelected(lang); });
     flag->Self().SetActive(std::ranges::count(available, Localisation::AvailLang2Str(flag->lang)) > 0);
   }
-  LayOutGrid();
+  LayOutLanguageButtons();
 }
 
 // Arranges the flags in two rows with up to three columns that fit the size of the panel.
-void LangSelect::LayOutGrid() {
+void LangSelect::LayOutLanguageButtons() {
   GridLayout& grid = *Self().Get<GridLayout>();
   grid.cellSize = Self().Size() / Vec2(3.1f, 2.6f);
   grid.spacing = Self().Size() * Vec2(0.02f, 0.08f);
@@ -41,9 +41,9 @@ void LangSelect::setLangAfterConfirm(ConfEnum confirmationAnswer) {
     SaveLanguageAndAskForRestart(Localisation::translate("Language changed"));
 }
 
-void LangSelect::SaveLanguageAndAskForRestart(const std::string& title) {
+void LangSelect::SaveLanguageAndAskForRestart(const std::string& alertTitle) {
   Localisation::SaveLang(lang_);
-  Shared<Alerts>().ShowAlert(title,
+  Shared<Alerts>().ShowAlert(alertTitle,
                              Localisation::translate("Please restart the app to activate the changes."));
 }
 

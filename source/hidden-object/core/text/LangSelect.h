@@ -29,8 +29,8 @@ class LangSelect : public Engine::Widget {
 
  private:
   void OnStart() override;
-  void LayOutGrid();
-  void SaveLanguageAndAskForRestart(const std::string& title);
+  void LayOutLanguageButtons();
+  void SaveLanguageAndAskForRestart(const std::string& alertTitle);
 
   AvailLang lang_ = AvailLang::EN;
 };

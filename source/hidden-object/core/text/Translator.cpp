@@ -15,7 +15,7 @@ void Translator::TransTxt::Show(std::string translation) {
 // Translate the texts as soon as they are created, so that the player never sees the English ones.
 void Translator::OnCreate() {
   FindTextsToTranslate();
-  ShowTranslations();
+  ReplaceTextsWithTranslations();
   Localisation::LanguageChanged().Subscribe(*this, &Translator::translate);
 }
 
@@ -30,12 +30,12 @@ void Translator::FindTextsToTranslate() {
   for (Text* text : texts) txtFields_arr.push_back({text, text->text, text->text});
 }
 
-void Translator::ShowTranslations() {
+void Translator::ReplaceTextsWithTranslations() {
   for (TransTxt& field : txtFields_arr) field.Show(Localisation::translate(field.enStr));
 }
 
 void Translator::translate() {
-  ShowTranslations();
+  ReplaceTextsWithTranslations();
   if (onTranslationUpdated) onTranslationUpdated();
 }
 

@@ -32,7 +32,7 @@ class Translator : public Engine::Component {
   void OnCreate() override;
   void OnStart() override;
   void FindTextsToTranslate();
-  void ShowTranslations();
+  void ReplaceTextsWithTranslations();
 
   struct TransTxt {
     Engine::Ref<Engine::Text> txt;

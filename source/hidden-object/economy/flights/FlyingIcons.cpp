@@ -84,9 +84,9 @@ void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double s
   TurnTo(Self(), destination.Turn(), seconds);
 }
 
-void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double seconds, bool fromHUD) {
-  const Vec2 bendFractions = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
-  Fly(origin, destination, seconds, bendFractions).OnEnd([=, this] { OnArrived(fromHUD); });
+void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double seconds, bool startsAtHUD) {
+  const Vec2 bendFractions = startsAtHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
+  Fly(origin, destination, seconds, bendFractions).OnEnd([=, this] { OnDestinationReached(startsAtHUD); });
   FadeOut(seconds);
   spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
 }
@@ -95,11 +95,11 @@ void FlyingCoin::Spin() {
   if (!frames.empty()) img->SetSprite(frames[frame_++ % frames.size()]);
 }
 
-void FlyingCoin::OnArrived(bool fromHUD) {
+void FlyingCoin::OnDestinationReached(bool startsAtHUD) {
   spinning_.Kill();
   PulseDestination(kCoinPulseSeconds, 4, 0.2f);
-  if (!fromHUD) FlashDestination(kCoinFlashDelay, kCoinFlashSeconds, 1.7f);
-  DestroyAfter(fromHUD ? kCoinPulseSeconds : kCoinFlashDelay + kCoinFlashSeconds, onComplete);
+  if (!startsAtHUD) FlashDestination(kCoinFlashDelay, kCoinFlashSeconds, 1.7f);
+  DestroyAfter(startsAtHUD ? kCoinPulseSeconds : kCoinFlashDelay + kCoinFlashSeconds, onComplete);
 }
 
 }  // namespace HiddenObject

@@ -60,11 +60,12 @@ class FlyingCoin : public FlyingIcon {
 
   Action onComplete;
 
-  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds, bool fromHUD);
+  void Animate(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds,
+               bool startsAtHUD);
 
  private:
   void Spin();
-  void OnArrived(bool fromHUD);
+  void OnDestinationReached(bool startsAtHUD);
 
   size_t frame_ = 0;
   Engine::Motion spinning_;

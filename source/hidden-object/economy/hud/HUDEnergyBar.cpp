@@ -31,7 +31,7 @@ HUDEnergyBar::BAR_COLOR HUDEnergyBar::BarColorFor(int energy) {
   return energy >= kLowestYellowEnergy ? BAR_COLOR::YELLOW : BAR_COLOR::RED;
 }
 
-std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds remainingTime) {
+std::string HUDEnergyBar::UnlimitedEnergyCountdownText(std::chrono::milliseconds remainingTime) {
   const auto seconds = remainingTime.count() / 1000, days = seconds / 86400;
   const std::string time =
       fmt::format("{:02}:{:02}:{:02}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
@@ -88,7 +88,8 @@ void HUDEnergyBar::StartCheckingForUnlimitedEnergy() {
 void HUDEnergyBar::onUpdate() {
   const bool unlimited = IsUnlimited() && !AssetsManager::Instance().debugVersion;
   if (unlimited) {
-    unlimitedTimerTxt->SetText(UnlimitedTimeText(metagame::Api::EnergyCurrency()->TimeUntilUnlimitedEnds()));
+    unlimitedTimerTxt->SetText(
+        UnlimitedEnergyCountdownText(metagame::Api::EnergyCurrency()->TimeUntilUnlimitedEnds()));
   } else {
     timerTxt->SetText(Shared<EnergySO>().timeStr);
   }

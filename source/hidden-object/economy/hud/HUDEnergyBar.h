@@ -21,7 +21,7 @@ class HUDEnergyBar : public Engine::Widget {
   static BAR_COLOR BarColorFor(int energy);
   // Returns the remaining time as hours, minutes and seconds, such as "02:03:04". If it is a day or longer,
   // the days are added in front: "01:02:03:04".
-  static std::string UnlimitedTimeText(std::chrono::milliseconds remainingTime);
+  static std::string UnlimitedEnergyCountdownText(std::chrono::milliseconds remainingTime);
 
   Engine::Ref<Engine::RectNode> bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask;
   Engine::Ref<Engine::Text> percTxt, timerTxt, unlimitedTimerTxt;

@@ -123,7 +123,7 @@ const SpecialOfferBundleVO& Catalogue::GetSpecialBundle(const std::string& bundl
   return FindOffer(specialBundles, bundleId);
 }
 
-std::optional<Goods> Catalogue::GoodsOf(const std::string& productID) const {
+std::optional<Goods> Catalogue::GoodsInProduct(const std::string& productID) const {
   std::optional<Goods> goods;
   ForEachOffer(*this, [&](const auto& offer) {
     if (offer.storeID == productID) goods = offer.Contents();

@@ -31,7 +31,7 @@ class Catalogue {
   // GetSpecialOffer and GetSpecialBundle throw std::out_of_range if there is no offer with this id.
   const SpecialOfferVO& GetSpecialOffer(const std::string& offerId) const;
   const SpecialOfferBundleVO& GetSpecialBundle(const std::string& bundleId) const;
-  std::optional<Goods> GoodsOf(const std::string& productID) const;
+  std::optional<Goods> GoodsInProduct(const std::string& productID) const;
 
   std::vector<Services::ProductDefinition> Definitions() const;
   void CopyPricesFrom(const std::vector<Services::Product>& products);

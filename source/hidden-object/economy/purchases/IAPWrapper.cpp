@@ -147,7 +147,7 @@ void IAPWrapper::HandleTransaction(const Transaction& transaction) {
 // Gives the player the purchased goods. If the product is unknown or the disk is full, the transaction stays
 // unfinished, and the app store reports it again at the next start.
 void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
-  const std::optional<Goods> goods = GoodsOf(transaction.productId);
+  const std::optional<Goods> goods = GoodsInProduct(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
   const bool isFirstDelivery = GrantOnce(player_, transaction.id, *goods);
   const bool isSavedOnDisk = Api::CommitSave();
@@ -162,7 +162,7 @@ void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
 // Gives permanent goods back to a player who has lost the save. The player can't buy them again, because the
 // app store sells them only once.
 void IAPWrapper::RestorePurchase(const std::string& productID) {
-  const Goods lacking = MissingPermanentGoods(GoodsOf(productID).value_or(Goods()), player_.Get());
+  const Goods lacking = MissingPermanentGoods(GoodsInProduct(productID).value_or(Goods()), player_.Get());
   if (lacking == Goods()) return;
   player_.Change([&](UserDataVO& record) { GrantGoods(lacking, record); });
   Api::CommitSave();

@@ -21,11 +21,11 @@ std::vector<EndOfDayReward> AllPrizes() {
 
 }  // namespace
 
-EndOfDayReward EndOfDayReward::PickRandomDayPrize(Engine::Random& random) {
+EndOfDayReward EndOfDayReward::PickRandomRewardForDay(Engine::Random& random) {
   return AllPrizes()[random.Below(kNumberOfDayPrizes)];
 }
 
-std::vector<EndOfDayReward> EndOfDayReward::PickRandomChapterPrizes(Engine::Random& random) {
+std::vector<EndOfDayReward> EndOfDayReward::PickRandomRewardsForChapter(Engine::Random& random) {
   std::vector<EndOfDayReward> prizes = AllPrizes();
   random.Shuffle(prizes);
   prizes.resize(kPrizesPerChapter);

@@ -8,10 +8,10 @@ namespace HiddenObject {
 
 // A prize for the end of a day or a chapter of the museum's story.
 struct EndOfDayReward {
-  static EndOfDayReward PickRandomDayPrize(Engine::Random& random);
-  // Returns three different prizes. They can also be keys or scanners, which are not among the prizes for a
+  static EndOfDayReward PickRandomRewardForDay(Engine::Random& random);
+  // Returns three different rewards. They can also be keys or scanners, which are not among the rewards for a
   // day.
-  static std::vector<EndOfDayReward> PickRandomChapterPrizes(Engine::Random& random);
+  static std::vector<EndOfDayReward> PickRandomRewardsForChapter(Engine::Random& random);
 
   Reward reward;
   std::optional<SoundCatalogue::VORU_END_OF_DAY> hostLine;

@@ -21,10 +21,11 @@ void RewardPoolItem::increaseAmount(const Reward& addedReward, Action onCounted,
                              &icon->Self(), withSound);
 }
 
-void ShowRewards(const std::vector<Engine::Ref<RewardPoolItem>>& items, const std::vector<Reward>& rewards) {
-  for (size_t i = 0; i < items.size(); ++i) {
-    items[i]->Self().SetActive(i < rewards.size());
-    if (i < rewards.size()) items[i]->init(rewards[i]);
+void ShowRewards(const std::vector<Engine::Ref<RewardPoolItem>>& rewardWidgets,
+                 const std::vector<Reward>& rewards) {
+  for (size_t i = 0; i < rewardWidgets.size(); ++i) {
+    rewardWidgets[i]->Self().SetActive(i < rewards.size());
+    if (i < rewards.size()) rewardWidgets[i]->init(rewards[i]);
   }
 }
 

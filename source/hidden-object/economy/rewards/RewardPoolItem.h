@@ -23,7 +23,8 @@ class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
   TxtNumAnimator counting_;
 };
 
-// Shows one reward on each item. If there are more items than rewards, the remaining items are hidden.
-void ShowRewards(const std::vector<Engine::Ref<RewardPoolItem>>& items, const std::vector<Reward>& rewards);
+// Shows one reward on each widget. If there are more widgets than rewards, the remaining widgets are hidden.
+void ShowRewards(const std::vector<Engine::Ref<RewardPoolItem>>& rewardWidgets,
+                 const std::vector<Reward>& rewards);
 
 }  // namespace HiddenObject

@@ -55,7 +55,7 @@ void StoryRewardOverlay::GrantPrizes(std::vector<EndOfDayReward> prizes) {
   metagame::Api::CommitSave();
 }
 
-void StoryRewardOverlay::ShowBackdropAndHostCharacter() {
+void StoryRewardOverlay::ShowHostCharacterAndBackdrop() {
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();
   audio->playClick(AudioManager::CLICKS::ACHIEVEMENT);
@@ -68,9 +68,9 @@ void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
 }
 
 void EndOfDayRewardOverlay::PrepareContents() {
-  prize_ = EndOfDayReward::PickRandomDayPrize(Shared<Random>());
+  prize_ = EndOfDayReward::PickRandomRewardForDay(Shared<Random>());
   GrantPrizes({prize_});
-  ShowBackdropAndHostCharacter();
+  ShowHostCharacterAndBackdrop();
   confetti->StartConfettiSFX();
   ShowPrize(prize_);
 }
@@ -87,9 +87,9 @@ void EndOfChapterRewardOverlay::PrepareContents() {
   const auto& chapter = RenovationGameApi::Metagame().CurrentChapter;
   chapterIdx_ = chapter.ChapterIdx;
   title->SetText(chapter.Name);
-  prizes_ = EndOfDayReward::PickRandomChapterPrizes(Shared<Random>());
+  prizes_ = EndOfDayReward::PickRandomRewardsForChapter(Shared<Random>());
   GrantPrizes(prizes_);
-  ShowBackdropAndHostCharacter();
+  ShowHostCharacterAndBackdrop();
   starShine->SetOpacity(0);
   item->Self().SetOpacity(0);
   label->SetText("");

@@ -21,11 +21,11 @@ class StoryRewardOverlay : public PrizeOverlay {
  protected:
   // Gives the player all prizes and saves them. Call this before the overlay shows them.
   static void GrantPrizes(std::vector<EndOfDayReward> prizes);
-  void ShowBackdropAndHostCharacter();
+  void ShowHostCharacterAndBackdrop();
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::PlayerActivity ActivityWhileOpen() const override {
+  Zelbrook::Vtui::PlayerActivity PlayerActivityWhileOpen() const override {
     return Zelbrook::Vtui::PlayerActivity::Prize;
   }
   void OnEnable() override;

@@ -18,7 +18,7 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
-  Zelbrook::Vtui::PlayerActivityStack::Current().Begin(*this, ActivityWhileOpen());
+  Zelbrook::Vtui::PlayerActivityStack::Current().Begin(*this, PlayerActivityWhileOpen());
 }
 
 void TimedOverlay::OnStart() {

@@ -30,7 +30,7 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   // Runs at the end. By default, fades the overlay out.
   virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::PlayerActivity ActivityWhileOpen() const {
+  virtual Zelbrook::Vtui::PlayerActivity PlayerActivityWhileOpen() const {
     return Zelbrook::Vtui::PlayerActivity::PopUp;
   }
 

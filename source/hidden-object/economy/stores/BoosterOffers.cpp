@@ -42,17 +42,17 @@ std::string PictureNameOf(PowerUpType type) {
   return GetRewardKind(BoosterReward(type, 1).type).icon;
 }
 
-std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& conf) {
-  const int priceOfOne = conf.Get(SaleInfoOf(type).basePrice);
+std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType boosterType, const ConfApi& configuration) {
+  const int priceOfOne = configuration.Get(SaleInfoOf(boosterType).basePrice);
   const auto makePack = [&](int amount, const ConfKey<int>& discountKey) {
-    const int discount = conf.Get(discountKey);
+    const int discount = configuration.Get(discountKey);
     const float price = static_cast<float>(priceOfOne * amount) * static_cast<float>(100 - discount) / 100;
     return BoosterOffer{amount, std::max(1, static_cast<int>(std::nearbyint(price))), discount};
   };
   const BoosterOffer one{1, priceOfOne};
   const BoosterOffer three = makePack(3, Conf::boosterStore_3x_discount);
   const BoosterOffer five = makePack(5, Conf::boosterStore_5x_discount);
-  const bool isOnlyForCoins = type == PowerUpType::SCANNER || type == PowerUpType::XRAY;
+  const bool isOnlyForCoins = boosterType == PowerUpType::SCANNER || boosterType == PowerUpType::XRAY;
   if (isOnlyForCoins) return {one, three, five, makePack(10, Conf::boosterStore_10x_discount)};
   const BoosterOffer oneForWatchingAd{.isForWatchingAd = true};
   return {one, oneForWatchingAd, three, five};

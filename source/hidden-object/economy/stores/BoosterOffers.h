@@ -39,6 +39,6 @@ struct BoosterOffer {
 };
 
 // Returns the booster store's four offers for this type, sorted by the number of boosters.
-std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& conf);
+std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType boosterType, const ConfApi& configuration);
 
 }  // namespace HiddenObject

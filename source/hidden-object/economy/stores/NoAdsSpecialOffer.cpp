@@ -41,7 +41,7 @@ void NoAdsSpecialOffer::ShowPrices() {
 
 void NoAdsSpecialOffer::Buy() {
   if (std::exchange(buying_, true)) return;
-  const auto onFailed = Guarded(*this, [this](const std::string& message) { OnFailed(message); });
+  const auto onFailed = Guarded(*this, [this](const std::string& message) { OnPurchaseFailed(message); });
   appStore->purchase(appStore->GetSpecialOffer(kDiscountedOfferId).storeID,
                      Guarded(*this, [this] { OnPurchased(); }), onFailed, onFailed);
 }
@@ -54,10 +54,10 @@ void NoAdsSpecialOffer::OnPurchased() {
   After(kSecondsToShowThanks, [this] { Dismiss(); });
 }
 
-void NoAdsSpecialOffer::OnFailed(const std::string& message) {
-  ReportInformation("Purchase failed: {}", message);
+void NoAdsSpecialOffer::OnPurchaseFailed(const std::string& errorMessage) {
+  ReportInformation("Purchase failed: {}", errorMessage);
   ShowPanel(*errorPanel);
-  errorMessageTxt->SetText(Localisation::translate(message));
+  errorMessageTxt->SetText(Localisation::translate(errorMessage));
 }
 
 void NoAdsSpecialOffer::Dismiss() {

@@ -28,7 +28,7 @@ class NoAdsSpecialOffer : public ModalPanel, public PopUp, protected StoreSystem
   void ShowPanel(Engine::RectNode& panelToShow);
   void ShowPrices();
   void OnPurchased();
-  void OnFailed(const std::string& message);
+  void OnPurchaseFailed(const std::string& errorMessage);
 
   bool showPreAds_ = false, buying_ = false, purchased_ = false;
 };

@@ -36,11 +36,11 @@ void StoreCard::ShowWatchAdButton() {
   SetButtonText(Localisation::translate("Watch"), "icons/video");
 }
 
-void StoreCard::SetButtonText(const std::string& text, const std::string& sprite) {
+void StoreCard::SetButtonText(const std::string& text, const std::string& iconSpriteName) {
   costTxt->SetText(text);
-  costTxt->SetMargins({sprite.empty() ? 0 : kIconSpace, 0, 0, 0});
-  coinIco->SetActive(!sprite.empty());
-  if (!sprite.empty()) coinIco->Get<Image>()->SetSprite(LoadSprite(sprite));
+  costTxt->SetMargins({iconSpriteName.empty() ? 0 : kIconSpace, 0, 0, 0});
+  coinIco->SetActive(!iconSpriteName.empty());
+  if (!iconSpriteName.empty()) coinIco->Get<Image>()->SetSprite(LoadSprite(iconSpriteName));
 }
 
 void StoreCard::ShowSticker(const std::string& text) {

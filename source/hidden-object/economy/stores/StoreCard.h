@@ -30,8 +30,8 @@ class StoreCard : public Engine::Widget, protected StoreSystems {
   void ShowPrice(const Offer& offer);
   // Shows that the player pays for this offer by watching an advertisement.
   void ShowWatchAdButton();
-  // Shows the words on the button, with an icon in front of them unless `sprite` is empty.
-  void SetButtonText(const std::string& text, const std::string& sprite = "");
+  // Shows the words on the button, with an icon in front of them unless `iconSpriteName` is empty.
+  void SetButtonText(const std::string& text, const std::string& iconSpriteName = "");
   // Shows the words on a sticker at the corner of the card. Empty words hide the sticker.
   void ShowSticker(const std::string& text);
   // Shows the contents of a bundle, with one line for each kind of goods. The card's template must use

@@ -22,7 +22,7 @@ void HideHostCharacterOutsideTutorials() {
 }  // namespace
 
 void StoreLayer::OnCreate() {
-  Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { DestroyAllStores(); });
+  Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { DestroyAllStoreWindows(); });
 }
 
 void StoreLayer::OnFrame() {
@@ -66,7 +66,7 @@ void StoreLayer::RestoreHudAndCameraIfNoStoreIsOpen() {
   MuseumScreens::LockMetagameCameraMovement(false);
 }
 
-void StoreLayer::DestroyAllStores() {
+void StoreLayer::DestroyAllStoreWindows() {
   while (!Self().Children().empty()) Self().Children().back()->Destroy();
   RestoreHudAndCameraIfNoStoreIsOpen();
 }

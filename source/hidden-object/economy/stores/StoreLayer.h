@@ -43,7 +43,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void AdjustHudAndCameraForStores();
   void ShowCoinsAndStars();
   void RestoreHudAndCameraIfNoStoreIsOpen();
-  void DestroyAllStores();
+  void DestroyAllStoreWindows();
 
   bool isInUse_ = false;
   Engine::Ref<CurrencyHud> hudToHide_;  // set if the HUD was shown only because a store has opened

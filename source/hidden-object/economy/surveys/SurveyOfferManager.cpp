@@ -42,12 +42,12 @@ void SurveyOfferManager::ShowPanel() {
 void SurveyOfferManager::OnNotice(Notice notice, const std::string& surveyName) {
   ReportInformation("SurveyOfferManager | {} {}", EnumText(notice), surveyName);
   if (notice == Notice::Completed) CallIfSet(std::exchange(pending_, {}).onSuccess);
-  if (notice == Notice::NotEligible) Fail(SurveyOfferFail::NotEligible);
-  if (notice == Notice::NotAvailable) Fail(SurveyOfferFail::NotAvailable);
-  if (notice == Notice::Rejected) Fail(SurveyOfferFail::Rejected);
+  if (notice == Notice::NotEligible) FailSurveyRequest(SurveyOfferFail::NotEligible);
+  if (notice == Notice::NotAvailable) FailSurveyRequest(SurveyOfferFail::NotAvailable);
+  if (notice == Notice::Rejected) FailSurveyRequest(SurveyOfferFail::Rejected);
 }
 
-void SurveyOfferManager::Fail(SurveyOfferFail reason) {
+void SurveyOfferManager::FailSurveyRequest(SurveyOfferFail reason) {
   CallIfSet(std::exchange(pending_, {}).onFail, reason);
 }
 

@@ -38,7 +38,7 @@ class SurveyOfferManager : public Engine::Component, public Engine::Single<Surve
   void OnEnable() override;
   void OnDisable() override { listening_.End(); }
   void OnNotice(Services::Surveys::Notice notice, const std::string& surveyName);
-  void Fail(SurveyOfferFail reason);
+  void FailSurveyRequest(SurveyOfferFail reason);
 
   struct Request {
     Action onSuccess;

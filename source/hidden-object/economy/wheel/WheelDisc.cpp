@@ -20,23 +20,23 @@ void WheelDisc::SetPrizes(const WheelSegments& segments) {
 Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
   const int randomOffset = Shared<Random>().Between(-kMaxAngleOffset, kMaxAngleOffset);
   const int endAngle = segment.angle - randomOffset - revolutions * kFullTurn;
-  FlickPointer();
+  FlickWheelPointer();
   const float startAngle = std::remainder(Self().Turn(), float{kFullTurn});
   spinning_ =
       TurnTo(Self(), static_cast<float>(endAngle), spinDuration).From(startAngle).Eased(Ease::QuartEaseOut);
-  FlickPointerDuringSpin();
+  FlickWheelPointerDuringSpin();
   return spinning_;
 }
 
-void WheelDisc::FlickPointerDuringSpin() {
+void WheelDisc::FlickWheelPointerDuringSpin() {
   spinning_.OnValueChange([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
     const auto elapsedFraction = static_cast<float>(spinning_.Elapsed() / spinDuration);
     if (flickTiming.ShouldFlickWheelPointer(elapsedFraction, Self().Turn(), pointerFlick_.IsActive()))
-      FlickPointer();
+      FlickWheelPointer();
   });
 }
 
-void WheelDisc::FlickPointer() {
+void WheelDisc::FlickWheelPointer() {
   pointerFlick_.Kill();
   pointerFlick_ = TurnTo(*peg, pegRot, pegRotDuration).From(0).Loops(2).BackAndForth();
 }

@@ -24,8 +24,8 @@ class WheelDisc : public Engine::Widget {
   Engine::Motion SpinTo(const WheelRewardVO& segment);
 
  private:
-  void FlickPointer();
-  void FlickPointerDuringSpin();
+  void FlickWheelPointer();
+  void FlickWheelPointerDuringSpin();
 
   Engine::Motion spinning_, pointerFlick_;
 };

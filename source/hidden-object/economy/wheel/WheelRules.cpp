@@ -17,21 +17,21 @@ constexpr int kPercentBetweenFlicks = 4;
 
 }  // namespace
 
-WheelSegments MakeWheelSegments(const WheelConf& amounts) {
+WheelSegments MakeWheelSegments(const WheelConf& prizeAmounts) {
   using namespace RewardType;
-  return {{{"Unlimited Energy", 0, {amounts.unEnergy, kUnlimitedEnergy}},
-           {"Coins", 45, {amounts.coinsTR, kCoins}},
-           {"Flashlight Booster", 90, {amounts.flashlight, kFlashlight}},
-           {"Coins", 135, {amounts.coinsBR, kCoins}},
-           {"Hint Booster", 180, {amounts.hint, kHint}},
-           {"Coins", 225, {amounts.coinsBL, kCoins}},
-           {"Energy points", 270, {amounts.energy, kEnergy}},
-           {"Coins", 315, {amounts.coinsTL, kCoins}}}};
+  return {{{"Unlimited Energy", 0, {prizeAmounts.unEnergy, kUnlimitedEnergy}},
+           {"Coins", 45, {prizeAmounts.coinsTR, kCoins}},
+           {"Flashlight Booster", 90, {prizeAmounts.flashlight, kFlashlight}},
+           {"Coins", 135, {prizeAmounts.coinsBR, kCoins}},
+           {"Hint Booster", 180, {prizeAmounts.hint, kHint}},
+           {"Coins", 225, {prizeAmounts.coinsBL, kCoins}},
+           {"Energy points", 270, {prizeAmounts.energy, kEnergy}},
+           {"Coins", 315, {prizeAmounts.coinsTL, kCoins}}}};
 }
 
-size_t ChooseWinningSegmentIndex(int randomPercent, Engine::Random& random) {
-  if (randomPercent <= kHighestPercentForUnlimitedEnergy) return kUnlimitedEnergySegment;
-  if (randomPercent <= kHighestPercentForBoosters) return random.Pick(kBoosterSegments);
+size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& random) {
+  if (randomPercentForPrizeValue <= kHighestPercentForUnlimitedEnergy) return kUnlimitedEnergySegment;
+  if (randomPercentForPrizeValue <= kHighestPercentForBoosters) return random.Pick(kBoosterSegments);
   return random.Pick(kCommonSegments);
 }
 

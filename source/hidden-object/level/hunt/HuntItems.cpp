@@ -78,7 +78,7 @@ void HuntItems::CountFoundCoin(HiddenCoin& coin) {
   gameState.AddPoints(pointsPerCoin_ * bonusBar->scoreMultiplier() * rewardFactor);
   ++search.found;
   const bool isLastCoin = coins_.empty();
-  if (isLastCoin) gameState.EndSearch();
+  if (isLastCoin) gameState.EndItemSearch();
 
   coin.After(HiddenCoin::kSecondsUntilScoreAppears,
              [this, &coin, oldScore, newScore = gameState.gameScore(), isLastCoin] {

@@ -69,7 +69,7 @@ PlayContext PlayContext::Current() {
 }
 
 void PlayContext::LeaveChallengeOrQuest() {
-  PlayerRecord::Instance().LeaveQuestOrChallenge();
+  PlayerRecord::Instance().ClearActiveQuestOrChallenge();
 }
 
 std::string PlayContext::UniqueLevelId() const {

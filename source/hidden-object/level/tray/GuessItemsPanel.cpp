@@ -70,7 +70,7 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
   const int numberOfItemsToFind = gameState.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) gameState.ForgetItemsOfFirstAttempt();
+  if (isFirstPlay) gameState.ClearItemsToAvoid();
   if (ShouldUseDifferentItemsThanFirstPlay(numOfPlays_, std::ssize(itemsInPicture), numberOfItemsToFind))
     RemoveItemsAskedBefore(itemsInPicture, gameState.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
@@ -144,7 +144,7 @@ void GuessItemsPanel::AddGuessItem(int slotIndex, TrayEvent event, bool isLastIt
   slots_[slotIndex]->CreateItemToFind().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) gameState.RememberItemOfFirstAttempt(item.sceneItem().layerId);
+  if (isFirstPlay) gameState.AvoidItemInNextAttempt(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
@@ -171,7 +171,7 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int scoredPoints) {
   const bool givesEventToken = slots_[slotIndex]->Item()->isAltCurr();
   if (givesEventToken) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
-  if (isLastItem) gameState.EndSearch();
+  if (isLastItem) gameState.EndItemSearch();
   StopHint();
   MoveFoundItemToSlot(slotIndex, scoredPoints);
 }

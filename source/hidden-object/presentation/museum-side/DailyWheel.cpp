@@ -45,7 +45,7 @@ bool CanOfferWheel() {
   const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
   if (!isAdReady) GameAnalytics::WatchAd("RewardWheel", "RewardedAdNotReady");
   if (!isAdReady || metagame::Api::GetLevel() < kFirstLevelWithWheel) return false;
-  if (ConfApi::Instance().selectedWheel.HasAllPrizes()) return true;
+  if (ConfApi::Instance().selectedWheel.AreAllPrizeAmountsPositive()) return true;
   ReportError("The wheel is not offered: one of its prizes is worth nothing");
   return false;
 }

@@ -51,10 +51,10 @@ void MetagameSettingsTabbed::SelectTab(const ui::SettingsTab& selectedTab) {
   contentSettings->SetActive(selectedTab.Type == Settings);
   contentStores->SetActive(selectedTab.Type == Offers);
   contentSupport->SetActive(selectedTab.Type == Support);
-  if (selectedTab.Type == Settings) ShowSwitches();
+  if (selectedTab.Type == Settings) UpdateSwitchesFromSettings();
 }
 
-void MetagameSettingsTabbed::ShowSwitches() {
+void MetagameSettingsTabbed::UpdateSwitchesFromSettings() {
   const auto& audio = RenovationGameApi::Metagame().AudioSettings;
   toggleSoundFXBtn->SetWithoutEvent(audio.SoundEffectsEnabled.Value());
   toggleMusicBtn->SetWithoutEvent(audio.MusicEnabled.Value());
@@ -84,7 +84,7 @@ void MetagameSettingsTabbed::ShowBoosters() {
   StoreLaunchers::ShowBoosterStoreFromMetagame();
 }
 
-Routine MetagameSettingsTabbed::ShareInvitation() {
+Routine MetagameSettingsTabbed::ShareLinkToGame() {
   auto& device = Shared<Services::Device>();
   const auto sheet = device.Share(
       Localisation::translate("Check out this Museum renovation game with Hidden objects, it's fun!"),

@@ -21,7 +21,7 @@ class MetagameSettingsTabbed : public SettingsScreen {
   void ShowEnergy();
   void ShowBoosters();
   void Rate();
-  void Share() { StartRoutine(ShareInvitation()); }
+  void Share() { StartRoutine(ShareLinkToGame()); }
   void Reset();
   void Exit();
   METHODS_OF(SettingsScreen, SoundFXToggle, MusicToggle, NotificationToggle, ShowCoins, ShowEnergy,
@@ -29,8 +29,8 @@ class MetagameSettingsTabbed : public SettingsScreen {
 
  private:
   void OnStart() override;
-  void ShowSwitches();
-  Engine::Routine ShareInvitation();
+  void UpdateSwitchesFromSettings();
+  Engine::Routine ShareLinkToGame();
 };
 
 }  // namespace HiddenObject
