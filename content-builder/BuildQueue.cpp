@@ -52,7 +52,7 @@ void BuildQueue::Add(OutputFile outputFile) {
 }
 
 bool BuildQueue::Run() {
-  const std::vector<OptionalFingerprint> fingerprints = BuildOutdatedFiles();
+  const std::vector<FingerprintIfBuilt> fingerprints = BuildOutdatedFiles();
   Fingerprints fingerprintsByPath;
   for (size_t i = 0; i < files_.size(); ++i) {
     const auto& fingerprint = fingerprints[i];
@@ -64,16 +64,16 @@ bool BuildQueue::Run() {
   RemoveObsoleteFiles(fingerprintsByPath);
   cache_.DeleteUnusedFiles();
   WriteFile(fingerprintsFile_, Json(fingerprintsByPath).dump(1));
-  const bool couldBuildAllFiles = std::ranges::all_of(fingerprints, &OptionalFingerprint::has_value);
+  const bool couldBuildAllFiles = std::ranges::all_of(fingerprints, &FingerprintIfBuilt::has_value);
   return couldBuildAllFiles;
 }
 
-std::vector<BuildQueue::OptionalFingerprint> BuildQueue::BuildOutdatedFiles() {
+std::vector<BuildQueue::FingerprintIfBuilt> BuildQueue::BuildOutdatedFiles() {
   // The fingerprint of this program is a part of all others, because a new version of the program may make
   // different files from the same sources.
   const std::string programFingerprint = Fingerprint().AddFile("/proc/self/exe").Text();
 
-  std::vector<OptionalFingerprint> fingerprints(files_.size());
+  std::vector<FingerprintIfBuilt> fingerprints(files_.size());
   std::mutex printing;
   RunInParallel(files_.size(), [&](size_t i) {
     OutputFile& outputFile = files_[i];

@@ -47,11 +47,11 @@ class BuildQueue {
 
  private:
   using FingerprintText = std::string;
-  using OptionalFingerprint = std::optional<FingerprintText>;   // nullopt if the file could not be built
+  using FingerprintIfBuilt = std::optional<FingerprintText>;    // nullopt if the file could not be built
   using Fingerprints = std::map<std::string, FingerprintText>;  // of the output files, by path
 
   // Returns one fingerprint for each file in files_.
-  std::vector<OptionalFingerprint> BuildOutdatedFiles();
+  std::vector<FingerprintIfBuilt> BuildOutdatedFiles();
   bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
   void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
   void RemoveObsoleteFiles(const Fingerprints& fingerprintsOfBuiltFiles) const;

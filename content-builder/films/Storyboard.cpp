@@ -35,14 +35,13 @@ class Settings {
 
 }  // namespace
 
-double AnimatedNumber::ValueAt(double secondsSinceShotBegan, bool atConstantSpeed) const {
-  const auto next =
-      std::ranges::find_if(keys, [&](const auto& key) { return key[0] > secondsSinceShotBegan; });
+double AnimatedNumber::ValueAt(double timeInSeconds, bool atConstantSpeed) const {
+  const auto next = std::ranges::find_if(keys, [&](const auto& key) { return key[0] > timeInSeconds; });
   if (next == keys.begin()) return keys.front()[1];
   if (next == keys.end()) return keys.back()[1];
   const auto [start, from] = *(next - 1);
   const auto [end, to] = *next;
-  const double fraction = (secondsSinceShotBegan - start) / (end - start);
+  const double fraction = (timeInSeconds - start) / (end - start);
   const double smoothFraction = fraction * fraction * (3 - 2 * fraction);
   return std::lerp(from, to, atConstantSpeed ? fraction : smoothFraction);
 }

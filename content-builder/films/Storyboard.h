@@ -16,7 +16,7 @@ struct AnimatedNumber {
 
   // Between two of the `keys`, the value changes at a constant speed if `atConstantSpeed` is true. Otherwise
   // it changes slowly near both of them, and faster in between.
-  double ValueAt(double secondsSinceShotBegan, bool atConstantSpeed) const;
+  double ValueAt(double timeInSeconds, bool atConstantSpeed) const;
 
   std::vector<std::array<double, 2>> keys;  // pairs of a time in seconds and the value at this time
 };

@@ -251,7 +251,7 @@ Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sp
           {"Operations", surfaces}};
 }
 
-Json MakeVisualEffectNodes(const std::vector<Effect>& effects) {
+Json MakeVisualEffectSceneNodes(const std::vector<Effect>& effects) {
   Json children = Json::array();
   for (const Effect& effect : effects)
     children.push_back(
@@ -259,7 +259,7 @@ Json MakeVisualEffectNodes(const std::vector<Effect>& effects) {
   return {{"name", "Effects"}, {"place", Json::object()}, {"children", children}};
 }
 
-Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures) {
+Json MakeBillboardSceneNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures) {
   const Json material{{"texture", pictureFile},
                       {"blend", "Alpha"},
                       {"depth", "Test"},
@@ -277,10 +277,10 @@ Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasure
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacle) {
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float modelMarginAroundObstacle) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
-  return box / (box + 2 * shadowWidthAroundObstacle);
+  return box / (box + 2 * modelMarginAroundObstacle);
 }
 
 }  // namespace ContentBuilder

@@ -23,15 +23,15 @@ Json MakeFurnitureModelForGame(const ObjectDesign& design, const ModelSprite& sp
 
 // Returns a template, which is a tree of nodes, with a square that shows a painted picture to the camera. It
 // is for objects that are not furniture.
-Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures);
+Json MakeBillboardSceneNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures);
 
 // Returns a template, which is a tree of nodes. It has a node for each moving or shining effect on a piece of
 // furniture, such as a flame.
-Json MakeVisualEffectNodes(const std::vector<Effect>& effects);
+Json MakeVisualEffectSceneNodes(const std::vector<Effect>& effects);
 
 // Returns the size of the area that a piece of furniture blocks for characters, as fractions of the width and
 // depth of its model in the game. The model is larger than this area, because it includes the floor with the
 // furniture's shadow, on which characters can walk.
-vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacle);
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float modelMarginAroundObstacle);
 
 }  // namespace ContentBuilder

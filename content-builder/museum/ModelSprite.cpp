@@ -279,10 +279,10 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-ModelSprite ModelSprite::Render(Room modelWithLights, float resolutionFactor) {
+ModelSprite ModelSprite::Render(Room roomWithModelAndLights, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const ModelSpriteMeasures measures = ComputeAreaToPaint(modelWithLights.faces, pixelsPerMetre);
-  return ModelPainter(std::move(modelWithLights), measures, pixelsPerMetre).Paint();
+  const ModelSpriteMeasures measures = ComputeAreaToPaint(roomWithModelAndLights.faces, pixelsPerMetre);
+  return ModelPainter(std::move(roomWithModelAndLights), measures, pixelsPerMetre).Paint();
 }
 
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {

@@ -37,7 +37,7 @@ struct ModelSprite {
 
   // Paints a model as the game's camera sees it. `resolutionFactor` multiplies the usual number of pixels in
   // each direction: above 1 for objects that the player sees from near, and below 1 for distant ones.
-  static ModelSprite Render(Room modelWithLights, float resolutionFactor = 1);
+  static ModelSprite Render(Room roomWithModelAndLights, float resolutionFactor = 1);
 
   // Returns the position of a pixel's middle in the picture, in metres to the right of the model's origin and
   // above it.

@@ -256,7 +256,7 @@ class ContentWriter {
   void AddEffects(const ObjectDesign& design) {
     const std::string effectsTemplate = "museum/looks/" + design.name;
     AddTextFile(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
-                MakeVisualEffectNodes(design.effects).dump());
+                MakeVisualEffectSceneNodes(design.effects).dump());
     Json animationWithEffects = CopyOfAnimation(design.animation);
     animationWithEffects.update(
         {{"name", design.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
@@ -286,8 +286,9 @@ class ContentWriter {
     sprite.picture.SpreadColoursToTransparentPixels();
     filesToBuild_.Add({pictureFile, Fingerprint().Add(spriteBytes),
                        [picture = sprite.picture] { return picture.ToPng(); }});
-    AddTextFile(fmt::format("{}templates/museum/props/{}.json", contentRoot, model.name),
-                MakeBillboardNodes(fmt::format("{}/{}", museumFolder, pictureFile), sprite.measures).dump());
+    AddTextFile(
+        fmt::format("{}templates/museum/props/{}.json", contentRoot, model.name),
+        MakeBillboardSceneNodes(fmt::format("{}/{}", museumFolder, pictureFile), sprite.measures).dump());
   }
 
   std::string ReadSpriteFile(const ObjectDesign& design) const {

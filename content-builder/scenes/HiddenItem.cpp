@@ -101,10 +101,10 @@ void HiddenItem::MeasureTransformedItem(const glm::mat2& transform) {
   FindCornersOfTransformedItem(transform);
   const vec2 transformedSize = lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_;
   for (const vec2 pixel : SelectEvenly(itemPicture_->sampledOpaquePixels, pointsOnItemCount))
-    pointsOnItem_.push_back((transform * pixel - upperLeftOfTransformedItem_) / transformedSize);
+    samplePointsOnItem_.push_back((transform * pixel - upperLeftOfTransformedItem_) / transformedSize);
   const float transformedArea = itemPicture_->area * std::abs(glm::determinant(transform));
   const float areaOfSquareAroundOriginal = itemPicture_->length * itemPicture_->length;
-  fractionOfSquareFilledByItem_ = transformedArea / areaOfSquareAroundOriginal;
+  areaRelativeToSquaredLength_ = transformedArea / areaOfSquareAroundOriginal;
   mainAxis_ = TransformAxis(itemPicture_->mainAxis, transform);
 }
 

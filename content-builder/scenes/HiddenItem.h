@@ -33,10 +33,10 @@ class HiddenItem {
   }
   // The area of the turned and flattened item, as a fraction of a square. The sides of the square are as long
   // as the longer side of the item in its original picture.
-  float FractionOfSquareFilledByItem() const { return fractionOfSquareFilledByItem_; }
+  float AreaRelativeToSquaredLength() const { return areaRelativeToSquaredLength_; }
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
-  const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
+  const std::vector<vec2>& SamplePointsOnItem() const { return samplePointsOnItem_; }
   // The direction in which the item is longest. It is stored with twice its angle, so that opposite
   // directions are equal (see ToAxisIgnoringSign).
   vec2 MainAxis() const { return mainAxis_; }
@@ -56,8 +56,8 @@ class HiddenItem {
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};
   vec2 mainAxis_{};
-  float fractionOfSquareFilledByItem_ = 0;
-  std::vector<vec2> pointsOnItem_;
+  float areaRelativeToSquaredLength_ = 0;
+  std::vector<vec2> samplePointsOnItem_;
 };
 
 }  // namespace ContentBuilder

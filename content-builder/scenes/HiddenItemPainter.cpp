@@ -210,7 +210,7 @@ void HiddenItemPainter::FindSunlitPixels() {
   Mask isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {
-      const float depth = itemBounds_.depth - AssumedThicknessAt(x, y);
+      const float depth = itemBounds_.depth - EstimatedItemThicknessAt(x, y);
       const vec3 pointOnItem = room.camera.PointAt(vec2(origin_.x + x, origin_.y + y), depth);
       value = !roomPicture_.GetRayTracer().IsLightBlocked(pointOnItem, room.toSun, farthestShadowMetres);
     });
@@ -220,7 +220,7 @@ void HiddenItemPainter::FindSunlitPixels() {
 
 // The picture of the item is flat. This function returns how thick the item is assumed to be at a pixel, in
 // metres. The item is thickest in the middle.
-float HiddenItemPainter::AssumedThicknessAt(int x, int y) const {
+float HiddenItemPainter::EstimatedItemThicknessAt(int x, int y) const {
   constexpr float largestThickness = 0.04f;
   return largestThickness * silhouetteBlurredBy7_.At(x, y);
 }
@@ -246,11 +246,11 @@ vec3 HiddenItemPainter::LightAt(int x, int y) const {
   for (const Beam& beam : beams_)
     light += ColourOfBeamAt(x, y, beam) * SoftenedLightFraction(normal, beam.towardsLight);
   const float fractionBelowTop = fractionFromTopLeft.y;
-  return light * BrightnessNearGround(fractionBelowTop);
+  return light * BrightnessFactorAtHeight(fractionBelowTop);
 }
 
 // Returns a brightness factor that makes the lower part of the item darker, because less light gets there.
-float HiddenItemPainter::BrightnessNearGround(float fractionBelowTop) const {
+float HiddenItemPainter::BrightnessFactorAtHeight(float fractionBelowTop) const {
   const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
   const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
   return 1.1f - darkeningAtFoot * fractionBelowTop * fractionBelowTop;
@@ -272,11 +272,11 @@ vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) 
 // Returns the colour of a beam from beams_ at a pixel of the item. The light of a lamp has the same colour on
 // the whole item. Sunlight is weaker where a shadow falls on the item. For the sun, `beam.colour` is the
 // average over the whole item, so this function adjusts it to the pixel.
-vec3 HiddenItemPainter::ColourOfBeamAt(int x, int y, const Beam& beam) const {
-  const bool isSun = &beam == &beams_.front();
-  if (!isSun) return beam.colour;
+vec3 HiddenItemPainter::ColourOfBeamAt(int x, int y, const Beam& lightBeam) const {
+  const bool isSun = &lightBeam == &beams_.front();
+  if (!isSun) return lightBeam.colour;
   const float brightnessComparedToMean = sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
-  return beam.colour * brightnessComparedToMean;
+  return lightBeam.colour * brightnessComparedToMean;
 }
 
 // Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the item
@@ -304,14 +304,14 @@ vec3 HiddenItemPainter::ColourAt(int x, int y) const {
 }
 
 void HiddenItemPainter::FindPixelsThatReceiveShadow() {
-  shadowReceivers_ = FindWideSurfacesCloseBehindItem();
+  shadowReceivers_ = FindSurfacesForItemShadow();
   RemoveShadowBeyondGaps(shadowReceivers_);
   RemoveShadowInFrontOfItem();
 }
 
 // Returns 1 for each pixel that shows a surface a little behind the item, and 0 for the others, with smooth
 // transitions.
-Mask HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
+Mask HiddenItemPainter::FindSurfacesForItemShadow() const {
   Mask surfaces(itemPixels_.GetSize());
   surfaces.ForEach([&](int x, int y, float& value) {
     const float metresBehindItem = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - itemBounds_.depth;
@@ -337,14 +337,14 @@ void HiddenItemPainter::RemoveShadowInFrontOfItem() {
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-bool HiddenItemPainter::IsRoomSurfaceNearerThanItemAt(int x, int y) const {
+bool HiddenItemPainter::IsRoomInFrontOfItemAt(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
 
 // Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
 // can't, except the ground at its foot.
 bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsRoomSurfaceNearerThanItemAt(x, y)) return true;
+  if (!IsRoomInFrontOfItemAt(x, y)) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float heightOfSurface = camera.PointAt(pixel, roomPicture_.DepthAt(pixel.x, pixel.y)).y;
@@ -360,7 +360,7 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
   const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
-  const float metresBehindItem = surfaceDepth - itemBounds_.DepthOfUprightItem();
+  const float metresBehindItem = surfaceDepth - itemBounds_.DistanceFromCameraToUprightItem();
   const float totalBrightness = BrightnessOfAllLightOnItem();
   float darkness = 0;
   for (const Beam& beam : beams_)
@@ -453,7 +453,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   Mask isCovered(itemPixels_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
     const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnItem && IsRoomSurfaceNearerThanItemAt(x, y);
+    value = isOnItem && IsRoomInFrontOfItemAt(x, y);
   });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());
@@ -470,7 +470,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
-void HiddenItemPainter::PaintWhatRemainsOfFoundItem(Picture& background) const {
+void HiddenItemPainter::PaintTraceLeftByFoundItem(Picture& background) const {
   if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCordOfHangingItem(background);
   if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
 }
@@ -501,7 +501,7 @@ int HiddenItemPainter::TopmostRowOfItemInColumn(int x) const {
 
 // Returns the highest point of the item near its middle. Points nearer to the middle are
 // preferred, unless another one is clearly higher.
-glm::ivec2 HiddenItemPainter::HighestItemPixelInMiddleColumns() const {
+glm::ivec2 HiddenItemPainter::HighestPixelNearMiddleOfItem() const {
   constexpr int clearlyHigherPixels = 2;
   const int middle = itemPixels_.Width() / 2, searchWidth = itemBounds_.size.width / 6;
   glm::ivec2 highest(middle, itemPixels_.Height());
@@ -513,7 +513,7 @@ glm::ivec2 HiddenItemPainter::HighestItemPixelInMiddleColumns() const {
   return highest;
 }
 
-glm::ivec2 HiddenItemPainter::FindPixelWhereItemHangsOnCord(int column, glm::ivec2 topOfItem) const {
+glm::ivec2 HiddenItemPainter::FindPixelWhereCordIsTied(int column, glm::ivec2 topOfItem) const {
   const int topmostRow = TopmostRowOfItemInColumn(column);
   const bool isTooFarBelowTop = topmostRow >= topOfItem.y + pixelsUpToNail;
   const glm::ivec2 edgeOfItem = isTooFarBelowTop ? topOfItem : glm::ivec2(column, topmostRow);
@@ -522,14 +522,14 @@ glm::ivec2 HiddenItemPainter::FindPixelWhereItemHangsOnCord(int column, glm::ive
 }
 
 void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
-  const glm::ivec2 topOfItem = HighestItemPixelInMiddleColumns();
+  const glm::ivec2 topOfItem = HighestPixelNearMiddleOfItem();
   const bool isTooLowForCord = topOfItem.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 positionInBackground(origin_.x, origin_.y);
   const glm::ivec2 nail = topOfItem - glm::ivec2(0, pixelsUpToNail);
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
-  const glm::ivec2 leftEndOfCord = FindPixelWhereItemHangsOnCord(topOfItem.x - cordEndFromMiddle, topOfItem);
-  const glm::ivec2 rightEndOfCord = FindPixelWhereItemHangsOnCord(topOfItem.x + cordEndFromMiddle, topOfItem);
+  const glm::ivec2 leftEndOfCord = FindPixelWhereCordIsTied(topOfItem.x - cordEndFromMiddle, topOfItem);
+  const glm::ivec2 rightEndOfCord = FindPixelWhereCordIsTied(topOfItem.x + cordEndFromMiddle, topOfItem);
   DrawNailAndCord(background, roomPicture_,
                   {.nail = positionInBackground + nail,
                    .cordEnds = {positionInBackground + leftEndOfCord, positionInBackground + rightEndOfCord},

@@ -27,7 +27,7 @@ class HiddenItemPainter {
   std::optional<Layer> PaintRoomPartsInFrontOfItem(const Picture& background) const;
   // Paints what stays in the background after the item has been found: a faint shadow, or the nail and the
   // cord on which it hung.
-  void PaintWhatRemainsOfFoundItem(Picture& background) const;
+  void PaintTraceLeftByFoundItem(Picture& background) const;
 
  private:
   void MeasureLightOnItem();
@@ -37,17 +37,17 @@ class HiddenItemPainter {
   void LimitBrightnessOfItem();
   void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
-  float AssumedThicknessAt(int x, int y) const;
+  float EstimatedItemThicknessAt(int x, int y) const;
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const;
-  vec3 ColourOfBeamAt(int x, int y, const Beam& beam) const;
-  float BrightnessNearGround(float fractionBelowTop) const;
+  vec3 ColourOfBeamAt(int x, int y, const Beam& lightBeam) const;
+  float BrightnessFactorAtHeight(float fractionBelowTop) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
 
   void FindPixelsThatReceiveShadow();
-  Mask FindWideSurfacesCloseBehindItem() const;
+  Mask FindSurfacesForItemShadow() const;
   void RemoveShadowInFrontOfItem();
   bool CanReceiveShadow(int x, int y) const;
   // These functions return how dark a shadow is, from 0 to 1.
@@ -59,15 +59,15 @@ class HiddenItemPainter {
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
   float BrightnessOfAllLightOnItem() const;
-  bool IsRoomSurfaceNearerThanItemAt(int x, int y) const;
+  bool IsRoomInFrontOfItemAt(int x, int y) const;
   void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
-  glm::ivec2 HighestItemPixelInMiddleColumns() const;
+  glm::ivec2 HighestPixelNearMiddleOfItem() const;
   int TopmostRowOfItemInColumn(int x) const;
   // An item on a wall can hang from a nail by a cord, whose two ends are tied to the item. Returns the pixel
   // where one end is tied. Usually, this is at the upper edge of the item in `column`. If this edge is much
   // lower than `topOfItem`, the cord is tied at `topOfItem` instead.
-  glm::ivec2 FindPixelWhereItemHangsOnCord(int column, glm::ivec2 topOfItem) const;
+  glm::ivec2 FindPixelWhereCordIsTied(int column, glm::ivec2 topOfItem) const;
 
   const RoomPicture& roomPicture_;
   HiddenItem hiddenItem_;

@@ -67,7 +67,7 @@ bool HiddenItemPlacer::Place(const ItemPicture& itemPicture) {
 std::optional<PlacedHiddenItem> HiddenItemPlacer::FindBestPlace(const ItemPicture& itemPicture) const {
   const float relativeSize = std::pow(static_cast<float>(itemPicture.item.cm) / usualCentimetres, 0.55f);
   const float wantedLength = difficulty_.usualItemLength * relativeSize * random_.Between(0.9f, 1.1f);
-  const VisibilityGoal goal = ChooseVisibilityOfNextItem();
+  const VisibilityGoal goal = ChooseGoalForNextItem();
   std::optional<PlacedHiddenItem> best;
   float bestRating = 0;
   for (int poseAttempt = 0; poseAttempt < posesToTry; ++poseAttempt) {
@@ -100,21 +100,21 @@ float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, cons
          RateHowWellBackgroundFitsDifficulty(hiddenItem, bounds) * random_.Between(0.7f, 1);
 }
 
-VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
+VisibilityGoal HiddenItemPlacer::ChooseGoalForNextItem() const {
   const float neededPartlyCoveredItems =
       difficulty_.fractionOfItemsToCover * static_cast<float>(placed_.size());
   const bool mustNextItemBePartlyCovered = static_cast<float>(partlyCoveredItems_) < neededPartlyCoveredItems;
-  return mustNextItemBePartlyCovered ? ChooseVisibilityOfPartlyCoveredItem() : ChooseVisibilityByDifficulty();
+  return mustNextItemBePartlyCovered ? ChooseGoalForPartlyCoveredItem() : ChooseGoalByDifficulty();
 }
 
-VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfPartlyCoveredItem() const {
+VisibilityGoal HiddenItemPlacer::ChooseGoalForPartlyCoveredItem() const {
   return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
           .leastVisibleFraction = 0.68f,
           .tolerance = 0.06f,
           .leastDistanceToOtherItems = 0.6f};
 }
 
-VisibilityGoal HiddenItemPlacer::ChooseVisibilityByDifficulty() const {
+VisibilityGoal HiddenItemPlacer::ChooseGoalByDifficulty() const {
   const float wantedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
   return {.wantedVisibleFraction = 1 - wantedCoveredFraction,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
@@ -198,7 +198,7 @@ std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenItem.FractionOfSquareFilledByItem()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenItem.AreaRelativeToSquaredLength()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);
@@ -245,7 +245,7 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
     nearest = std::min(nearest, glm::distance(bounds.Middle(), other.bounds.Middle()));
   if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
   const bool isFarEnoughFromBorder =
-      IsFarEnoughFromBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
+      IsVisibleOnAllScreens({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
                             {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isFarEnoughFromBorder ? 1 : 0.3f);
 }
@@ -294,7 +294,7 @@ float HiddenItemPlacer::VisibleFraction(const HiddenItem& hiddenItem, const Item
   }
   // The upper part of an item counts more, because people recognise items by it.
   float visibleWeight = 0, totalWeight = 0;
-  for (const vec2 fraction : hiddenItem.PointsOnItem()) {
+  for (const vec2 fraction : hiddenItem.SamplePointsOnItem()) {
     const vec2 pixel = bounds.PixelOf(fraction);
     const float fractionBelowTop = fraction.y;
     const float weight = 1.3f - 0.6f * fractionBelowTop;

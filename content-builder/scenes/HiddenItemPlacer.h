@@ -17,9 +17,11 @@ struct ItemBounds {
   Point topLeft;        // in pixels
   Size size;            // in pixels
 
-  float DepthOfUprightItem() const { return depth + metresFromBoundsToItem; }
+  float DistanceFromCameraToUprightItem() const { return depth + metresFromBoundsToItem; }
   vec2 SizeInPixels() const { return vec2(size.width, size.height); }
-  vec2 PixelOf(vec2 fraction) const { return vec2(topLeft.x, topLeft.y) + fraction * SizeInPixels(); }
+  vec2 PixelOf(vec2 fractionFromTopLeft) const {
+    return vec2(topLeft.x, topLeft.y) + fractionFromTopLeft * SizeInPixels();
+  }
   vec2 Middle() const { return PixelOf(vec2(0.5f)); }
 };
 
@@ -50,9 +52,9 @@ class HiddenItemPlacer {
 
  private:
   std::optional<PlacedHiddenItem> FindBestPlace(const ItemPicture& itemPicture) const;
-  VisibilityGoal ChooseVisibilityOfNextItem() const;
-  VisibilityGoal ChooseVisibilityOfPartlyCoveredItem() const;
-  VisibilityGoal ChooseVisibilityByDifficulty() const;
+  VisibilityGoal ChooseGoalForNextItem() const;
+  VisibilityGoal ChooseGoalForPartlyCoveredItem() const;
+  VisibilityGoal ChooseGoalByDifficulty() const;
 
   HiddenItem MakeRandomlyPosedItem(const ItemPicture& itemPicture) const;
   const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;

@@ -144,7 +144,7 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
   for (const PlacedHiddenItem& placed : PlaceItems(hidingPlaces, itemPictures, difficulty, random)) {
     const HiddenItemPainter& itemPainter =
         itemPainters.emplace_back(hidingPlaces, placed, difficulty.howWellHidden);
-    itemPainter.PaintWhatRemainsOfFoundItem(level.background);
+    itemPainter.PaintTraceLeftByFoundItem(level.background);
   }
   for (const HiddenItemPainter& itemPainter : itemPainters) {
     level.layers.push_back(itemPainter.PaintItemLayer());

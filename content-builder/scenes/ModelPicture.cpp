@@ -30,10 +30,10 @@ vec4 ColourOfSurface(const Hit& surface, vec3 position, const Room& room,
 
 }  // namespace
 
-LinearColourPicture RenderModel(const Room& modelWithLights, int widthAndHeight) {
-  const RayTracer rayTracer(modelWithLights);
-  const LightMeter lightMeter(modelWithLights, rayTracer);
-  const auto [low, high] = BoundsOf(modelWithLights.faces);
+LinearColourPicture RenderModel(const Room& roomWithModelAndLights, int widthAndHeight) {
+  const RayTracer rayTracer(roomWithModelAndLights);
+  const LightMeter lightMeter(roomWithModelAndLights, rayTracer);
+  const auto [low, high] = BoundsOf(roomWithModelAndLights.faces);
   constexpr float factorForMargin = 1.04f;
   const float visibleMetres = std::max(high.x - low.x, high.y - low.y) * factorForMargin;
   LinearColourPicture picture({widthAndHeight, widthAndHeight});
@@ -52,7 +52,7 @@ LinearColourPicture RenderModel(const Room& modelWithLights, int widthAndHeight)
     const vec3 position = rayStart + viewDirection * surface->distance;
     const IncomingLight incomingLight =
         lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
-    colour = ColourOfSurface(*surface, position, modelWithLights, incomingLight);
+    colour = ColourOfSurface(*surface, position, roomWithModelAndLights, incomingLight);
     depths.At(x, y) = surface->distance / visibleMetres;
   });
   DrawOutlines(picture, depths);

@@ -101,18 +101,18 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) c
   return PlaceInRoom{SupportingSurface::Wall, point, normal};
 }
 
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const {
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& searchStart) const {
   constexpr float farthestMetres = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
   const auto surfaceBehind =
-      rayTracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthestMetres);
+      rayTracer_.Trace(searchStart.point + up * searchHeight, towardsBack, farthestMetres);
   if (!CanPutObjectsOn(surfaceBehind)) return {};
   const vec3 normal = surfaceBehind->Normal(towardsBack);
   const vec3 bottomMiddle =
-      placeToStand.point + towardsBack * (surfaceBehind->distance - distanceFromLeaningSurface);
+      searchStart.point + towardsBack * (surfaceBehind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(bottomMiddle)) return {};
-  return PlaceInRoom{placeToStand.supportingSurface, bottomMiddle, normal};
+  return PlaceInRoom{searchStart.supportingSurface, bottomMiddle, normal};
 }
 
 bool PlaceFinder::CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const {
@@ -177,13 +177,13 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
   if (nail.y < lowestNail || room_.camera.DepthOf(nail) > farthestFromCamera) return false;
   const vec3 besideDoorPost = glm::cross(up, normal) * widestDoorPost;
   const vec3 aboveFurniture = up * std::max(0.f, heightAboveFurniture - nail.y);
-  return DoesWallReach(nail + besideDoorPost, normal) && DoesWallReach(nail - besideDoorPost, normal) &&
-         DoesWallReach(nail + aboveFurniture, normal);
+  return IsPointOnWall(nail + besideDoorPost, normal) && IsPointOnWall(nail - besideDoorPost, normal) &&
+         IsPointOnWall(nail + aboveFurniture, normal);
 }
 
 // Returns whether a wall extends to a point on its plane. A thin frame that is attached to the wall there
 // also counts as wall.
-bool PlaceFinder::DoesWallReach(vec3 point, vec3 normalOfWall) const {
+bool PlaceFinder::IsPointOnWall(vec3 point, vec3 normalOfWall) const {
   constexpr float thickestFrame = 0.06f;
   const vec3 pointBeforeWall = point + normalOfWall * wallSearchDistance;
   const auto surface =

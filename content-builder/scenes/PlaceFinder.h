@@ -26,7 +26,7 @@ class PlaceFinder {
 
   // Searches for an upright surface behind a place where objects can stand. Returns the place directly in
   // front of this surface, where an object can lean on it, or nullopt if there is none.
-  std::optional<PlaceInRoom> FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const;
+  std::optional<PlaceInRoom> FindPlaceForLeaningObject(const PlaceInRoom& searchStart) const;
 
   // Returns whether an object of this width, height and depth can stand here. `bottomMiddle` is the middle of
   // its lower side.
@@ -51,7 +51,7 @@ class PlaceFinder {
   bool HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsOnHorizontalSurface(vec3 point) const;
   bool WouldObjectHideFlames(vec3 positionOfObject) const;
-  bool DoesWallReach(vec3 point, vec3 normalOfWall) const;
+  bool IsPointOnWall(vec3 point, vec3 normalOfWall) const;
   bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const;
 

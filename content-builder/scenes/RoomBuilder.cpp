@@ -222,7 +222,7 @@ bool RoomBuilder::TryApplySetting(const RoomScriptLine& line, ScriptArguments& a
   } else if (line.keyword == "strew") {
     PlaceClutter(arguments);
   } else if (line.keyword == "things") {
-    SkipItemNamesReadElsewhere(arguments);
+    SkipHideableItemNames(arguments);
   } else {
     return TryApplyLightSetting(line.keyword, arguments, variables);
   }
@@ -258,7 +258,7 @@ bool RoomBuilder::TryApplyLightSetting(const std::string& keyword, ScriptArgumen
 
 // Skips the line that lists the items that can be hidden in the room, because
 // RoomBuilder::NamesOfHideableItems reads it.
-void RoomBuilder::SkipItemNamesReadElsewhere(ScriptArguments& arguments) const {
+void RoomBuilder::SkipHideableItemNames(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
   while (arguments.HasMore()) arguments.ReadWord();
@@ -274,7 +274,7 @@ bool RoomBuilder::TryAddShape(const std::string& keyword, ScriptArguments& argum
   if (keyword == "box") {
     shape.AddBox(arguments.ReadTriple());
   } else if (keyword == "lathe") {
-    const std::vector<vec2> outline = arguments.ReadOutline();
+    const std::vector<vec2> outline = arguments.ReadRemainingPairs();
     shape.AddLathe(outline, static_cast<int>(arguments.NumberOption("sides", 0)));
   } else if (keyword == "ball") {
     const float radius = arguments.ReadNumber();
@@ -289,7 +289,7 @@ bool RoomBuilder::TryAddShape(const std::string& keyword, ScriptArguments& argum
     shape.AddRing(radii.x, radii.y, angles.x, angles.y);
   } else if (keyword == "tube") {
     const vec2 radii = arguments.ReadPair();
-    shape.AddTube(arguments.ReadOutline(), radii.x, radii.y);
+    shape.AddTube(arguments.ReadRemainingPairs(), radii.x, radii.y);
   } else if (keyword == "sheet") {
     const vec2 size = arguments.ReadPair();
     const float folds = arguments.NumberOption("folds", 0), depth = arguments.NumberOption("depth", 0.04f);
@@ -297,7 +297,7 @@ bool RoomBuilder::TryAddShape(const std::string& keyword, ScriptArguments& argum
     shape.AddSheet(size, folds, depth, bend, arguments.NumberOption("gather", 0));
   } else {
     const float depth = arguments.ReadNumber();
-    shape.AddSlab(arguments.ReadOutline(), depth);
+    shape.AddSlab(arguments.ReadRemainingPairs(), depth);
   }
   return true;
 }
@@ -385,8 +385,8 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 // Chooses one of several materials, whose names are separated by "|", such as "oak|pine". Usually, the choice
 // is random. But if all of the materials are paintings for the walls, this function chooses the painting that
 // the room has used least. So a painting is repeated only when all others in the list have been used.
-std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables) {
-  std::vector<std::string> names = Split(namesSeparatedByBar, '|');
+std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByPipe, const Scope& variables) {
+  std::vector<std::string> names = Split(namesSeparatedByPipe, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   // Moves a random name to the front. It is chosen, unless all materials are paintings and the room has used
   // another one less.

@@ -40,7 +40,7 @@ class RoomBuilder {
   bool TryApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   void SetCamera(ScriptArguments& arguments);
   bool TryApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
-  void SkipItemNamesReadElsewhere(ScriptArguments& arguments) const;
+  void SkipHideableItemNames(ScriptArguments& arguments) const;
   bool TryAddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,
@@ -49,7 +49,7 @@ class RoomBuilder {
   void PlaceClutter(ScriptArguments& arguments);
   void AddPartAtOrigin(const std::string& partName);
 
-  std::string ChooseMaterialName(const std::string& namesSeparatedByBar, const Scope& variables);
+  std::string ChooseMaterialName(const std::string& namesSeparatedByPipe, const Scope& variables);
   bool IsMaterialOfFramedPainting(const std::string& materialName) const;
   const std::string& FindLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.

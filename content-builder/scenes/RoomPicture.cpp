@@ -61,7 +61,7 @@ RoomPicture::RoomPicture(Room room)
       depths_(levelPictureSize),
       picture_(levelPictureSize) {
   const Grid<vec3> lightOfPixels = TraceAllPixels();
-  glow_ = MeasureGlowAndSunbeams(lightOfPixels);
+  glow_ = ComputeGlowAndSunbeams(lightOfPixels);
   PaintPicture(AntialiasEdges(lightOfPixels));
   picture_ = Sharpened(picture_);
 }
@@ -70,7 +70,7 @@ Grid<vec3> RoomPicture::TraceAllPixels() {
   Grid<vec3> lightOfPixels(levelPictureSize);
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const TracedPixel pixel = TracePixel(vec2(x, y) + 0.5f);
+      const TracedPixel pixel = TraceRayThroughPixel(vec2(x, y) + 0.5f);
       lightOfPixels.At(x, y) = pixel.light;
       depths_.At(x, y) = pixel.depth;
     }
@@ -90,7 +90,7 @@ void RoomPicture::PaintPicture(const Grid<vec3>& lightOfPixels) {
   });
 }
 
-TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
+TracedPixel RoomPicture::TraceRayThroughPixel(vec2 pixel) const {
   const vec3 viewVector = room_.camera.ViewRayThroughPixel(pixel);
   const auto surface = rayTracer_.Trace(room_.camera.eye, viewVector);
   if (!surface) return {room_.ambient};
@@ -120,24 +120,24 @@ Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lightOfPixels) const {
 // others.
 vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const {
   vec3 meanBrightness{};
-  for (const vec3 light : {lightAtPixelCentre, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
-                           TracePixel(vec2(x + 0.83f, y + 0.17f)).light}) {
+  for (const vec3 light : {lightAtPixelCentre, TraceRayThroughPixel(vec2(x + 0.17f, y + 0.83f)).light,
+                           TraceRayThroughPixel(vec2(x + 0.83f, y + 0.17f)).light}) {
     meanBrightness += ToDisplayedBrightness(light) / 3.f;
   }
   return FromDisplayedBrightness(meanBrightness);
 }
 
-Grid<vec3> RoomPicture::MeasureGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const {
+Grid<vec3> RoomPicture::ComputeGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const {
   Grid<vec3> brightAreas = lightOfPixels.Shrunk(pixelsPerGridCell);
   brightAreas.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> narrowGlow = brightAreas.Blurred(3), wideGlow = brightAreas.Blurred(16);
-  Grid<vec3> glowAndSunbeams = MeasureSunbeams(brightAreas.GetSize()).Blurred(1);
+  Grid<vec3> glowAndSunbeams = ComputeSunbeams(brightAreas.GetSize()).Blurred(1);
   glowAndSunbeams.ForEach(
       [&](int x, int y, vec3& light) { light += narrowGlow.At(x, y) * 0.1f + wideGlow.At(x, y) * 0.14f; });
   return glowAndSunbeams;
 }
 
-Grid<vec3> RoomPicture::MeasureSunbeams(Size gridSize) const {
+Grid<vec3> RoomPicture::ComputeSunbeams(Size gridSize) const {
   Grid<vec3> sunbeams(gridSize);
   const bool areSunbeamsVisible = room_.haze > 0;
   if (!areSunbeamsVisible) return sunbeams;

@@ -26,15 +26,15 @@ class RoomPicture {
   vec3 ColourWithFogAndGlow(vec3 light, int x, int y, float depth) const;
 
  private:
-  TracedPixel TracePixel(vec2 pixel) const;
+  TracedPixel TraceRayThroughPixel(vec2 pixel) const;
   // Returns the light from the surface at each pixel, and saves its distance in depths_.
   Grid<vec3> TraceAllPixels();
   void PaintPicture(const Grid<vec3>& lightOfPixels);
   Grid<vec3> AntialiasEdges(const Grid<vec3>& lightOfPixels) const;
   vec3 AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const;
   // Both functions return one value for each cell of glow_.
-  Grid<vec3> MeasureGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const;
-  Grid<vec3> MeasureSunbeams(Size gridSize) const;
+  Grid<vec3> ComputeGlowAndSunbeams(const Grid<vec3>& lightOfPixels) const;
+  Grid<vec3> ComputeSunbeams(Size gridSize) const;
   // Returns the light of sunbeams in the air between the camera and the surface that is visible at a pixel.
   // The air is measured at several points in equal steps. `jitter` shifts them by a fraction of a step.
   vec3 SunbeamLightInAir(vec2 pixel, float jitter) const;

@@ -121,20 +121,21 @@ std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level
   return visibilities;
 }
 
-bool IsFarEnoughFromBorder(Point topLeft, Size size) {
+bool IsVisibleOnAllScreens(Point topLeft, Size size) {
   const vec2 whole(levelPictureSize.width, levelPictureSize.height), strip = whole * vec2(0.08f, 0.07f);
   return topLeft.x >= strip.x && topLeft.y >= strip.y && topLeft.x + size.width <= whole.x - strip.x &&
          topLeft.y + size.height <= whole.y - strip.y;
 }
 
-const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibility) {
-  if (!IsFarEnoughFromBorder(hiddenItem.at, hiddenItem.picture.GetSize()))
+const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibilityOfItem) {
+  if (!IsVisibleOnAllScreens(hiddenItem.at, hiddenItem.picture.GetSize()))
     return "is too close to the border";
-  if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
+  if (visibilityOfItem.length < shortestLength ||
+      visibilityOfItem.pixels * visibilityOfItem.seen < fewestPixels)
     return "is too small";
-  if (visibility.seen < leastVisibleFraction) return "is hidden too well";
-  if (visibility.least < leastVisibleFractionOfThird) return "shows too little of its shape";
-  if (visibility.contrast < leastContrast) return "looks too much like what is around it";
+  if (visibilityOfItem.seen < leastVisibleFraction) return "is hidden too well";
+  if (visibilityOfItem.least < leastVisibleFractionOfThird) return "shows too little of its shape";
+  if (visibilityOfItem.contrast < leastContrast) return "looks too much like what is around it";
   return nullptr;
 }
 

@@ -27,10 +27,10 @@ std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level
 
 // Returns whether a rectangle is far enough from the border of the picture. Some screens don't show the
 // strips along the border.
-bool IsFarEnoughFromBorder(Point topLeft, Size size);
+bool IsVisibleOnAllScreens(Point topLeft, Size size);
 
 // Returns why it would be unfair if the player had to find a hidden item, or null if it is fair.
-const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibility);
+const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibilityOfItem);
 
 // Throws if a picture contains too few items, or if the player would have to find one that is too small or
 // too well hidden.

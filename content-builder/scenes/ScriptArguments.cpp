@@ -26,7 +26,7 @@ vec3 ScriptArguments::ReadTriple() {
   return vec3{ReadNumber(), ReadNumber(), ReadNumber()};
 }
 
-std::vector<vec2> ScriptArguments::ReadOutline() {
+std::vector<vec2> ScriptArguments::ReadRemainingPairs() {
   std::vector<vec2> outline{ReadPair(), ReadPair()};
   while (HasMore()) outline.push_back(ReadPair());
   return outline;

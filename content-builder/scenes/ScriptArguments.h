@@ -29,7 +29,7 @@ class ScriptArguments {
   float ReadNumber();
   vec2 ReadPair();
   vec3 ReadTriple();
-  std::vector<vec2> ReadOutline();
+  std::vector<vec2> ReadRemainingPairs();
   // Reads a colour and its strength, and returns their product.
   vec3 ReadLightColour();
   // Reads a position and the options turn, tilt, roll and scale. Returns them as a transformation to the

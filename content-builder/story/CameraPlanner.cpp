@@ -29,61 +29,61 @@ static bool AffectsCharactersOrCamera(MethodEffect effect) {
   return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }
 
-void CameraPlanner::SimulateMethodCall(const ScriptLine& methodCall) {
-  RememberObjectShownOrRepaired(methodCall);
-  const MethodEffect effect = EffectOnScene(methodCall);
+void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& scriptLine) {
+  RememberSeenAndRepairedObjects(scriptLine);
+  const MethodEffect effect = EffectOnScene(scriptLine);
   if (!AffectsCharactersOrCamera(effect)) return;
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
-    UpdateCurrentShot(methodCall);
+    UpdateCurrentShot(scriptLine);
   } else {
-    LetCameraFollowAction(methodCall);
+    LetCameraFollowAction(scriptLine);
   }
 }
 
-void CameraPlanner::LetCameraFollowAction(const ScriptLine& methodCall) {
-  const bool characterTurnsToObject = EffectOnScene(methodCall) == MethodEffect::LooksAtThing &&
-                                      characters_.Find(methodCall.Value("character"));
+void CameraPlanner::LetCameraFollowAction(const ScriptLine& scriptLine) {
+  const bool characterTurnsToObject = EffectOnScene(scriptLine) == MethodEffect::LooksAtThing &&
+                                      characters_.Find(scriptLine.Value("character"));
   // Forget that the player has seen the object, so that the camera shows it again.
-  if (characterTurnsToObject) objectsSeenByPlayer_.erase(methodCall.ValueOr("object"));
+  if (characterTurnsToObject) objectsSeenByPlayer_.erase(scriptLine.ValueOr("object"));
   const bool drawsAttentionToOtherPlace =
-      characterTurnsToObject || LetsPlayerChooseFurniture(methodCall) || MovesCharacterToWaypoint(methodCall);
+      characterTurnsToObject || LetsPlayerChooseFurniture(scriptLine) || MovesCharacterToWaypoint(scriptLine);
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RememberObjectShownOrRepaired(const ScriptLine& methodCall) {
-  const std::string objectName = methodCall.ValueOr("object");
+void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& scriptLine) {
+  const std::string objectName = scriptLine.ValueOr("object");
   const bool cameraShowsObject =
-      EffectOnScene(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
+      EffectOnScene(scriptLine) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(scriptLine);
   if (!objectName.empty() && cameraShowsObject) objectsSeenByPlayer_.insert(objectName);
-  if (!RepairsOrReplacesObject(methodCall)) return;
+  if (!RepairsOrReplacesObject(scriptLine)) return;
   objectsRepairedByScript_.insert(objectName);
   lastRepairedObject_ = objectName;
 }
 
-void CameraPlanner::UpdateCurrentShot(const ScriptLine& cameraCall) {
+void CameraPlanner::UpdateCurrentShot(const ScriptLine& scriptLine) {
   mustStayForNextSpokenLine_ = true;
   mustLetPlayerLookAround_ = true;
   isScriptedCloseUp_ = false;
   currentShot_.reset();
-  if (cameraCall.words[0] == "Camera.PanToCharacters") return SwitchToShotOfNamedCharacters(cameraCall);
-  currentShot_ = FindShotOfWaypointOrObject(cameraCall);
+  if (scriptLine.words[0] == "Camera.PanToCharacters") return SwitchToShotOfNamedCharacters(scriptLine);
+  currentShot_ = FindShotOfWaypointOrObject(scriptLine);
 }
 
-float CameraPlanner::OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const {
-  const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
+float CameraPlanner::OrthographicSizeAfterZoom(const ScriptLine& scriptLine) const {
+  const float zoomAmount = ParseFloat(scriptLine.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
   return Engine::Mix(state_.museum.shotSizeZoomedOut, state_.museum.shotSizeZoomedIn, zoomAmount);
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const {
-  const float shotSize = OrthographicSizeAfterZoom(cameraCall);
-  if (cameraCall.words[0] == "Camera.ZoomOnWaypoint")
-    return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
+std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const ScriptLine& scriptLine) const {
+  const float shotSize = OrthographicSizeAfterZoom(scriptLine);
+  if (scriptLine.words[0] == "Camera.ZoomOnWaypoint")
+    return CameraShot::AimedAt(WaypointPosition(scriptLine.Value("waypoint"), state_), shotSize);
 
-  const std::string furnitureName = cameraCall.ValueOr("object");
+  const std::string furnitureName = scriptLine.ValueOr("object");
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
-  const bool doesScriptSetZoom = cameraCall.values.contains("amount");
+  const bool doesScriptSetZoom = scriptLine.values.contains("amount");
   return doesScriptSetZoom ? FindShotAimedAtFurniture(furnitureName, shotSize)
                            : FindShotOfWholeFurniture(furnitureName, *furniture);
 }
@@ -104,23 +104,23 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::str
   return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
 
-CameraPlanner::Characters CameraPlanner::FindCharactersNamedIn(const ScriptLine& cameraCall) const {
+CameraPlanner::Characters CameraPlanner::FindCharactersNamedIn(const ScriptLine& scriptLine) const {
   Characters characters;
-  for (const auto& [argument, value] : cameraCall.values) {
+  for (const auto& [argument, value] : scriptLine.values) {
     if (argument.starts_with("character")) characters.push_back(characters_.Find(value));
   }
   std::erase(characters, nullptr);
   return characters;
 }
 
-void CameraPlanner::SwitchToShotOfNamedCharacters(const ScriptLine& cameraCall) {
+void CameraPlanner::SwitchToShotOfNamedCharacters(const ScriptLine& scriptLine) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
-  const Characters charactersToShow = FindCharactersNamedIn(cameraCall);
+  const Characters charactersToShow = FindCharactersNamedIn(scriptLine);
   if (charactersToShow.empty()) return;
   const CameraSubject subject = MakeCameraSubject(charactersToShow);
-  const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
+  const bool doesScriptSetSpaceAroundCharacters = scriptLine.values.contains("padding");
   if (doesScriptSetSpaceAroundCharacters) {
-    const float spaceAroundCharacters = ParseFloat(cameraCall.Value("padding"));
+    const float spaceAroundCharacters = ParseFloat(scriptLine.Value("padding"));
     currentShot_ = MakeShotWithSpaceAround(subject.characterPositions, spaceAroundCharacters);
     isScriptedCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
@@ -132,19 +132,20 @@ CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& chara
                                                   float space) const {
   const CameraShot shot = CameraShot::Around(characterPositions, space).WithCharactersHigherOnScreen();
   if (shot.IsCloseUp()) return shot;
-  std::vector<Vec3> positionsOfOtherCharacters;
+  std::vector<Vec3> positionsOfBackgroundCharacters;
   for (const auto& [id, character] : characters_.CharactersInScene()) {
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
-    if (!character.isSmall && !isInShot) positionsOfOtherCharacters.push_back(character.position);
+    if (!character.isSmall && !isInShot) positionsOfBackgroundCharacters.push_back(character.position);
   }
-  return shot.WithoutCutOffHeads(positionsOfOtherCharacters);
+  return shot.WithoutCutOffHeads(positionsOfBackgroundCharacters);
 }
 
-std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine) {
+std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(
+    const DialogueSlideDefinition& dialogueSlide) {
   const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastSpokenLine_, false);
   const bool mustCameraStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustCameraStay) return std::nullopt;
-  const CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
+  const CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
   const bool areSpeakersVisible =
       currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
@@ -153,13 +154,13 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(const DialogueS
   return newShot;
 }
 
-std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& spokenLine) {
+std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide) {
   // The camera moves only if it gets clearly nearer: the size of the new shot must be at most this fraction
   // of the present shot's size.
   constexpr float kLargestRelativeSize = 0.93f;
   const bool mustStayDuringThisLine = std::exchange(mustLetPlayerLookAround_, false);
   if (mustStayDuringThisLine) return std::nullopt;
-  CameraSubject speakersWithoutObject = MakeCameraSubject(FindSpeakerAndListener(spokenLine));
+  CameraSubject speakersWithoutObject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
   speakersWithoutObject.objectToShow = nullptr;
   const bool showsSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
                              !speakersWithoutObject.characterPositions.empty() &&
@@ -173,8 +174,8 @@ std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideD
   return currentShot_;
 }
 
-std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLine& animationCall) {
-  const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
+std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLine& scriptLine) {
+  const CharacterInScene* character = characters_.Find(scriptLine.Value("character"));
   const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   const auto newShot = SwitchToBetterShot(MakeCameraSubject({character}));
@@ -209,14 +210,14 @@ bool CameraPlanner::IsCurrentShotGoodEnough(const CameraShot& bestShot, const Ca
   return isAlmostAsGood || isMoveTooShort;
 }
 
-void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const {
-  const Characters speakerAndListener = FindSpeakerAndListener(spokenLine);
+void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& dialogueSlide) const {
+  const Characters speakerAndListener = FindSpeakerAndListener(dialogueSlide);
   const bool areBothPresent = speakerAndListener.size() == 2;
   if (!areBothPresent) return;
   const std::string objectName = GuessDiscussedObject(speakerAndListener);
   const Furniture* discussedObject = state_.museum.FindFurniture(objectName);
   const CharacterInScene& listener = *speakerAndListener[1];
-  const bool isListenerBesideObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const bool isListenerBesideObject = NameOfObjectAtWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = discussedObject && !HasPlayerSeen(objectName);
   const bool isCameraOnCharacters = currentShot_ && currentShot_->IsFramedAroundCharacters();
   if (isListenerBesideObject && isNewForPlayer && isCameraOnCharacters &&
@@ -224,9 +225,9 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
-void CameraPlanner::RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine) {
-  const CharacterInScene* speaker = characters_.Find(spokenLine.SpeakerId());
-  if (speaker) objectsSeenByPlayer_.insert(ObjectNameOfWaypoint(speaker->waypoint));
+void CameraPlanner::RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& dialogueSlide) {
+  const CharacterInScene* speaker = characters_.Find(dialogueSlide.SpeakerId());
+  if (speaker) objectsSeenByPlayer_.insert(NameOfObjectAtWaypoint(speaker->waypoint));
 }
 
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
@@ -313,9 +314,9 @@ CameraShot CameraPlanner::FindShotOfWholeRoom(const Box& room) const {
 }
 
 CameraPlanner::Characters CameraPlanner::FindSpeakerAndListener(
-    const DialogueSlideDefinition& spokenLine) const {
-  Characters speakerAndListener{characters_.Find(spokenLine.SpeakerId()),
-                                characters_.Find(spokenLine.ListenerId())};
+    const DialogueSlideDefinition& dialogueSlide) const {
+  Characters speakerAndListener{characters_.Find(dialogueSlide.SpeakerId()),
+                                characters_.Find(dialogueSlide.ListenerId())};
   std::erase(speakerAndListener, nullptr);
   return speakerAndListener;
 }
@@ -392,7 +393,7 @@ std::string CameraPlanner::InferObjectOfInterest(const CharacterInScene& speaker
   const bool looksAtRepairedObject =
       !lastRepairedObject_.empty() && speaker.objectLookedAt == lastRepairedObject_;
   if (speaker.hasJustTurned || looksAtRepairedObject) return speaker.objectLookedAt;
-  const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker.waypoint);
+  const std::string objectBesideSpeaker = NameOfObjectAtWaypoint(speaker.waypoint);
   return objectBesideSpeaker;
 }
 

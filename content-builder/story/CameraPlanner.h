@@ -17,26 +17,26 @@ class CameraPlanner {
       : characters_(characters), state_(storyCompilerState) {}
 
   // Updates CurrentShot() and the planner's other data for a method call of the script, such as a camera
-  // movement. Call CharacterTracker::SimulateMethodCall for the same method call first.
-  void SimulateMethodCall(const ScriptLine& methodCall);
+  // movement. Call CharacterTracker::UpdateAfterMethodCall for the same method call first.
+  void UpdateAfterMethodCall(const ScriptLine& scriptLine);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
   // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
   // nullopt if the camera should stay, because both are visible already or the script has just shown
   // something else on purpose.
-  std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& spokenLine);
+  std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& dialogueSlide);
   // Returns a camera position that is nearer to the speaker and the listener than the present one, or nullopt
   // if there is none. If the camera has just moved for an animation or because the script asked for it, this
   // function returns nullopt for the next spoken line, so that the player has time to see the surroundings.
-  std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& spokenLine);
+  std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
-  std::optional<CameraShot> SwitchToShotForAnimation(const ScriptLine& animationCall);
+  std::optional<CameraShot> SwitchToShotForAnimation(const ScriptLine& scriptLine);
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
-  void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const;
+  void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
   // Remembers that the player sees the object at which the speaker stands.
-  void RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine);
+  void RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& dialogueSlide);
 
   // Returns whether the camera has to move before the object is visible.
   bool IsOutOfView(const std::string& objectName) const;
@@ -54,22 +54,22 @@ class CameraPlanner {
   using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RememberObjectShownOrRepaired(const ScriptLine& methodCall);
-  void UpdateCurrentShot(const ScriptLine& cameraCall);
-  void LetCameraFollowAction(const ScriptLine& methodCall);
-  float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
+  void RememberSeenAndRepairedObjects(const ScriptLine& scriptLine);
+  void UpdateCurrentShot(const ScriptLine& scriptLine);
+  void LetCameraFollowAction(const ScriptLine& scriptLine);
+  float OrthographicSizeAfterZoom(const ScriptLine& scriptLine) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
-  std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
+  std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& scriptLine) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
   // Returns a shot of this size that is aimed at the furniture's position. Returns nullopt if the name is
   // that of a group of objects.
   std::optional<CameraShot> FindShotAimedAtFurniture(const std::string& name, float shotSize) const;
   // Leaves out characters who aren't present.
-  Characters FindCharactersNamedIn(const ScriptLine& cameraCall) const;
+  Characters FindCharactersNamedIn(const ScriptLine& scriptLine) const;
   // Updates CurrentShot() for a call of Camera.PanToCharacters, the script method that moves the camera to
   // the characters named in the call.
-  void SwitchToShotOfNamedCharacters(const ScriptLine& cameraCall);
+  void SwitchToShotOfNamedCharacters(const ScriptLine& scriptLine);
   // Returns a camera position that shows these characters. `space` is the distance that the script wants
   // between the characters and the edge of the view, in floor tiles.
   CameraShot MakeShotWithSpaceAround(const std::vector<Engine::Vec3>& characterPositions, float space) const;
@@ -79,7 +79,7 @@ class CameraPlanner {
   // subject isn't clearly visible or looks too small.
   bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const CameraSubject& subject) const;
   // Leaves out characters who aren't present.
-  Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
+  Characters FindSpeakerAndListener(const DialogueSlideDefinition& dialogueSlide) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
   CameraSubject MakeCameraSubject(const Characters& charactersToShow) const;
   // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first. If

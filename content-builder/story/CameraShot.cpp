@@ -231,8 +231,8 @@ bool CrossesScreenEdge(Vec2 lowerLeft, Vec2 upperRight, float screenAspect) {
 
 }  // namespace
 
-CameraShot CameraShot::AimedAt(Vec3 position, float size) {
-  return CameraShot({}, ScreenOffset(position), size);
+CameraShot CameraShot::AimedAt(Vec3 position, float halfViewHeight) {
+  return CameraShot({}, ScreenOffset(position), halfViewHeight);
 }
 
 CameraShot CameraShot::Around(const std::vector<Vec3>& characterPositions, float padding) {
@@ -341,7 +341,7 @@ CameraShot CameraShot::WithCharactersHigherOnScreen() const {
   return CameraShot(characterPositions_, {centre_.x, lowestCentre}, size_);
 }
 
-CameraShot CameraShot::WithoutCutOffHeads(const std::vector<Vec3>& positionsOfOtherCharacters) const {
+CameraShot CameraShot::WithoutCutOffHeads(const std::vector<Vec3>& positionsOfBackgroundCharacters) const {
   constexpr AdjustmentSteps kStepsRelativeToSize{.enlargements = 6, .shifts = 6, .stepSize = 0.06f};
   constexpr float kCostOfEnlargement = 1.5f, kCostOfBadlyVisibleCharacter = 2;
   CameraShot best = *this;
@@ -349,9 +349,9 @@ CameraShot CameraShot::WithoutCutOffHeads(const std::vector<Vec3>& positionsOfOt
   for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsRelativeToSize)) {
     const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + enlargement));
     const auto cutHeads = std::ranges::count_if(
-        positionsOfOtherCharacters, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
+        positionsOfBackgroundCharacters, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
     const auto charactersCoveredByDialogue = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
-      return !shot.IsCompletelyVisibleOn16To9Screen(position, UiOverlay::Dialogue);
+      return !shot.ShowsWholeCharacterOn16To9Screen(position, UiOverlay::Dialogue);
     });
     const float cost =
         glm::length(shift) + kCostOfEnlargement * enlargement +
@@ -385,7 +385,7 @@ bool CameraShot::AreAllClearlyVisible(const std::vector<Vec3>& characterPosition
   // On the narrowest screen, portraits may cover the characters' arms and legs.
   constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(characterPositions, [&](Vec3 characterPosition) {
-    return IsCompletelyVisibleOn16To9Screen(characterPosition, UiOverlay::Dialogue) &&
+    return ShowsWholeCharacterOn16To9Screen(characterPosition, UiOverlay::Dialogue) &&
            std::ranges::all_of(
                CornersOfCharacterOnScreen(characterPosition, kHeadAndChest), [&](Vec2 corner) {
                  return IsUncovered(PositionInView(corner + kWaist), UiOverlay::Dialogue, kNarrowestAspect);
@@ -393,12 +393,12 @@ bool CameraShot::AreAllClearlyVisible(const std::vector<Vec3>& characterPosition
   });
 }
 
-bool CameraShot::IsCompletelyVisibleOn16To9Screen(Vec3 characterPosition, UiOverlay overlay) const {
+bool CameraShot::ShowsWholeCharacterOn16To9Screen(Vec3 characterPosition, UiOverlay overlay) const {
   return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition),
                              [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay); });
 }
 
-bool CameraShot::IsPartlyVisibleInDialogue(Vec3 characterPosition, float screenAspect) const {
+bool CameraShot::CutsOffCharacterInDialogue(Vec3 characterPosition, float screenAspect) const {
   const auto corners = CornersOfCharacterOnScreen(characterPosition);
   const auto visibleCorners = std::ranges::count_if(corners, [&](Vec2 corner) {
     return IsUncovered(PositionInView(corner), UiOverlay::Dialogue, screenAspect);
@@ -419,9 +419,9 @@ float CameraShot::FractionHiddenByCharacters(const Box& object) const {
 
 bool CameraShot::CutsOffCharacter(Vec3 characterPosition, UiOverlay overlay) const {
   const bool mayBeOutsideView = overlay == UiOverlay::Dialogue;
-  if (!mayBeOutsideView) return !IsCompletelyVisibleOn16To9Screen(characterPosition, overlay);
-  return IsPartlyVisibleInDialogue(characterPosition, kNarrowestAspect) ||
-         IsPartlyVisibleInDialogue(characterPosition, kUsualAspect);
+  if (!mayBeOutsideView) return !ShowsWholeCharacterOn16To9Screen(characterPosition, overlay);
+  return CutsOffCharacterInDialogue(characterPosition, kNarrowestAspect) ||
+         CutsOffCharacterInDialogue(characterPosition, kUsualAspect);
 }
 
 bool CameraShot::CutsHeadAtScreenEdge(Vec3 characterPosition) const {

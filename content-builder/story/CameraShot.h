@@ -62,7 +62,7 @@ class CameraShot {
   // Returns a shot of these characters. `padding` is the space around them in tiles.
   static CameraShot Around(const std::vector<Engine::Vec3>& characterPositions, float padding);
   // Returns a shot in which this point of the museum is in the middle of the view.
-  static CameraShot AimedAt(Engine::Vec3 position, float size);
+  static CameraShot AimedAt(Engine::Vec3 position, float halfViewHeight);
   // Returns the best shot of a subject. A good shot is near the subject. It shows much of
   // `subject.objectToShow` and little of the area outside the rooms. Returns nullopt if the characters stand
   // too far apart for one shot.
@@ -81,7 +81,7 @@ class CameraShot {
   CameraShot WithCharactersHigherOnScreen() const;
   // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
   // by the edge of the screen, and text or portraits in front of the shot's own characters.
-  CameraShot WithoutCutOffHeads(const std::vector<Engine::Vec3>& positionsOfOtherCharacters) const;
+  CameraShot WithoutCutOffHeads(const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
 
   float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.
@@ -131,10 +131,10 @@ class CameraShot {
   float FractionOfViewOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
-  bool IsCompletelyVisibleOn16To9Screen(Engine::Vec3 characterPosition, UiOverlay overlay) const;
+  bool ShowsWholeCharacterOn16To9Screen(Engine::Vec3 characterPosition, UiOverlay overlay) const;
   // Returns whether a character is partly visible and partly not, during a dialogue on a screen with this
   // aspect ratio.
-  bool IsPartlyVisibleInDialogue(Engine::Vec3 characterPosition, float screenAspect) const;
+  bool CutsOffCharacterInDialogue(Engine::Vec3 characterPosition, float screenAspect) const;
 
   std::vector<Engine::Vec3> characterPositions_;
   Engine::Vec2 centre_{0};

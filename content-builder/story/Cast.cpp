@@ -130,8 +130,8 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
 
 }  // namespace
 
-void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
-  ScriptLine& characterLine = entry.firstLine;
+void AddCharacter(StoryEntry characterEntry, StoryCompilerState& state) {
+  ScriptLine& characterLine = characterEntry.firstLine;
   const std::string characterName = characterLine.Word(1);
   CharacterDefinition character{.CharacterId = CharacterId(ParseInt(characterLine.PopValue("id"))),
                                 .Name = state.translations.Add(characterLine.PopText())};
@@ -140,7 +140,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   if (characterLine.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
   characterLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
-  for (const ScriptLine& line : entry.indentedLines) {
+  for (const ScriptLine& line : characterEntry.indentedLines) {
     state.mistakes.RunAndCollectMistakes(
         line.location, [&] { ReadLineBelowCharacter(line, characterLine, character, state); });
   }
@@ -177,25 +177,25 @@ void Conversation::RemovePortraitOf(const std::string& characterName) {
   }
 }
 
-int Conversation::ChooseSide(CharacterId speaker, CharacterId listener) const {
+int Conversation::ChooseScreenSideOfSpeaker(CharacterId speaker, CharacterId listener) const {
   for (const int side : {kLeft, kRight}) {
     const bool isSpeakerAlreadyHere = portraits_[side].character == speaker;
-    const Portrait& oppositePortrait = portraits_[Opposite(side)];
+    const Portrait& oppositePortrait = portraits_[OppositeSideOfScreen(side)];
     const bool isListenerOpposite = !oppositePortrait.IsEmpty() && oppositePortrait.character == listener;
     if (isSpeakerAlreadyHere || isListenerOpposite) return side;
   }
-  return ChooseSideForNewSpeaker(speaker, listener);
+  return ChooseScreenSideOfNewSpeaker(speaker, listener);
 }
 
-int Conversation::ChooseSideForNewSpeaker(CharacterId speaker, CharacterId listener) const {
+int Conversation::ChooseScreenSideOfNewSpeaker(CharacterId speaker, CharacterId listener) const {
   constexpr int kSideOfMainCharacter = kLeft, kSideOfOthers = kRight;
   if (listener == CharacterDefinition::kMainCharacterId) return kSideOfOthers;
   const bool isMainCharacter = speaker == CharacterDefinition::kMainCharacterId;
   const int usualSide = isMainCharacter ? kSideOfMainCharacter : kSideOfOthers;
   if (portraits_[usualSide].IsEmpty()) return usualSide;
-  if (portraits_[Opposite(usualSide)].IsEmpty()) return Opposite(usualSide);
+  if (portraits_[OppositeSideOfScreen(usualSide)].IsEmpty()) return OppositeSideOfScreen(usualSide);
   const int sideOfPreviousSpeaker = talkingSide_;
-  return Opposite(sideOfPreviousSpeaker);
+  return OppositeSideOfScreen(sideOfPreviousSpeaker);
 }
 
 DialogueSlideDefinition Conversation::CompileSpokenLine(ScriptLine spokenLine, StoryCompilerState& state) {
@@ -229,9 +229,9 @@ void Conversation::UpdatePortraits(const Portrait& speakerPortrait, const std::s
   if (isToEverybody) addressee.reset();
   const CharacterId addresseeId =
       addressee ? CharacterId(symbols.GetId("Character", *addressee)) : CharacterId();
-  talkingSide_ = ChooseSide(speakerPortrait.character, addresseeId);
+  talkingSide_ = ChooseScreenSideOfSpeaker(speakerPortrait.character, addresseeId);
   portraits_[talkingSide_] = speakerPortrait;
-  Portrait& listenerPortrait = portraits_[Opposite(talkingSide_)];
+  Portrait& listenerPortrait = portraits_[OppositeSideOfScreen(talkingSide_)];
   if (isToEverybody) listenerPortrait = {};
   const std::string listenerName = addressee.value_or(listenerPortrait.characterName);
   const bool isSameListener = listenerPortrait.characterName == listenerName;

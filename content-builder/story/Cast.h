@@ -5,7 +5,7 @@
 namespace ContentBuilder::Story {
 
 // Adds a character with its name, moods, portraits, animations and gestures.
-void AddCharacter(StoryEntry entry, StoryCompilerState& state);
+void AddCharacter(StoryEntry characterEntry, StoryCompilerState& state);
 
 // Chooses the two portraits that appear to the left and right of each spoken line. When a third character
 // begins to speak, the portrait of the previous speaker usually stays, and the other one is replaced. The
@@ -29,7 +29,7 @@ class Conversation {
   };
   static constexpr int kLeft = 0, kRight = 1;
 
-  static int Opposite(int side) { return kLeft + kRight - side; }
+  static int OppositeSideOfScreen(int side) { return kLeft + kRight - side; }
   static Portrait FirstPortraitOfMood(const std::string& characterName, const std::string& mood,
                                       const SymbolTable& symbols);
   static Portrait ChoosePortraitOfMood(const std::string& characterName, const std::string& mood,
@@ -37,8 +37,8 @@ class Conversation {
   // `addressee` is the value of the line's option "to", if it has one.
   void UpdatePortraits(const Portrait& speakerPortrait, const std::string& mood, const std::string& text,
                        std::optional<std::string> addressee, const SymbolTable& symbols);
-  int ChooseSide(CharacterId speaker, CharacterId listener) const;
-  int ChooseSideForNewSpeaker(CharacterId speaker, CharacterId listener) const;
+  int ChooseScreenSideOfSpeaker(CharacterId speaker, CharacterId listener) const;
+  int ChooseScreenSideOfNewSpeaker(CharacterId speaker, CharacterId listener) const;
   DialogueSlideDefinition MakeSlideWithPortraits(const std::string& text) const;
 
   std::array<Portrait, 2> portraits_;  // the one at index kLeft and the one at index kRight

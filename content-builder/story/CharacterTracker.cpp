@@ -8,25 +8,25 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::SimulateMethodCall(const ScriptLine& methodCall) {
-  if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
-  if (!methodCall.values.contains("character")) return;
-  const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
-  if (MovesCharacterToWaypoint(methodCall)) return RecordMoveToWaypoint(id, methodCall);
+void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& scriptLine) {
+  if (LetsPlayerChooseFurniture(scriptLine)) RecordTurnToChosenFurniture(scriptLine.Value("object"));
+  if (!scriptLine.values.contains("character")) return;
+  const CharacterId id(state_.symbols.GetId("Character", scriptLine.Value("character")));
+  if (MovesCharacterToWaypoint(scriptLine)) return RecordMoveToWaypoint(id, scriptLine);
   const auto character = characters_.find(id);
   if (character == characters_.end()) return;
-  const MethodEffect effect = EffectOnScene(methodCall);
+  const MethodEffect effect = EffectOnScene(scriptLine);
   if (effect == MethodEffect::Leaves) {
     characters_.erase(character);
   } else if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
-    character->second.objectLookedAt = methodCall.ValueOr("object");
+    character->second.objectLookedAt = scriptLine.ValueOr("object");
     character->second.hasJustTurned = true;
-  } else if (const Work* workOnFurniture = FindWorkOnFurniture(methodCall)) {
-    ThrowIfWorkIsHidden(character->second, *workOnFurniture);
+  } else if (const Work* workOnFurniture = FindWorkOnFurniture(scriptLine)) {
+    ThrowIfWorkerIsHidden(character->second, *workOnFurniture);
   }
 }
 
-void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
+void CharacterTracker::RecordTurnToChosenFurniture(const std::string& furnitureName) {
   if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
   // Before the player chooses a design, the game turns the characters to the furniture.
@@ -37,25 +37,25 @@ void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::RecordMoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint) {
-  const std::string& characterName = callWithWaypoint.Value("character");
-  const std::string& waypoint = callWithWaypoint.Value("waypoint");
+void CharacterTracker::RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint) {
+  const std::string& characterName = lineWithWaypoint.Value("character");
+  const std::string& waypoint = lineWithWaypoint.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
-  ThrowIfWayToWaypointIsBlocked(callWithWaypoint);
+  ThrowIfWayToWaypointIsBlocked(lineWithWaypoint);
   const CharacterInScene* presentCharacter = Find(id);
-  if (presentCharacter && EffectOnScene(callWithWaypoint) == MethodEffect::Walks)
+  if (presentCharacter && EffectOnScene(lineWithWaypoint) == MethodEffect::Walks)
     ThrowIfWalkingThroughOthers(*presentCharacter, destination);
   const bool isSmall = state_.smallCharacters.contains(characterName);
   characters_[id] = {characterName, waypoint, destination, isSmall};
 }
 
-void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const {
-  const MethodEffect effect = EffectOnScene(methodCall);
-  const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
+void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const ScriptLine& scriptLine) const {
+  const MethodEffect effect = EffectOnScene(scriptLine);
+  const bool walksIntoView = effect == MethodEffect::Appears && scriptLine.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
   const bool walks = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn || walksIntoView;
   const auto& unreachableWaypoints = state_.museum.unreachableWaypoints;
-  const auto blockedWaypoint = unreachableWaypoints.find(methodCall.Value("waypoint"));
+  const auto blockedWaypoint = unreachableWaypoints.find(scriptLine.Value("waypoint"));
   if (walks && blockedWaypoint != unreachableWaypoints.end())
     throw Mistake("'{}' can't be walked to when {}", blockedWaypoint->first, blockedWaypoint->second);
 }
@@ -75,10 +75,10 @@ std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::ComparePortraitSidesWithPositions(
-    const DialogueSlideDefinition& spokenLine) const {
-  const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
-  const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
+PortraitSides CharacterTracker::ComparePortraitSidesWithCharacters(
+    const DialogueSlideDefinition& dialogueSlide) const {
+  const CharacterInScene* withLeftPortrait = Find(dialogueSlide.LeftSideActorId);
+  const CharacterInScene* withRightPortrait = Find(dialogueSlide.RightSideActorId);
   if (!withLeftPortrait || !withRightPortrait) return PortraitSides::Unknown;
   const float leftX = ScreenOffset(withLeftPortrait->position).x;
   const float rightX = ScreenOffset(withRightPortrait->position).x;
@@ -86,16 +86,16 @@ PortraitSides CharacterTracker::ComparePortraitSidesWithPositions(
   return leftX < rightX ? PortraitSides::SameAsCharacters : PortraitSides::OppositeToCharacters;
 }
 
-CharacterLookType CharacterTracker::ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine) {
-  const auto speaker = characters_.find(spokenLine.SpeakerId());
+CharacterLookType CharacterTracker::ChooseWhoLooksAtWhom(const DialogueSlideDefinition& dialogueSlide) {
+  const auto speaker = characters_.find(dialogueSlide.SpeakerId());
   if (speaker == characters_.end() || !speaker->second.hasJustTurned) return CharacterLookType::Both;
   speaker->second.hasJustTurned = false;
   return CharacterLookType::ListenerOnly;
 }
 
-void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const {
-  const CharacterInScene* speaker = Find(spokenLine.SpeakerId());
-  const CharacterInScene* listener = Find(spokenLine.ListenerId());
+void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& dialogueSlide) const {
+  const CharacterInScene* speaker = Find(dialogueSlide.SpeakerId());
+  const CharacterInScene* listener = Find(dialogueSlide.ListenerId());
   if (!speaker) return;
   ThrowIfFurnitureCoversSpeaker(*speaker);
   ThrowIfOtherCharacterCoversSpeaker(*speaker, listener);
@@ -140,14 +140,14 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   }
 }
 
-const Work* CharacterTracker::FindWorkOnFurniture(const ScriptLine& methodCall) const {
+const Work* CharacterTracker::FindWorkOnFurniture(const ScriptLine& scriptLine) const {
   const auto& workAnimations = state_.museum.animationsOfWorkingCharacters;
-  const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
+  const auto workAnimation = workAnimations.find(scriptLine.ValueOr("animation"));
   return workAnimation == workAnimations.end() ? nullptr : &workAnimation->second;
 }
 
-void CharacterTracker::ThrowIfWorkIsHidden(const CharacterInScene& worker,
-                                           const Work& workOnFurniture) const {
+void CharacterTracker::ThrowIfWorkerIsHidden(const CharacterInScene& worker,
+                                             const Work& workOnFurniture) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
@@ -161,7 +161,7 @@ void CharacterTracker::ThrowIfWorkIsHidden(const CharacterInScene& worker,
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-CharacterTracker::HelpingCharacter CharacterTracker::FindCharacterWhoHelpsToSetUp(
+CharacterTracker::HelpingCharacter CharacterTracker::FindHelperToSetUpFurniture(
     const Furniture& chosenFurniture) const {
   constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
   HelpingCharacter nearest;
@@ -181,7 +181,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
                                                           const Furniture& chosenFurniture) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles by which the helper may overlap other furniture
-  const auto [helper, wayToFurniture] = FindCharacterWhoHelpsToSetUp(chosenFurniture);
+  const auto [helper, wayToFurniture] = FindHelperToSetUpFurniture(chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 

@@ -25,7 +25,7 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void SimulateMethodCall(const ScriptLine& methodCall);
+  void UpdateAfterMethodCall(const ScriptLine& scriptLine);
 
   // Find returns null if the character isn't present.
   const CharacterInScene* Find(CharacterId character) const;
@@ -35,25 +35,25 @@ class CharacterTracker {
 
   // Returns whether the portraits of this line are on the same sides of the screen as the characters. Returns
   // Unknown if one of the two characters isn't present.
-  PortraitSides ComparePortraitSidesWithPositions(const DialogueSlideDefinition& spokenLine) const;
+  PortraitSides ComparePortraitSidesWithCharacters(const DialogueSlideDefinition& dialogueSlide) const;
   // Returns whether the speaker, the listener or both turn to the other one during a dialogue. A speaker who
   // has just been turned to an object keeps looking at it during this line.
-  CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
+  CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& dialogueSlide);
   // Throws a Mistake if furniture or another character hides the speaker, or if the two who talk stand too
   // close together for their gestures.
-  void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const;
+  void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
 
  private:
   // Updates the characters for a line in which the player chooses the design of this furniture: all of them
   // look at it. Throws a Mistake if the character who helps to set up the new design would stand inside other
   // furniture.
-  void TurnCharactersToChosenFurniture(const std::string& furnitureName);
+  void RecordTurnToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Records that a character is now at the waypoint of this call. A character who wasn't present before is
   // added to `characters_`.
-  void RecordMoveToWaypoint(CharacterId id, const ScriptLine& callWithWaypoint);
+  void RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint);
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
-  void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
+  void ThrowIfWayToWaypointIsBlocked(const ScriptLine& scriptLine) const;
   void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;
   // `listener` is null if the listener isn't present.
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
@@ -61,16 +61,16 @@ class CharacterTracker {
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
   // If the call plays an animation in which a character works on furniture, such as "Sweep", returns the
   // settings of this work. Otherwise returns null.
-  const Work* FindWorkOnFurniture(const ScriptLine& methodCall) const;
+  const Work* FindWorkOnFurniture(const ScriptLine& scriptLine) const;
   // Throws a Mistake if the player can't see a character who works on furniture.
-  void ThrowIfWorkIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
+  void ThrowIfWorkerIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
   // While the player chooses a design for a piece of furniture, the nearest character walks there and helps
   // to set it up.
   struct HelpingCharacter {
     const CharacterInScene* character = nullptr;  // null if no character nearby can help
     Engine::Vec3 wayToFurniture{0};
   };
-  HelpingCharacter FindCharacterWhoHelpsToSetUp(const Furniture& chosenFurniture) const;
+  HelpingCharacter FindHelperToSetUpFurniture(const Furniture& chosenFurniture) const;
   // Throws a Mistake if the helping character would stand inside other furniture while setting up the chosen
   // one.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,

@@ -152,8 +152,8 @@ class ScriptCompiler {
   // The compiler simulates where the characters are, which furniture is repaired and what the camera shows.
   // Updates this for a method call.
   void UpdateSimulatedScene(const ScriptLine& methodCall) {
-    characters_.SimulateMethodCall(methodCall);
-    camera_.SimulateMethodCall(methodCall);
+    characters_.UpdateAfterMethodCall(methodCall);
+    camera_.UpdateAfterMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOnScene(methodCall) == MethodEffect::Leaves)
@@ -201,7 +201,7 @@ class ScriptCompiler {
   // Remembers whether the portraits of this line are on the same sides of the screen, left or right, as the
   // characters themselves. SwapPortraitsIfMostAreOnWrongSides needs this at the end of the script.
   void RememberWhetherToSwapPortraits(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.ComparePortraitSidesWithPositions(spokenLine);
+    const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
@@ -225,7 +225,7 @@ class ScriptCompiler {
     const float zoomAmount =
         (museum.shotSizeZoomedOut - size) / (museum.shotSizeZoomedOut - museum.shotSizeZoomedIn);
     Values arguments = timing.ToArguments();
-    arguments["waypoint"] = AddWaypointAt(shot.Target(), state_);
+    arguments["waypoint"] = AddWaypointAndReturnName(shot.Target(), state_);
     arguments["amount"] = fmt::format("{:.3f}", zoomAmount);
     AddCall("Camera.ZoomOnWaypoint", std::move(arguments));
   }
@@ -322,7 +322,7 @@ class ScriptCompiler {
   void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     Values argumentsToShowFacesAboveText = timing.ToArguments();
-    argumentsToShowFacesAboveText["waypoint"] = AddWaypointAt(cameraTarget, state_);
+    argumentsToShowFacesAboveText["waypoint"] = AddWaypointAndReturnName(cameraTarget, state_);
     AddCall(cameraCall);
     AddCall("Camera.PanToWaypoint", std::move(argumentsToShowFacesAboveText));
   }

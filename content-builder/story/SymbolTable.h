@@ -21,8 +21,8 @@ class SymbolTable {
   void Define(const std::string& kind, const std::string& name, int id) {
     Define(kind, name, std::to_string(id));
   }
-  template <class Kind>
-  void Define(const std::string& kind, const std::string& name, Engine::Id<Kind> id) {
+  template <class Record>
+  void Define(const std::string& kind, const std::string& name, Engine::Id<Record> id) {
     Define(kind, name, id.number);
   }
 

@@ -44,7 +44,7 @@ UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
   task.SequenceId = script.sequence.SequenceItemId;
   task.TaskGroupId = tasksOfDay.TaskGroupId;
   state_.symbols.Define("Task", taskName, task.TaskId);
-  requirements_.push_back({taskLine.location, taskName, PopNamesOfRequiredTasks(taskLine)});
+  requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
   tasksOfDay.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
   taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
@@ -61,7 +61,7 @@ TaskDefinition TaskGraph::ReadTaskDefinition(ScriptLine& taskLine) {
           .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User};
 }
 
-std::vector<std::string> TaskGraph::PopNamesOfRequiredTasks(ScriptLine& taskLine) {
+std::vector<std::string> TaskGraph::ReadNamesOfRequiredTasks(ScriptLine& taskLine) {
   const bool beginsNewStep = taskLine.words[0] != "also";
   if (beginsNewStep) {
     tasksOfPreviousStep_ = tasksOfThisStep_;
@@ -77,7 +77,7 @@ void TaskGraph::LinkAndCheckTasks() {
     state_.mistakes.RunAndCollectMistakes(requirements_[i].location, [&] {
       LinkToRequiredTasks(requirements_[i], state_.content.Tasks[i].TaskId);
     });
-  ReportUnreachableTask();
+  FindAndReportUnreachableTask();
   ReportTasksThatEndTheGameTooEarly();
 }
 
@@ -89,7 +89,7 @@ void TaskGraph::LinkToRequiredTasks(const TaskRequirements& requirements, TaskId
   }
 }
 
-void TaskGraph::ReportUnreachableTask() {
+void TaskGraph::FindAndReportUnreachableTask() {
   std::set<std::string> reachableTasks;
   const auto isReachable = [&](const std::string& taskName) {
     const bool wasReportedAsUnknown = !state_.symbols.Contains("Task", taskName);

@@ -32,9 +32,9 @@ class TaskGraph {
   TaskGroupDefinition& TasksOfLatestDay();
   // Doesn't set the ids of the task's script and day.
   TaskDefinition ReadTaskDefinition(ScriptLine& taskLine);
-  std::vector<std::string> PopNamesOfRequiredTasks(ScriptLine& taskLine);
+  std::vector<std::string> ReadNamesOfRequiredTasks(ScriptLine& taskLine);
   void LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId);
-  void ReportUnreachableTask();
+  void FindAndReportUnreachableTask();
   void ReportTasksThatEndTheGameTooEarly();
 
   StoryCompilerState& state_;

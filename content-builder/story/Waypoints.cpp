@@ -48,7 +48,7 @@ Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const Stor
 }
 
 void AddWaypointForWorker(const std::string& waypointName, StoryCompilerState& state) {
-  const std::string furnitureName = ObjectNameOfWaypoint(waypointName);
+  const std::string furnitureName = NameOfObjectAtWaypoint(waypointName);
   WaypointDefinition waypoint = FindWaypoint(furnitureName, state);
   waypoint.Position = FindWorkerPosition(furnitureName, waypoint.Position, state);
   AddWaypoint(waypointName, waypoint, state);
@@ -81,12 +81,12 @@ bool DoesOutlineCoverBody(const Engine::Rect& outline, Vec2 feetOnScreen) {
 
 }  // namespace
 
-std::string ObjectNameOfWaypoint(const std::string& waypointName) {
+std::string NameOfObjectAtWaypoint(const std::string& waypointName) {
   return waypointName.substr(0, std::min(waypointName.find("-side"), waypointName.find("-work")));
 }
 
-Vec3 WaypointPosition(const std::string& waypointName, const StoryCompilerState& state) {
-  return FindWaypoint(waypointName, state).Position;
+Vec3 WaypointPosition(const std::string& waypointName, const StoryCompilerState& stateWithWaypoints) {
+  return FindWaypoint(waypointName, stateWithWaypoints).Position;
 }
 
 void AddWaypointIfNameEncodesPosition(const std::string& waypointName, StoryCompilerState& state) {
@@ -96,7 +96,7 @@ void AddWaypointIfNameEncodesPosition(const std::string& waypointName, StoryComp
   if (joinedNames.size() == 2) AddCameraTargetBetween(joinedNames[0], joinedNames[1], waypointName, state);
 }
 
-std::string AddWaypointAt(Vec3 position, StoryCompilerState& state) {
+std::string AddWaypointAndReturnName(Vec3 position, StoryCompilerState& state) {
   constexpr float kPrecision = 10;
   position = glm::round(position * kPrecision) / kPrecision;
   const std::string name = fmt::format("{},{},{}", position.x, position.y, position.z);

@@ -201,7 +201,7 @@ void Game::RegisterComponents() {
   Vantorel::Museum::RegisterScriptingComponents();
   Vantorel::Museum::RegisterLaunchComponents();
   Vantorel::Museum::RegisterUserInterfaceComponents();
-  RegisterGalleryComponents();
+  RegisterWidgetGalleryComponents();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::RegisterToolComponents();
 #endif

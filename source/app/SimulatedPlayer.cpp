@@ -25,9 +25,9 @@ bool SimulatedPlayer::CanBeTapped(const RectNode* node) {
   return at != nullptr;
 }
 
-void SimulatedPlayer::Press(const std::string& name) {
-  WaitUntil(name + " to be within reach", [&] { return CanBeTapped(Find(name)); });
-  Tap(name);
+void SimulatedPlayer::Press(const std::string& nodeName) {
+  WaitUntil(nodeName + " to be within reach", [&] { return CanBeTapped(Find(nodeName)); });
+  Tap(nodeName);
 }
 
 void SimulatedPlayer::WaitUntilHidden(const std::string& name) {
@@ -59,7 +59,7 @@ bool SimulatedPlayer::IsLevelIgnoringTaps() {
   return Shared<GameSO>().IsLevelPaused() || Level().boosters->keysPowerUpActive();
 }
 
-void SimulatedPlayer::FindObject() {
+void SimulatedPlayer::FindOneObject() {
   WaitUntil("something to find", [] { return !Level().ItemsToFind().empty(); });
   const auto counts = [before = CountFoundObjects()] { return CountFoundObjects() > before; };
   TapAt(Level().ItemsToFind().front()->HitRect().Centre());
@@ -67,7 +67,7 @@ void SimulatedPlayer::FindObject() {
 }
 
 void SimulatedPlayer::FindAllObjects() {
-  while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindObject();
+  while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindOneObject();
 }
 
 void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& shouldContinueWithStep) {

@@ -20,7 +20,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   using UiAutomation::UiAutomation;
 
   // Waits until the node with this name is visible and nothing covers it, and taps it.
-  void Press(const std::string& name);
+  void Press(const std::string& nodeName);
   void WaitUntilHidden(const std::string& name);
   void WaitForPhase(Phase phase, double maxSeconds = 15);
 
@@ -30,7 +30,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // until objects can be tapped.
   void StartLevel();
   // Waits until there is an object to find, and taps it. Fails if the tap doesn't count as a find.
-  void FindObject();
+  void FindOneObject();
   void FindAllObjects();
   // If a tutorial is running, follows its instructions until it has ended. `shouldContinueWithStep` is called
   // in each step, as soon as the whole text of the step is visible. This callback may do the step itself. If
@@ -90,9 +90,9 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // If the screen is visible, waits for a moment, like a player who reads it, and then calls the callback
   // beforeReactionToScreen. Returns false if the screen isn't visible, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
-                          double readingSeconds = 0.4);
+                          double secondsToWait = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.
-  Engine::RectNode* FindButton(const KnownScreen& screen);
+  Engine::RectNode* FindButtonToTap(const KnownScreen& screen);
   // Returns false if the screen is not visible or its button can't be tapped.
   bool ReactTo(const KnownScreen& screen);
   bool TapButtonOfFirstVisible(std::span<const KnownScreen> screens);
@@ -102,8 +102,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ReactToStoryScreen();
   // These functions call WaitBeforeReaction. The first one requires that the screen's button can be tapped,
   // the second one only that it is visible.
-  bool CanStillTapAfterReading(const KnownScreen& screen, double readingSeconds = 0.4);
-  bool IsStillVisibleAfterReading(const KnownScreen& screen, double readingSeconds);
+  bool CanTapAfterWaiting(const KnownScreen& screen, double secondsToWait = 0.4);
+  bool IsVisibleAfterWaiting(const KnownScreen& screen, double secondsToWait);
   bool SkipScriptOrFilm();
   bool EnterPlayerName();
   bool EnterCatName();
@@ -112,7 +112,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ContinueMuseumTutorial();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
-  bool CanDoTutorialStepAfterReading(const HiddenObject::TutorialStage& tutorial);
+  bool CanDoTutorialStepAfterWaiting(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
   bool TapNextObject();
   // Returns whether the level ignores taps on objects for the moment.
@@ -120,7 +120,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
   // Returns the screen in front, or null if there is none or if it has changed since the last call. In these
   // cases, also resets secondsWithoutReaction_.
-  const Engine::Component* FindScreenStillInFront();
+  const Engine::Component* FindTopScreenIfUnchanged();
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;

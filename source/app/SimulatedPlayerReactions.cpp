@@ -164,20 +164,20 @@ void SimulatedPlayer::TapIfPossible(const std::string& name) {
 }
 
 void SimulatedPlayer::TapButtonOf(const KnownScreen& screen) {
-  if (const RectNode* button = FindButton(screen)) TapAt(button->ScreenRect().Centre());
+  if (const RectNode* button = FindButtonToTap(screen)) TapAt(button->ScreenRect().Centre());
 }
 
 bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
-                                         double readingSeconds) {
+                                         double secondsToWait) {
   if (!isThere()) return false;
-  Wait(readingSeconds);
+  Wait(secondsToWait);
   if (beforeReactionToScreen && isThere()) beforeReactionToScreen(screen);
   if (!isThere()) return false;
   secondsWithoutReaction_ = 0;
   return true;
 }
 
-RectNode* SimulatedPlayer::FindButton(const KnownScreen& screen) {
+RectNode* SimulatedPlayer::FindButtonToTap(const KnownScreen& screen) {
   RectNode* rootNode = Find(screen.rootNode);
   if (!rootNode || !*screen.button) return rootNode;
   const std::string button = screen.button;
@@ -193,7 +193,7 @@ bool SimulatedPlayer::TapButtonOfFirstVisible(std::span<const KnownScreen> scree
 
 bool SimulatedPlayer::ReactTo(const KnownScreen& screen) {
   const auto isButtonUsable = [&] {
-    const RectNode* button = FindButton(screen);
+    const RectNode* button = FindButtonToTap(screen);
     return CanBeTapped(button) && button->Get<Button>() && button->Get<Button>()->interactable;
   };
   if (!WaitBeforeReaction(screen.name, isButtonUsable)) return false;
@@ -205,7 +205,7 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
-const Component* SimulatedPlayer::FindScreenStillInFront() {
+const Component* SimulatedPlayer::FindTopScreenIfUnchanged() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(objectInFront);  // null for a level or a script
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
@@ -216,7 +216,7 @@ const Component* SimulatedPlayer::FindScreenStillInFront() {
 }
 
 bool SimulatedPlayer::PressBackIfStuck() {
-  const Component* unchangedScreen = FindScreenStillInFront();
+  const Component* unchangedScreen = FindTopScreenIfUnchanged();
   if (!unchangedScreen) return false;
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", unchangedScreen->Self().Path()));
@@ -228,12 +228,12 @@ bool SimulatedPlayer::PressBackIfStuck() {
   return isTimeToPressBack;
 }
 
-bool SimulatedPlayer::CanStillTapAfterReading(const KnownScreen& screen, double readingSeconds) {
-  return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButton(screen)); }, readingSeconds);
+bool SimulatedPlayer::CanTapAfterWaiting(const KnownScreen& screen, double secondsToWait) {
+  return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButtonToTap(screen)); }, secondsToWait);
 }
 
-bool SimulatedPlayer::IsStillVisibleAfterReading(const KnownScreen& screen, double readingSeconds) {
-  return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
+bool SimulatedPlayer::IsVisibleAfterWaiting(const KnownScreen& screen, double secondsToWait) {
+  return WaitBeforeReaction(screen.name, [&] { return FindButtonToTap(screen) != nullptr; }, secondsToWait);
 }
 
 bool SimulatedPlayer::ReactToStoryScreen() {
@@ -246,24 +246,24 @@ bool SimulatedPlayer::ReactToStoryScreen() {
 
 bool SimulatedPlayer::SkipScriptOrFilm() {
   constexpr double kReadingSeconds = 0;
-  if (skipScripts && CanStillTapAfterReading(KnownScreen::kSkipScript, kReadingSeconds)) {
+  if (skipScripts && CanTapAfterWaiting(KnownScreen::kSkipScript, kReadingSeconds)) {
     TapButtonOf(KnownScreen::kSkipScript);
     return true;
   }
-  if (!CanStillTapAfterReading(KnownScreen::kSkipFilm)) return false;
+  if (!CanTapAfterWaiting(KnownScreen::kSkipFilm)) return false;
   TapButtonOf(KnownScreen::kSkipFilm);
   return true;
 }
 
 bool SimulatedPlayer::EnterPlayerName() {
-  if (!CanStillTapAfterReading(KnownScreen::kPlayerName)) return false;
+  if (!CanTapAfterWaiting(KnownScreen::kPlayerName)) return false;
   Type(kNameForPlayerAndCat);
   TapButtonOf(KnownScreen::kPlayerName);
   return true;
 }
 
 bool SimulatedPlayer::EnterCatName() {
-  if (!CanStillTapAfterReading(KnownScreen::kCatName)) return false;
+  if (!CanTapAfterWaiting(KnownScreen::kCatName)) return false;
   Tap("CatName/Input");
   Type(kNameForPlayerAndCat);
   TapButtonOf(KnownScreen::kCatName);
@@ -271,21 +271,21 @@ bool SimulatedPlayer::EnterCatName() {
 }
 
 bool SimulatedPlayer::ChooseFirstFurniture() {
-  if (!CanStillTapAfterReading(KnownScreen::kFurnitureChoice)) return false;
+  if (!CanTapAfterWaiting(KnownScreen::kFurnitureChoice)) return false;
   constexpr int kFirstOption = 0;
   ChooseFurniture(kFirstOption);
   return true;
 }
 
 bool SimulatedPlayer::ContinueMuseumTutorial() {
-  if (!IsStillVisibleAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
+  if (!IsVisibleAfterWaiting(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
   TapButtonOf(KnownScreen::kMuseumTutorial);
   return true;
 }
 
 bool SimulatedPlayer::ContinueDialogue() {
   constexpr double kReadingSeconds = 0.2;
-  if (!IsStillVisibleAfterReading(KnownScreen::kDialogue, kReadingSeconds)) return false;
+  if (!IsVisibleAfterWaiting(KnownScreen::kDialogue, kReadingSeconds)) return false;
   TapButtonOf(KnownScreen::kDialogue);
   return true;
 }
@@ -298,7 +298,7 @@ bool SimulatedPlayer::ContinueLevel() {
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
-  if (!CanDoTutorialStepAfterReading(tutorial)) return false;
+  if (!CanDoTutorialStepAfterWaiting(tutorial)) return false;
   // The text of a tutorial can still be visible when the level's result panel opens. If the tutorial neither
   // covers the screen nor points to a button, the player can use the buttons of the panel.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
@@ -307,7 +307,7 @@ bool SimulatedPlayer::ContinueLevelTutorial() {
   return true;
 }
 
-bool SimulatedPlayer::CanDoTutorialStepAfterReading(const TutorialStage& tutorial) {
+bool SimulatedPlayer::CanDoTutorialStepAfterWaiting(const TutorialStage& tutorial) {
   const auto isTextComplete = [&] {
     return IsTutorialRunning() && tutorial.IsTextComplete() && tutorial.step();
   };

@@ -124,7 +124,9 @@ class ScopedActivity : public Engine::Object {
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }
   // Returns whether no other activity is on top of this one. Tutorials in the museum are ignored.
-  bool IsOnTopExceptForTutorials() const { return PlayerActivityStack::Current().BackKeyHandler() == this; }
+  bool IsTopActivityIgnoringTutorials() const {
+    return PlayerActivityStack::Current().BackKeyHandler() == this;
+  }
 };
 
 }  // namespace Zelbrook::Vtui

@@ -27,7 +27,7 @@ Utils::QueryArguments QueryIn(std::string_view url) {
 
 }  // namespace
 
-UiIntentFactory::FactoryFunctionsByName& UiIntentFactory::IntentFactories() {
+UiIntentFactory::FactoryFunctionsByName& UiIntentFactory::RegisteredFactoryFunctions() {
   static FactoryFunctionsByName factories{{UiEmptyIntent::Slug, MakeIntent<UiEmptyIntent>},
                                           {UiStringIntent::Slug, MakeIntent<UiStringIntent>},
                                           {UiAwaitCloseIntent::Slug, MakeIntent<UiAwaitCloseIntent>},
@@ -43,8 +43,8 @@ UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementR
 }
 
 UiIntentRef UiIntentFactory::CreateFromUrl(std::string_view url) {
-  const auto registered = IntentFactories().find(ClassNameIn(url));
-  if (registered == IntentFactories().end()) return std::make_shared<UiEmptyIntent>();
+  const auto registered = RegisteredFactoryFunctions().find(ClassNameIn(url));
+  if (registered == RegisteredFactoryFunctions().end()) return std::make_shared<UiEmptyIntent>();
   const auto& makeIntent = registered->second;
   UiIntentRef intent = makeIntent();
   intent->Setup(QueryIn(url));

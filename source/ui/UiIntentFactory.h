@@ -21,13 +21,13 @@ class UiIntentFactory {
   // one is used.
   template <class... IntentClasses>
   static void Register() {
-    (IntentFactories().try_emplace(IntentClasses::Slug, MakeIntent<IntentClasses>), ...);
+    (RegisteredFactoryFunctions().try_emplace(IntentClasses::Slug, MakeIntent<IntentClasses>), ...);
   }
 
  private:
   using FactoryFunctionsByName = std::map<std::string, UiIntentRef (*)(), std::less<>>;
 
-  static FactoryFunctionsByName& IntentFactories();
+  static FactoryFunctionsByName& RegisteredFactoryFunctions();
   static UiIntentRef CreateFromUrl(std::string_view url);
   template <class IntentClass>
   static UiIntentRef MakeIntent() {

@@ -14,8 +14,8 @@ struct UiLayer {
   // The sorting order of the layer's lowest canvas. Valid once Setup() returns true.
   int Layer() const { return layer_; }
   bool Setup() const { return setup_; }
-  void SetLayer(int layer) {
-    layer_ = layer;
+  void SetLayer(int sortingOrder) {
+    layer_ = sortingOrder;
     setup_ = true;
   }
 

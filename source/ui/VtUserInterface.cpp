@@ -67,10 +67,10 @@ void VtUserInterface::OnFrame() {
 // Runs after the frame's routines, because they can still open and close windows and start the story. The
 // visible buttons must match the new state before the next tap.
 void VtUserInterface::OnLateFrame() {
-  ShowOrHideButtonBars();
+  UpdateButtonBarVisibility();
   layers_->RebuildSorting();
   layers_->DarkenOnlyBehindTopPanel();
-  UpdateHasPanelsOpen();
+  RaiseEventIfHasPanelsOpenChanged();
 }
 
 void VtUserInterface::Reset() {
@@ -114,7 +114,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef
   if (isPermanent) KeepOpenPermanently(screen);
   UiElementInstance* panel = getUIInstance(screen);
   const bool isReusable = panel && (panel->IsOpen() || IsKeptForReuse(*panel));
-  if (!isReusable) panel = MakePanel(screen);
+  if (!isReusable) panel = MakePanelForScreen(screen);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
     PassArguments(*panel, screenArguments, /*wasOpen=*/true);
@@ -137,7 +137,7 @@ void VtUserInterface::TriggerOpen(std::string_view screenName, std::string_view 
   TriggerOpen(screenName, UiIntentFactory::Create(screenArguments));
 }
 
-UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& screen) {
+UiElementInstance* VtUserInterface::MakePanelForScreen(const UiElementRef& screen) {
   if (!screen->PanelPrefab) return nullptr;
   Node& node = screen->PanelPrefab->Copy(layers_->RootTransform());
   auto* panel = node.Get<UiElementInstance>();
@@ -163,11 +163,11 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   const UiElement& definition = *panel.element_;
   ShowWithSoundAndAnimation(panel);
   OccupyPlayerIfNecessary(panel);
-  UpdateHasPanelsOpen();
+  RaiseEventIfHasPanelsOpenChanged();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
   const bool changesButtonBars = definition.IsUiDistraction || definition.RemoveDistractions;
-  if (changesButtonBars) ShowOrHideButtonBars();
+  if (changesButtonBars) UpdateButtonBarVisibility();
 }
 
 void VtUserInterface::ShowWithSoundAndAnimation(UiElementInstance& panel) {
@@ -214,9 +214,9 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  UpdateHasPanelsOpen();
+  RaiseEventIfHasPanelsOpenChanged();
   const bool hidesButtonBars = definition.RemoveDistractions;
-  if (hidesButtonBars) ShowOrHideButtonBars();
+  if (hidesButtonBars) UpdateButtonBarVisibility();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
@@ -233,7 +233,7 @@ bool VtUserInterface::IsKeptForReuse(const UiElementInstance& panel) {
   return panel.isTemporarilyHidden_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
 }
 
-void VtUserInterface::ShowOrHideButtonBars() {
+void VtUserInterface::UpdateButtonBarVisibility() {
   for (UiElementInstance* panel : SingletonPanels()) {
     const bool isButtonBar = panel->element_->IsUiDistraction;
     const bool isInUse = panel->IsOpen() || panel->isTemporarilyHidden_;
@@ -265,12 +265,12 @@ bool VtUserInterface::MustHide(const UiElementInstance& buttonBar) const {
 
 void VtUserInterface::RemoveDistractions() {
   ++requestsToHideButtonBars_;
-  ShowOrHideButtonBars();
+  UpdateButtonBarVisibility();
 }
 
 void VtUserInterface::RestoreDistractions() {
   requestsToHideButtonBars_ = std::max(requestsToHideButtonBars_ - 1, 0);
-  ShowOrHideButtonBars();
+  UpdateButtonBarVisibility();
 }
 
 void VtUserInterface::Toggle(const UiElementRef& screen, UiIntentRef screenArguments) {
@@ -290,7 +290,7 @@ bool VtUserInterface::IsVisible(const UiElementRef& screen) const {
 }
 
 bool VtUserInterface::IsVisible(std::string_view screenName) const {
-  const UiElementInstance* panel = FindPanel(screenName);
+  const UiElementInstance* panel = FindPanelOfScreen(screenName);
   return panel && panel->canvas_->IsShown();
 }
 
@@ -300,18 +300,18 @@ bool VtUserInterface::IsIdle(const UiElementRef& screen) const {
 }
 
 UiElementInstance* VtUserInterface::TryGetInstance(const UiElementRef& screen) const {
-  return FindPanel(NameOf(screen));
+  return FindPanelOfScreen(NameOf(screen));
 }
 
 UiElementInstance* VtUserInterface::TryGetInstance(std::string_view screenName) const {
-  return TryFindElement(screenName) ? FindPanel(screenName) : nullptr;
+  return TryFindElement(screenName) ? FindPanelOfScreen(screenName) : nullptr;
 }
 
 UiElementInstance* VtUserInterface::getUIInstance(const UiElementRef& screen) const {
-  return screen && screen->Singleton ? FindPanel(screen->Address()) : nullptr;
+  return screen && screen->Singleton ? FindPanelOfScreen(screen->Address()) : nullptr;
 }
 
-UiElementInstance* VtUserInterface::FindPanel(std::string_view screenName) const {
+UiElementInstance* VtUserInterface::FindPanelOfScreen(std::string_view screenName) const {
   UiElementInstance* first = nullptr;
   for (const auto& panel : layers_->Panels()) {
     if (!panel || panel->element_->Address() != screenName) continue;
@@ -336,7 +336,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::UpdateHasPanelsOpen() {
+void VtUserInterface::RaiseEventIfHasPanelsOpenChanged() {
   const bool hasPanelsOpen = HasPanelsOpen();
   if (hasPanelsOpen == hadPanelsOpen_) return;
   hadPanelsOpen_ = hasPanelsOpen;

@@ -110,7 +110,7 @@ class VtUserInterface : public Engine::Widget {
   void UpdateDrawingOrder();
   void KeepOpenPermanently(const UiElementRef& screen);
 
-  UiElementInstance* MakePanel(const UiElementRef& screen);
+  UiElementInstance* MakePanelForScreen(const UiElementRef& screen);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments);
   void ShowWithSoundAndAnimation(UiElementInstance& panel);
   void ClosePanel(UiElementInstance& panel);
@@ -121,14 +121,14 @@ class VtUserInterface : public Engine::Widget {
 
   // Shows or hides each of the museum's button bars. Whether a bar is visible depends only on the open panels
   // and on the player's current activities (see PlayerActivityStack), so no earlier state has to be restored.
-  void ShowOrHideButtonBars();
+  void UpdateButtonBarVisibility();
   void SetButtonBarVisible(UiElementInstance& buttonBar, bool isVisible);
   bool MustHide(const UiElementInstance& buttonBar) const;
 
-  UiElementInstance* FindPanel(std::string_view screenName) const;
+  UiElementInstance* FindPanelOfScreen(std::string_view screenName) const;
   // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> SingletonPanels() const;
-  void UpdateHasPanelsOpen();
+  void RaiseEventIfHasPanelsOpenChanged();
   void PlaySound(const UiElement& screen, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;

@@ -35,7 +35,7 @@ TEST_F(AdBreakTest, ALevelIsPausedDuringAnAdvertisement) {
   player->Wait(1.5);
   EXPECT_NE(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(Audio::GetVolume(SoundGroup::All), 1);
-  player->FindObject();
+  player->FindOneObject();
 }
 
 TEST_F(AdBreakTest, ALevelThatLoadsDuringAnAdvertisementWaitsForItsEnd) {
@@ -50,7 +50,7 @@ TEST_F(AdBreakTest, ALevelThatLoadsDuringAnAdvertisementWaitsForItsEnd) {
   player->Tap("CloseAd");
   player->WaitForStartPanel();
   player->StartLevel();
-  player->FindObject();
+  player->FindOneObject();
 }
 
 }  // namespace

@@ -147,7 +147,7 @@ TEST_F(BoosterTest, TheXrayShowsOnlyItemsInTheTray) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   Use(XRAY);
   const size_t slots = Level().ItemsToFind().size();
-  player->FindObject();
+  player->FindOneObject();
   player->WaitUntil("the refill", [&] { return Level().ItemsToFind().size() == slots; });
   player->Wait(0.1);
   ASSERT_TRUE(IsRunning());
@@ -162,7 +162,7 @@ TEST_F(BoosterTest, ThePinballShakesEverythingExceptTheItemsToFind) {
                  &background = Level().scene->background->Self();
   const Vec2 itemPosition = item.ScreenPosition(), backgroundPosition = background.ScreenPosition();
   Use(PINBALL);
-  player->FindObject();
+  player->FindOneObject();
   float longestDistance = 0;
   player->WaitUntil("the end", [&] {
     EXPECT_LT(glm::distance(item.ScreenPosition(), itemPosition), 0.01f);
@@ -195,7 +195,7 @@ TEST_F(BoosterTest, TheScannerLeavesSparklesOnEachItemForAWhile) {
 TEST_F(BoosterTest, ASettingDecidesWhetherTapsWorkDuringTheFlashlight) {
   Play(PlayMode::NORMAL, kAllUnlocked);
   player->Tap("BoosterB");
-  player->FindObject();
+  player->FindOneObject();
   Level().boosters->StopPowerUp();
   ConfApi::Instance().Set(Conf::enableClickingDuringFlashlight, 0);
   player->Tap("BoosterB");
@@ -222,7 +222,7 @@ TEST_F(BoosterTest, OnlyOneBoosterRunsAtATime) {
   player->Tap("Hint");
   player->Wait(1.5);
   player->TakePicture("booster-hint");
-  player->FindObject();
+  player->FindOneObject();
   ASSERT_FALSE(IsRunning());
   player->Tap("BoosterB");
   player->Wait(4);
@@ -312,7 +312,7 @@ TEST_F(BoosterTest, ALongPressOpensTheBoosterPicker) {
 TEST_F(BoosterTest, TheXrayRemovesTheDarknessOfANightLevel) {
   Play(PlayMode::NIGHT, kAllUnlocked);
   Use(XRAY);
-  player->FindObject();
+  player->FindOneObject();
   player->Wait(3);
   EXPECT_FALSE(player->Find("LightMask"));
 }
@@ -325,8 +325,8 @@ TEST_F(BoosterTest, AnEmptyBoosterButtonOpensTheStore) {
   player->StartLevel();
   const RectNode& button = player->WaitFor("BoosterB");
   EXPECT_EQ(BadgeText(button), "+");
-  player->FindObject();
-  player->FindObject();
+  player->FindOneObject();
+  player->FindOneObject();
   Hold("BoosterB", 0.1);
   player->Wait(ConfApi::Instance().Get(Conf::multiplierBonusDuration));
   EXPECT_EQ(Level().bonusBar->multiplier(), 2) << "the store has cost the bonus";
@@ -356,7 +356,7 @@ TEST_F(BoosterTest, KeysFindThreeCoinsOrAllThatAreLeft) {
   player->Tap("BoosterA");
   WaitForBoosterToEnd();
   EXPECT_EQ(CountFoundObjects(), 3);
-  while (CountFoundObjects() < total - 2) player->FindObject();
+  while (CountFoundObjects() < total - 2) player->FindOneObject();
   player->Wait(2);
   player->Tap("BoosterA");
   player->WaitForPhase(Phase::Ended);

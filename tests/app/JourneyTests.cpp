@@ -32,7 +32,7 @@ TEST_F(JourneyTest, ANewPlayersProgressIsKeptAfterARestart) {
   player->Press("Launch");
   player->WaitForStartPanel();
   player->StartLevel();
-  player->FindObject();  // the object that the tutorial's free hint shows
+  player->FindOneObject();  // the object that the tutorial's free hint shows
   player->Wait(10);
   const int hints = Api::GetBoosterCount(PowerUpType::HINT);
   player->Press("Hint");

@@ -30,7 +30,7 @@ class LevelHudTest : public LevelTest {
 
 TEST_F(LevelHudTest, ShowsFoundObjectsTheBonusAndPenalties) {
   Play();
-  for (int i = 0; i < 3; ++i) player->FindObject();
+  for (int i = 0; i < 3; ++i) player->FindOneObject();
   player->Wait(0.7);
   player->TakePicture("hud-finds");
   EXPECT_EQ(TextOf("FoundCounter/Count"), fmt::format("3/{}", Shared<TotalAndFoundSO>().total));
@@ -69,7 +69,7 @@ TEST_F(LevelHudTest, ShowsBothBoosts) {
   Shared<GameSO>().SetMaxBonusActive(true);
   Shared<GameSO>().DoubleRewards();
   player->StartLevel();
-  player->FindObject();
+  player->FindOneObject();
   player->Wait(1);
   player->TakePicture("hud-boosted");
   EXPECT_EQ(TextOf("Multiplier"), "20x");
@@ -93,8 +93,8 @@ TEST_F(LevelHudTest, TheNoTimerRewardPreventsPenaltiesAndTimeOutsAtOnce) {
 TEST_F(LevelHudTest, RepeatedSpamClickingOverlaysBlockForLonger) {
   Play(PlayMode::NORMAL, 0);
   EXPECT_TRUE(player->Find("Clock/Infinity"));
-  player->FindObject();
-  player->FindObject();
+  player->FindOneObject();
+  player->FindOneObject();
   const int found = CountFoundObjects();
   EXPECT_EQ(TextOf("Multiplier"), "1x");
   player->Tap("BonusBar");
@@ -118,8 +118,8 @@ TEST_F(LevelHudTest, RepeatedSpamClickingOverlaysBlockForLonger) {
 
 TEST_F(LevelHudTest, TheSettingsPauseTheLevel) {
   Play();
-  player->FindObject();
-  player->FindObject();
+  player->FindOneObject();
+  player->FindOneObject();
   player->Tap("Header/Settings");
   const int seconds = Shared<GameSO>().seconds();
   player->Wait(8);
@@ -158,7 +158,7 @@ TEST_F(LevelHudTest, FindingTheLastCoinPreventsATimeOut) {
   const Vec2 first = Level().ItemsToFind().front()->HitRect().Centre();
   player->TapAt(first);
   player->TapAt(first);
-  player->FindObject();
+  player->FindOneObject();
   player->Wait(0.45);
   player->TakePicture("hunt-found");
   EXPECT_EQ(CountFoundObjects(), 2);

@@ -72,7 +72,7 @@ TEST_P(EveryMode, IsPlayedToItsEnd) {
   Play(mode);
   EXPECT_EQ(Level().origPlayMode(), mode);
   player->TakePicture("mode-" + EnumText(mode));
-  while (CountFoundObjects() < Shared<TotalAndFoundSO>().total - 3) player->FindObject();
+  while (CountFoundObjects() < Shared<TotalAndFoundSO>().total - 3) player->FindOneObject();
   player->Wait(2.5);
   player->TakePicture("mode-" + EnumText(mode) + "-late");
   player->FindAllObjects();
@@ -87,7 +87,7 @@ INSTANTIATE_TEST_SUITE_P(Level, EveryMode, testing::Range(0, static_cast<int>(Pl
 TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
   Play();
   const Ref<SceneImgItem> item = FirstItem();
-  player->FindObject();
+  player->FindOneObject();
   EXPECT_EQ(LevelState().gameScore(), Level().scoreIncrement());
   player->Wait(0.25);
   player->TakePicture("find-lifted");
@@ -176,7 +176,7 @@ TEST_F(LevelPlay, TwoFingersCanFindTheLastTwoItemsAtOnce) {
 
 TEST_F(LevelPlay, KeysSkipAFlyingItemAndBlockOtherTaps) {
   Play();
-  player->FindObject();
+  player->FindOneObject();
   Level().boosters->showPowerUp(PowerUpType::KEYS);
   EXPECT_EQ(CountFoundObjects(), 2);
   player->TapAt(FirstItem().HitRect().Centre());
@@ -198,7 +198,7 @@ TEST_F(LevelPlay, AHintEndsWithAFindOrATimeout) {
   player->TakePicture("hint");
   EXPECT_FALSE(Level().zoom->IsZoomed());
   EXPECT_TRUE(FirstItem().HitRect().Contains(circle.ScreenPosition()));
-  player->FindObject();
+  player->FindOneObject();
   EXPECT_FALSE(LevelState().powerupActive);
   EXPECT_FALSE(player->Find("hintGFX"));
 
@@ -217,8 +217,8 @@ TEST_F(LevelPlay, DuringTheHintTutorialOnlyTheHintedItemCanBeFound) {
   player->Wait(8);
   EXPECT_TRUE(player->Find("HintReminder"));
   player->TakePicture("hint-reminder");
-  player->FindObject();
-  player->FindObject();
+  player->FindOneObject();
+  player->FindOneObject();
   player->Wait(0.7);
   EXPECT_FALSE(player->Find("HintReminder"));
 }
@@ -249,7 +249,7 @@ TEST_F(LevelPlay, ZoomsAroundTheFingersAndPansWithinTheScene) {
 
   Wheel(middle, -9);
   Wheel(FirstItem().HitRect().Centre(), 2);
-  player->FindObject();
+  player->FindOneObject();
 }
 
 TEST_F(LevelPlay, AtNightADragMovesTheLight) {
@@ -299,7 +299,7 @@ TEST_F(LevelPlay, MirrorModeFlipsTheSceneTheTrayAndItsRefills) {
   EXPECT_LT(Level().scene->background->uv.width, 0);
   EXPECT_LT(Slot(5).picture->uv.width, 0);
   player->Wait(1);
-  player->FindObject();
+  player->FindOneObject();
   player->Wait(2);
   EXPECT_LT(Slot(0).picture->uv.width, 0);
 }
@@ -310,7 +310,7 @@ TEST_F(LevelPlay, SwitchModeChangesToNamesAndThenToSilhouettes) {
   player->StartLevel();
   std::vector<PlayMode> modes;
   for (int find = 0; find < 5; ++find) {
-    player->FindObject();
+    player->FindOneObject();
     modes.push_back(LevelState().playMode());
     EXPECT_EQ(Slot(5).label->Self().IsActive(), LevelState().playMode() == PlayMode::TEXT);
   }
@@ -411,7 +411,7 @@ TEST_F(LevelPlay, TheNextLevelHasOtherItems) {
 
 TEST_F(LevelPlay, AnAttemptCanBeExtendedOnce) {
   Play(PlayMode::RACE);
-  player->FindObject();
+  player->FindOneObject();
   player->WaitForPhase(Phase::TimedOut, 125);
   metagame::Api::SetCoins(10000);
   player->Wait(1.5);
@@ -419,7 +419,7 @@ TEST_F(LevelPlay, AnAttemptCanBeExtendedOnce) {
   player->WaitForPhase(Phase::Playing);
   EXPECT_LE(LevelState().seconds(), 1);
   player->Wait(1);
-  player->FindObject();
+  player->FindOneObject();
   player->WaitForPhase(Phase::TimedOut, 125);
   player->WaitFor("LevelFailedPanel");
   EXPECT_EQ(LevelState().gameScore(), 0);

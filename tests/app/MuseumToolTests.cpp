@@ -190,7 +190,7 @@ TEST_F(MuseumToolTest, TheDebugPanelJumpsToTasksAndStartsChatter) {
 
   // Jumps back to an earlier task while the current one is running.
   OpenPanel();
-  const TaskDefinition earlier = Tools::Ui_Elements::LatestFourTasks().back();
+  const TaskDefinition earlier = Tools::Ui_Elements::LatestFourTasksReached().back();
   GlobalVariables::DebugSkipAllDialogue() = TaskManager::AutomateAllInteraction() = true;
   TapRow(earlier.Name);
   player->WaitUntil(

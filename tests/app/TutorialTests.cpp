@@ -110,7 +110,7 @@ struct Tutorials : LevelTest {
       return !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive();
     });
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn);
-    player->FindObject();
+    player->FindOneObject();
     const int seconds = Shared<GameSO>().seconds();
     if (Level().currentLevel() == 0) return;
     player->WaitUntil("the clock to run", [&] { return Shared<GameSO>().seconds() > seconds; }, 2);

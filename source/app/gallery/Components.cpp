@@ -58,7 +58,7 @@ static void RegisterPartsOfRoomPage() {
 }
 // clang-format on
 
-void RegisterGalleryComponents() {
+void RegisterWidgetGalleryComponents() {
   REGISTER_COMPONENTS(Gallery)
   RegisterPagesOfWidgetGallery();
   RegisterPageWithOutdatedScreens();

@@ -4,6 +4,6 @@ namespace App {
 
 // Registers the components of the gallery, which demonstrates the user interface and the engine, so that
 // scene templates can contain them.
-void RegisterGalleryComponents();
+void RegisterWidgetGalleryComponents();
 
 }  // namespace App

@@ -131,7 +131,7 @@ Routine DailyRewardsManager::GiveReward() {
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedRewardForReturning()) {
     co_await GiveRewardForReturning();
-    const auto hasPlayerClosedOtherWindows = [&] { return gift.IsOnTopExceptForTutorials(); };
+    const auto hasPlayerClosedOtherWindows = [&] { return gift.IsTopActivityIgnoringTutorials(); };
     co_await Until(hasPlayerClosedOtherWindows);
   }
   co_await ShowDailyRewards();

@@ -59,7 +59,7 @@ struct ToolError {
 // it.
 class ContentToolPage {
  public:
-  virtual void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) = 0;
+  virtual void BrowserInvoke(const std::string& commandToRunInBrowser, const Engine::Json& args) = 0;
 
  protected:
   ~ContentToolPage() = default;

@@ -63,7 +63,8 @@ Json DescribeConditionsOnVariables(const VariableList& variables) {
 
 }  // namespace
 
-bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
+bool ToolingExporter::ExportRecordsForContentTool(const MuseumSystems& museum,
+                                                  const std::filesystem::path& outputFolder) {
   const VariableList variables = DescribeScriptVariables();
   const std::pair<const char*, Json> files[]{
       {"scopes.json", DescribeScriptMethods()},
@@ -76,7 +77,7 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
       {"props.json", ToJson(DescribePropsHeldByCharacters())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};
   return std::ranges::all_of(
-      files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
+      files, [&](const auto& file) { return WriteFile(outputFolder / file.first, file.second.dump(2)); });
 }
 
 ScriptableMethodScope ToolingExporter::VariablesScope(

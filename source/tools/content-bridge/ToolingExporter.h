@@ -19,7 +19,8 @@ class ToolingExporter : public Engine::Component {
   FIELDS(PropsContainerPrefab, Lists)
 
   // Returns false if a file could not be written.
-  bool Export(const Museum::MuseumSystems& museum, const std::filesystem::path& outputPath);
+  bool ExportRecordsForContentTool(const Museum::MuseumSystems& museum,
+                                   const std::filesystem::path& outputFolder);
 
   // Describes each script variable as a method, so that the content tool can offer it as a condition.
   static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& scriptVariables);

@@ -58,11 +58,11 @@ void WebBasedTooling::Call(const std::string& jsonFromWebPage) {
   }
 }
 
-void WebBasedTooling::BrowserInvoke(const std::string& commandForBrowser, const Json& args) {
-  const std::string message = Json{{"Command", commandForBrowser}, {"Record", args}}.dump();
+void WebBasedTooling::BrowserInvoke(const std::string& commandToRunInBrowser, const Json& args) {
+  const std::string message = Json{{"Command", commandToRunInBrowser}, {"Record", args}}.dump();
   // Tools register before a page can connect. So their descriptions are kept and sent to each page when it
   // connects.
-  if (commandForBrowser == ToolDescriptor::kCommand) registrations_.push_back(message);
+  if (commandToRunInBrowser == ToolDescriptor::kCommand) registrations_.push_back(message);
   if (webSocketServer_) webSocketServer_->Send(message);
 }
 
@@ -76,9 +76,10 @@ void WebBasedTooling::DeselectRoom() {
   for (const auto& tool : Tools) tool->DeselectRoom();
 }
 
-void WebBasedTooling::UpdateMousePositionInTools(const Ray& ray) {
+void WebBasedTooling::UpdateMousePositionInTools(const Ray& rayThroughMousePointer) {
   const LayerMask selectable = SnapToSelectable ? MaskOf(Museum::ObjectPlacement::kLayer) : 0;
-  std::vector<RayHit> hits = CastRayForAllHits(ray, kMaxRayLength, MouseRayLayerMask | selectable);
+  std::vector<RayHit> hits =
+      CastRayForAllHits(rayThroughMousePointer, kMaxRayLength, MouseRayLayerMask | selectable);
   const bool hasHit = !hits.empty();
   if (!SnapToSelectable) hits.resize(1);
   for (const auto& tool : Tools) tool->Update3dMousePosition(hasHit, hits);

@@ -31,7 +31,7 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   // Calls a method of a component in `Tools`. The text must be a MethodCall (see ToolProtocol.h) in JSON
   // format. If it is invalid, the error is logged and nothing is called.
   void Call(const std::string& jsonFromWebPage);
-  void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) override;
+  void BrowserInvoke(const std::string& commandToRunInBrowser, const Engine::Json& args) override;
 
   // These two always return nothing, because the content tool's web page can't send files to the game.
   static std::vector<uint8_t> GetFileBytes(int /*unused*/) { return {}; }
@@ -50,7 +50,7 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   void OnCreate() override;
   void OnFrame() override;
   void OnDestroy() override { webSocketServer_.reset(); }
-  void UpdateMousePositionInTools(const Engine::Ray& ray);
+  void UpdateMousePositionInTools(const Engine::Ray& rayThroughMousePointer);
   Modelling::ISelectableObject* FindSelectableOnRay(const Engine::Ray& ray) const;
 
   std::optional<WebSocketServer> webSocketServer_;

@@ -155,7 +155,7 @@ std::string ExportForTooling(Value folder) {
   RequireMuseum();
   auto& exporter =
       Template::Load("tools/exporter")->Copy<Vantorel::Tooling::ToolingExporter>(World::Current().Root());
-  const bool isWritten = exporter.Export(*MetagameCore::Current(), folder);
+  const bool isWritten = exporter.ExportRecordsForContentTool(*MetagameCore::Current(), folder);
   exporter.Self().Destroy();
   Require(isWritten, "The export is incomplete");
   return "Created " + folder;

@@ -23,7 +23,8 @@ struct LaunchOption {
   const char* name;
   const char* value;  // description of the value; null if the option has no value
   std::string meaning;
-  bool (*read)(LaunchOptions&, const std::string& value);  // returns false if the value is invalid
+  // Returns false if the value is invalid.
+  bool (*read)(LaunchOptions& optionsToFill, const std::string& value);
 };
 
 std::span<const LaunchOption> DeveloperOptions();

@@ -99,8 +99,8 @@ Routine FastForwardLoop(std::filesystem::path csvOfCompletedTasks) {
   }
 }
 
-std::string GetTimestamp(std::chrono::seconds elapsedTime) {
-  const std::chrono::hh_mm_ss time(elapsedTime % std::chrono::days(1));
+std::string GetTimestamp(std::chrono::seconds durationToFormat) {
+  const std::chrono::hh_mm_ss time(durationToFormat % std::chrono::days(1));
   return fmt::format("{}:{:02}:{:02}", time.hours().count(), time.minutes().count(), time.seconds().count());
 }
 

@@ -17,6 +17,6 @@ Engine::Routine PlayAllTasksLoop();
 Engine::Routine FastForwardLoop(std::filesystem::path csvOfCompletedTasks);
 
 // Returns a time such as "1:02:03". Whole days are left out.
-std::string GetTimestamp(std::chrono::seconds elapsedTime);
+std::string GetTimestamp(std::chrono::seconds durationToFormat);
 
 }  // namespace Tools

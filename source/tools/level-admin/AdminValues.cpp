@@ -46,7 +46,7 @@ AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
 
 }  // namespace
 
-std::vector<AdminValue> ListRowsOfAdminPanel(const std::vector<PowerUpType>& boosters) {
+std::vector<AdminValue> ListValuesOfAdminPanel(const std::vector<PowerUpType>& boostersInPanel) {
   using enum ROWType;
   return {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
@@ -55,9 +55,9 @@ std::vector<AdminValue> ListRowsOfAdminPanel(const std::vector<PowerUpType>& boo
       {STARS, "Stars", Api::GetStars, Api::SetStars},
       {SCORE, "Score", GetPointsOfThisAttempt, SetPointsOfThisAttempt},
       BoosterCount(HINTS, PowerUpType::HINT, "Hints"),
-      BoosterCount(BOOSTER1, boosters.at(0)),
-      BoosterCount(BOOSTER2, boosters.at(1)),
-      BoosterCount(BOOSTER3, boosters.at(2)),
+      BoosterCount(BOOSTER1, boostersInPanel.at(0)),
+      BoosterCount(BOOSTER2, boostersInPanel.at(1)),
+      BoosterCount(BOOSTER3, boostersInPanel.at(2)),
       BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
       {SECONDS, "Seconds", GetElapsedSeconds, SetElapsedSeconds},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},

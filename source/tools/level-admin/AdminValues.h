@@ -15,6 +15,6 @@ struct AdminValue {
 
 // Returns the values in the order of their rows in the panel. The three boosters belong to the rows BOOSTER1
 // to BOOSTER3.
-std::vector<AdminValue> ListRowsOfAdminPanel(const std::vector<HiddenObject::PowerUpType>& boosters);
+std::vector<AdminValue> ListValuesOfAdminPanel(const std::vector<HiddenObject::PowerUpType>& boostersInPanel);
 
 }  // namespace Tools::DebugAdmin

@@ -61,7 +61,7 @@ void DebugAdminSettings::ShowCurrentSettings() {
 }
 
 void DebugAdminSettings::AddRows() {
-  values_ = ListRowsOfAdminPanel(boosters);
+  values_ = ListValuesOfAdminPanel(boosters);
   for (const AdminValue& value : values_) {
     auto& row = Template::Load("tools/input-row")->Copy<InputRow>(*rows);
     row.Self().name = value.label;
@@ -77,11 +77,11 @@ void DebugAdminSettings::onIntValUpdated(ROWType changedRow, int newValue,
   if (flashRowToConfirm) flashRowToConfirm();
 }
 
-void DebugAdminSettings::ShowTab(bool adminMode) {
-  adminPage->SetActive(adminMode);
-  infoPage->SetActive(!adminMode);
-  ShowTabSelected(*adminTab, adminMode);
-  ShowTabSelected(*infoTab, !adminMode);
+void DebugAdminSettings::ShowAdminOrInfoTab(bool showAdmin) {
+  adminPage->SetActive(showAdmin);
+  infoPage->SetActive(!showAdmin);
+  ShowTabSelected(*adminTab, showAdmin);
+  ShowTabSelected(*infoTab, !showAdmin);
 }
 
 void DebugAdminSettings::CopyInfo() {

@@ -25,8 +25,8 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
   void onIntValUpdated(ROWType changedRow, int newValue,
                        const std::function<void()>& flashRowToConfirm = nullptr);
 
-  void ShowAdmin() { ShowTab(true); }
-  void ShowInfo() { ShowTab(false); }
+  void ShowAdmin() { ShowAdminOrInfoTab(true); }
+  void ShowInfo() { ShowAdminOrInfoTab(false); }
   void CopyInfo();
 
   // LoadLevel and ReloadWithPlayMode do nothing if the text in the row "Set Level" is not a number.
@@ -47,7 +47,7 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
   void OnStart() override;
   void AddRows();
   void ShowCurrentSettings();
-  void ShowTab(bool adminMode);
+  void ShowAdminOrInfoTab(bool showAdmin);
   void SelectPlayMode(int index);
   void UpdateQuickSolveLabel();
 

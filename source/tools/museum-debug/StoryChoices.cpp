@@ -32,7 +32,7 @@ std::vector<RoomDropDown> SortByRoomId(const std::vector<RoomDropDown>& rooms) {
 
 }  // namespace
 
-std::vector<TaskDefinition> LatestFourTasks() {
+std::vector<TaskDefinition> LatestFourTasksReached() {
   std::vector<TaskId> ids = TaskManager::GetCompletedTaskIds();
   std::ranges::copy(TaskManager::GetAvailableTaskIds(), std::back_inserter(ids));
   std::ranges::reverse(ids);

@@ -15,7 +15,7 @@ struct RoomDropDown {
 };
 
 // Returns the last four tasks that are completed or available, the newest one first.
-std::vector<Vantorel::Museum::TaskDefinition> LatestFourTasks();
+std::vector<Vantorel::Museum::TaskDefinition> LatestFourTasksReached();
 
 // Converts an enumerator to the name of the room: "Main Lobby" for MAIN_LOBBY.
 std::string GetKeyFromEnum(RoomID room);

@@ -82,7 +82,7 @@ void UiDebugPanel::AddRowsForBalances() {
 }
 
 void UiDebugPanel::AddRowsForTasks() {
-  const auto recent = LatestFourTasks();
+  const auto recent = LatestFourTasksReached();
   if (!recent.empty()) AddHeading("Rerun recent tasks:");
   for (const TaskDefinition& task : recent)
     AddButton(task.Name, [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });

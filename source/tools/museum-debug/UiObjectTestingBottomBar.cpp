@@ -26,9 +26,9 @@ void UiObjectTestingBottomBar::OnCreate() {
   SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNextFurniture);
   IncrementPlacementAction.Subscribe(*this, [this] {
     if (!object_.Placements.empty())
-      ShowDesignOfFurniture((shownDesignIndex_ + 1) % std::ssize(object_.Placements));
+      ShowDesignOfSelectedFurniture((shownDesignIndex_ + 1) % std::ssize(object_.Placements));
   });
-  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowDesignOfFurniture);
+  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowDesignOfSelectedFurniture);
 }
 
 void UiObjectTestingBottomBar::SelectNextFurniture() {
@@ -60,7 +60,7 @@ void UiObjectTestingBottomBar::AddButtonForDesign(int designIndex) {
   spawnedButtons_.push_back(node);
 }
 
-void UiObjectTestingBottomBar::ShowDesignOfFurniture(int designIndex) {
+void UiObjectTestingBottomBar::ShowDesignOfSelectedFurniture(int designIndex) {
   shownDesignIndex_ = designIndex;
   Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, designIndex, DesignChange::kPreview);
 }

@@ -33,7 +33,7 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   }
   void SelectNextFurniture();
   void AddButtonForDesign(int designIndex);
-  void ShowDesignOfFurniture(int designIndex);
+  void ShowDesignOfSelectedFurniture(int designIndex);
 
   Vantorel::Museum::ObjectDefinition object_;
   int shownDesignIndex_ = 0;
