@@ -93,7 +93,7 @@ class FurnishedMuseum {
     RegisterAssetComponents();
     RegisterWorldComponents();
     auto& building = Template::Load(kBuilding)->Copy<MuseumBuildingManager>(world_.Scene());
-    world_.Get<Navigation>().SetGround(NavMeshLoader::ComputeGround(building));
+    world_.Get<Navigation>().SetGround(NavMeshLoader::ComputeWalkableGround(building));
     building.Self().SetActive(false);
     building_ = &building;
   }

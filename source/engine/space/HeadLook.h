@@ -24,7 +24,7 @@ class HeadLook : public PoseLayer {
   // Returns how far the head is turned towards the point at present, in degrees: x is down, y to the right.
   Vec3 Look() const { return look_; }
 
-  PoseOrder OrderAmongPoseLayers() const override { return PoseOrder::Look; }
+  PoseOrder PoseUpdateOrder() const override { return PoseOrder::Look; }
   void ChangePose(float secondsSinceLastFrame) override;
 
  private:

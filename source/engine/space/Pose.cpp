@@ -12,8 +12,8 @@ void PoseLayer::OnEnable() {
 
 void Pose::Add(PoseLayer& layer) {
   if (std::ranges::count(layers_, &layer) > 0) return;
-  const auto order = [](const Ref<PoseLayer>& each) { return each->OrderAmongPoseLayers(); };
-  layers_.insert(std::ranges::upper_bound(layers_, layer.OrderAmongPoseLayers(), {}, order), layer);
+  const auto order = [](const Ref<PoseLayer>& each) { return each->PoseUpdateOrder(); };
+  layers_.insert(std::ranges::upper_bound(layers_, layer.PoseUpdateOrder(), {}, order), layer);
 }
 
 void Pose::FindJoints(const Node& parent) {

@@ -23,7 +23,7 @@ enum class PoseOrder {
 // has a Pose, the layer adds one to its node.
 class PoseLayer : public SpaceComponent {
  public:
-  virtual PoseOrder OrderAmongPoseLayers() const = 0;
+  virtual PoseOrder PoseUpdateOrder() const = 0;
   // Changes the joints for the current frame.
   virtual void ChangePose(float secondsSinceLastFrame) = 0;
 

@@ -136,7 +136,7 @@ TEST_F(MainCharacterTest, LargeToolsAppearAndDisappearOutOfSight) {
   const auto possibleActions = [&] {
     std::string actions;
     for (const char* action : {"Sweep", "Dig", "Wipe", "Clap"}) {
-      if (character.PropManager->CanTakeOutProp(action)) actions += fmt::format("{} ", action);
+      if (character.PropManager->CanTakePropIntoHand(action)) actions += fmt::format("{} ", action);
     }
     return actions;
   };

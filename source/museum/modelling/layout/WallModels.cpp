@@ -48,7 +48,7 @@ void AddBaseboardTop(VantorelModelFile& model, const WallShape& shape, const aut
 }
 
 void AddWallTop(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, std::vector<Vec2> uvs) {
-  const Line outerEdge = lineAt(shape.DistanceOfTopFromCentre(), shape.top),
+  const Line outerEdge = lineAt(shape.DistanceOfTopFromCentreLine(), shape.top),
              centreLine = lineAt(0, shape.top);
   PolygonOperation& top = AddPolygon(model, AppendReversed(outerEdge, centreLine));
   top.CustomUvs = std::move(uvs);

@@ -56,7 +56,7 @@ struct WallShape {
   // built in the order of `Strips`. The surfaces that close its two ends are built in the reverse order.
   std::vector<WallStrip> Strips() const;
   std::vector<WallStrip> StripsInReverseOrder() const;
-  float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
+  float DistanceOfTopFromCentreLine() const { return header.value_or(face).distance; }
 };
 
 }  // namespace Vantorel::Modelling

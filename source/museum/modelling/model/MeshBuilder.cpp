@@ -65,12 +65,11 @@ Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
 
 }  // namespace
 
-void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
-  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(loftsAndPolygons);
-  for (const LoftOperation& loft : loftsAndPolygons.Lofts)
+void MeshBuilder::AddGeometryFrom(const ModelOperations& operations, float nodeYawDegrees) {
+  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(operations);
+  for (const LoftOperation& loft : operations.Lofts)
     Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
-  for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
-    Add(polygon.BuildMesh(), polygon.ForceSubmesh);
+  for (const PolygonOperation& polygon : operations.Polygons) Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
 
 void MeshBuilder::Add(const MeshData& part, int forcedSubmeshIndex) {

@@ -10,7 +10,7 @@ namespace Vantorel::Modelling {
 class MeshBuilder {
  public:
   // Throws ModelError.
-  void AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees);
+  void AddGeometryFrom(const ModelOperations& operations, float nodeYawDegrees);
   void RoundVertexPositions();
   // Projects the model's painted picture onto all vertices that have no texture coordinates yet.
   // `uvsOfPictureCorners` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing if the

@@ -54,7 +54,7 @@ Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {
 
 void VantorelModelFile::BuildMeshOverride(Engine::Mesh& meshToReplace, float nodeYawDegrees) const {
   MeshBuilder builder;
-  builder.AddGeometryOf(Operations, nodeYawDegrees);
+  builder.AddGeometryFrom(Operations, nodeYawDegrees);
   if (RoundVerts) builder.RoundVertexPositions();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
     builder.ProjectPictureOntoMesh(ModelInfo.UnderpaintSprite.Size, ModelInfo.UnderpaintSprite.Offset,

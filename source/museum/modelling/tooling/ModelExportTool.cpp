@@ -19,7 +19,7 @@ bool ModelExportTool::GenerateMesh() {
   const VantorelModelFile model = Model();
   Show(model);
   const auto file =
-      Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultFileName() : ExportFile);
+      Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultExportFileName() : ExportFile);
   return Engine::WriteFile(file, model.ToJson(/*prettyPrint=*/true));
 }
 

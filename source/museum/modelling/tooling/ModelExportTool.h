@@ -14,14 +14,14 @@ class ModelExportTool : public Engine::SpaceComponent {
   bool ShowAtStart = false;
   bool UpdateEveryFrame = false;  // in spite of its name, calls GenerateMesh only once a second
   std::string ExportFolder;       // relative to the player's data folder, or an absolute path
-  std::string ExportFile;         // by default the result of DefaultFileName()
+  std::string ExportFile;         // by default the result of DefaultExportFileName()
 
   // Shows the model and exports it. Returns false if the file can't be written, which is also reported.
   bool GenerateMesh();
 
  private:
   virtual VantorelModelFile Model() const = 0;
-  virtual std::string DefaultFileName() const = 0;
+  virtual std::string DefaultExportFileName() const = 0;
   void OnStart() override;
   void OnFrame() override;
   void Show(const VantorelModelFile& model);

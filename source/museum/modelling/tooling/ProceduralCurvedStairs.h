@@ -12,7 +12,7 @@ class ProceduralCurvedStairs : public ModelExportTool, public StairSettings {
 
  private:
   VantorelModelFile Model() const override { return BuildStairsModel(*this); }
-  std::string DefaultFileName() const override { return "terrace-stairs.vtm"; }
+  std::string DefaultExportFileName() const override { return "terrace-stairs.vtm"; }
 };
 
 // A tool that creates one of the two banisters of curved stairs.
@@ -25,7 +25,7 @@ class ProceduralCurvedStairBanisters : public ModelExportTool, public BanisterSe
 
  private:
   VantorelModelFile Model() const override { return BuildBanisterModel(*this, *Stairs); }
-  std::string DefaultFileName() const override {
+  std::string DefaultExportFileName() const override {
     return LeftBanister ? "terrace-banister-left.vtm" : "terrace-banister-right.vtm";
   }
 };

@@ -78,7 +78,8 @@ std::string PickPastime(const CharacterInstance& character, const std::string& l
   std::vector<std::string> possible;
   for (const auto& [animationId, name] : definition->Animations) {
     const bool isPastime = std::ranges::count(acts->pastimes, name) > 0;
-    if (isPastime && name != last && character.PropManager->CanTakeOutProp(name)) possible.push_back(name);
+    if (isPastime && name != last && character.PropManager->CanTakePropIntoHand(name))
+      possible.push_back(name);
   }
   return possible.empty() ? "" : Shared<Random>().Pick(possible);
 }
@@ -101,7 +102,7 @@ Routine WalkAndLookAt(Ref<WorldCharacterManager> characters, CharacterId id, Vec
     character->PropManager->SpawnProp(pastime);
   co_await Stroll(*characters, id, place);
   if (characters && furniture)
-    co_await characters->LookTowards(id, *furniture, kSecondsToTurn, /*forgetPreviousTarget=*/true);
+    co_await characters->LookTowards(id, *furniture, kSecondsToTurn, /*forgetPreviousLookTarget=*/true);
   if (characters && !pastime.empty()) co_await characters->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
   co_await Seconds{kSecondsUndisturbed};
 }

@@ -237,7 +237,7 @@ bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& script,
   const auto canUseProp = [&](const auto& idAndName) {
     const auto& [id, propOrAnimation] = idAndName;
     const CharacterInstance* user = characters.GetCharacterVisuals(id);
-    return !user || user->PropManager->CanTakeOutProp(propOrAnimation);
+    return !user || user->PropManager->CanTakePropIntoHand(propOrAnimation);
   };
   const auto isAvailableInSameRoom = [&](CharacterId id) {
     const CharacterInstance* other = characters.GetCharacterVisuals(id);

@@ -338,7 +338,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
     const Vec3 nearestFurniture = FindFurnitureNearest(id, furnitureCentres);
     characters.push_back({id, nearestFurniture});
     CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, nearestFurniture, 0, /*forgetPreviousTarget=*/true));
+        Characters().LookTowards(id, nearestFurniture, 0, /*forgetPreviousLookTarget=*/true));
   }
   return characters;
 }
@@ -347,7 +347,7 @@ std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vec
 // empty string if there is none.
 std::string FindWorkAnimation(const ObjectDefinition& object, int newDesignIndex) {
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(object.ObjectId);
-  return visuals ? visuals->NameOfCharactersWorkAnimation(newDesignIndex) : "";
+  return visuals ? visuals->WorkAnimationBeforeChangeTo(newDesignIndex) : "";
 }
 
 template <std::predicate Condition>

@@ -90,12 +90,12 @@ bool IsAnimationSkippable(const MethodCall& call) {
 
 Routine TurnCharacterTowardsPlace(MethodCall call) {
   if (const auto target = LookTargetOf(call))
-    co_await Characters().LookTowards(IdOf(call), *target, kSecondsToTurn, /*forgetPreviousTarget=*/true);
+    co_await Characters().LookTowards(IdOf(call), *target, kSecondsToTurn, /*forgetPreviousLookTarget=*/true);
 }
 
 void TurnCharacterTowardsPlaceImmediately(const MethodCall& call) {
   if (const auto target = LookTargetOf(call))
-    Characters().LookTowardsImmediate(IdOf(call), *target, /*forgetPreviousTarget=*/true);
+    Characters().LookTowardsImmediate(IdOf(call), *target, /*forgetPreviousLookTarget=*/true);
 }
 
 Routine TurnCharacterToOtherCharacter(MethodCall call) {
@@ -117,7 +117,7 @@ Routine TurnCharacterToCamera(MethodCall call) {
   Characters().LookAt(IdOf(call), &camera);
   co_await Characters().LookTowards(IdOf(call), camera.WorldPosition(),
                                     call.Get("duration", kDefaultLookAtCameraSeconds),
-                                    /*forgetPreviousTarget=*/false);
+                                    /*forgetPreviousLookTarget=*/false);
   Characters().LookAt(IdOf(call), nullptr);
 }
 

@@ -42,7 +42,7 @@ CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool starts
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
-// Moves the character to the destination at once. If the player would see this, the character walks or leaps
+// Moves the character to the destination at once. If the player would see this, the character walks or jumps
 // there, or fades out and in again.
 Routine MoveWithoutVisibleJump(CharacterId id, CharacterInstance& character, Vec3 destination) {
   return character.TeleportTo(destination, Characters().StaysOnWalkableArea(id));

@@ -15,26 +15,26 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, ZoomLimits l
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    RunWithCameraAtPanStart([&] { multitouch_.Update(touches); });
+    MoveCameraToPanStartDuring([&] { multitouch_.Update(touches); });
     targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
   multitouch_.Update(touches);
   if (multitouch_.Panning()) gestureStart_.CameraPosition = camera_->Self().WorldPosition();
   if (multitouch_.Zooming())
-    targetState.CameraSize = limits.Clamp(gestureStart_.CameraSize - multitouch_.ZoomDelta);
+    targetState.CameraSize = limits.ClampCameraSize(gestureStart_.CameraSize - multitouch_.ZoomDelta);
 }
 
 void CameraControls::ReadWheel(float steps, float sensitivity, ZoomLimits limits, CameraState& target) {
   constexpr float kZoomPerStep = 0.1f, kMinZoom = 0.001f;
   if (const float zoom = steps * kZoomPerStep; std::abs(zoom) > kMinZoom)
-    target.CameraSize = limits.Clamp(target.CameraSize * (1 + zoom * sensitivity));
+    target.CameraSize = limits.ClampCameraSize(target.CameraSize * (1 + zoom * sensitivity));
 }
 
 void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) {
   if (!isHeld) return grabbed_.reset();
   if (!grabbed_) BeginMousePan(position);
-  RunWithCameraAtPanStart([&] {
+  MoveCameraToPanStartDuring([&] {
     const auto underMouse = GroundAt(*camera_, position);
     if (grabbed_ && underMouse)
       target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
@@ -51,7 +51,7 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::RunWithCameraAtPanStart(const std::function<void()>& measureMovement) {
+void CameraControls::MoveCameraToPanStartDuring(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);

@@ -13,7 +13,7 @@ struct CameraState {
 struct ZoomLimits {
   float closest, farthest;
 
-  float Clamp(float size) const { return std::min(std::max(size, closest), farthest); }
+  float ClampCameraSize(float cameraSize) const { return std::min(std::max(cameraSize, closest), farthest); }
 };
 
 // Computes from touches, mouse and mouse wheel where the player wants to move the camera.
@@ -35,7 +35,7 @@ class CameraControls {
   void BeginMousePan(Engine::Vec2 position);
   // Calls `measureMovement` with the camera at the position where the pan began. With its current
   // position, the camera's own movement would influence the pan.
-  void RunWithCameraAtPanStart(const std::function<void()>& measureMovement);
+  void MoveCameraToPanStartDuring(const std::function<void()>& measureMovement);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

@@ -16,7 +16,7 @@ constexpr Vec2 kMiddle{0.5f, 0.5f};
 CameraFollow::CameraFollow(SpaceNode& followed, Vec3 offset)
     : followed_(followed), offset_(offset), previousPosition_(followed.WorldPosition()) {}
 
-CameraFollow::NewLookAtPoint CameraFollow::Step(const Camera& camera, float frameSeconds) {
+CameraFollow::PointToLookAt CameraFollow::Step(const Camera& camera, float frameSeconds) {
   if (frameSeconds <= 0) return std::nullopt;
   UpdateLookAhead(frameSeconds);
   const Vec2 viewportPosition = camera.WorldToViewport(LookAtPoint());

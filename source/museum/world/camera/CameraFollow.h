@@ -10,7 +10,7 @@ class CameraFollow {
   // Fraction of the view in which the object can move without moving the camera.
   static constexpr float kDeadZone = 0.05f;
 
-  using NewLookAtPoint = std::optional<Engine::Vec3>;
+  using PointToLookAt = std::optional<Engine::Vec3>;
 
   CameraFollow(Engine::SpaceNode& followed, Engine::Vec3 offset);
 
@@ -19,7 +19,7 @@ class CameraFollow {
   Engine::Vec3 LookAtPoint() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
   // Returns the point at which the camera should look after a frame of this length, or nullopt if the camera
   // doesn't have to move.
-  NewLookAtPoint Step(const Engine::Camera& camera, float frameSeconds);
+  PointToLookAt Step(const Engine::Camera& camera, float frameSeconds);
 
  private:
   void UpdateLookAhead(float frameSeconds);

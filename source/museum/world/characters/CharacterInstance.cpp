@@ -65,13 +65,13 @@ Routine MoveAlongParabola(MoveOrder order, Vec3 start, Vec3 end, float height, d
 void CharacterInstance::OnCreate() {
   CharacterLook::OnCreate();
   LastPlacedTime = GameClock().now;
-  FindOtherComponents();
+  FindComponentsOfCharacter();
   if (Glow) Glow->SetEnabled(false);
   SetCallbacksOfLocomotion();
   AddSphereThatSetsOffTriggers(Self());
 }
 
-void CharacterInstance::FindOtherComponents() {
+void CharacterInstance::FindComponentsOfCharacter() {
   Animation = Self().Get<CharacterAnimationManager>();
   Locomotion = Self().Get<CharacterLocomotion>();
   PropManager = Self().Get<CharacterPropManager>();
@@ -82,7 +82,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(Movement.CurrentOrder(), place, kFixToNavmesh);
+    return FadeOutAndAppearAt(Movement.CurrentOrder(), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -162,47 +162,47 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   const bool isAlreadyThere = IsVeryCloseTo(pos);
   fixToNavmesh = fixToNavmesh && !isAlreadyThere;
   const bool wouldPlayerSeeTeleport = IsInPicture(Self().WorldPosition()) || IsInPicture(pos);
-  if (wouldPlayerSeeTeleport) return WalkOrLeapTo(pos, fixToNavmesh);
+  if (wouldPlayerSeeTeleport) return WalkOrJumpTo(pos, fixToNavmesh);
   PlaceAt(pos, fixToNavmesh);
   return {};
 }
 
-Routine CharacterInstance::WalkOrLeapTo(Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::WalkOrJumpTo(Vec3 place, bool fixToNavmesh) {
   // Without fixToNavmesh, the place can be outside the navigation mesh, and a walking character would stop at
   // the edge of the mesh.
   const bool canWalkThere = fixToNavmesh && GetWalkPath(place);
   if (canWalkThere) return WalkTo(place, kMaxSecondsToWalk);
-  return LeapIfNearElseTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
+  return JumpIfNearElseTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapIfNearElseTeleport(MoveOrder order, Vec3 place, bool fixToNavmesh) {
-  constexpr float kMaxLeapDistance = 2;
+Routine CharacterInstance::JumpIfNearElseTeleport(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+  constexpr float kMaxJumpDistance = 2;
   if (order.IsCancelled()) co_return;
   order.Character().Locomotion->ReservePlace(place);
   const Vec3 start = order.Character().Self().WorldPosition();
-  const bool canLeap =
-      !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
-  if (canLeap) co_await LeapTo(order, place);
-  co_await PlaceAndFadeIfFar(order, place, fixToNavmesh);
+  const bool canJump =
+      !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxJumpDistance;
+  if (canJump) co_await JumpToPlace(order, place);
+  co_await FadeOutAndAppearAt(order, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapTo(MoveOrder order, Vec3 place) {
-  constexpr float kLeapHeight = 0.4f;
-  constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
-  constexpr char kLeap[] = "leap";
+Routine CharacterInstance::JumpToPlace(MoveOrder order, Vec3 place) {
+  constexpr float kJumpHeight = 0.4f;
+  constexpr double kSecondsToCrouch = 0.2, kJumpSeconds = 0.45;
+  constexpr char kJumpTrigger[] = "leap";
   CharacterInstance& character = order.Character();
   const Vec3 start = character.Self().WorldPosition();
   character.bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
   const Ref animator = character.Animation->Animator;
-  animator->Trigger(kLeap);
+  animator->Trigger(kJumpTrigger);
   const ScopeExit clearTrigger([&] {
-    if (animator) animator->ForgetTrigger(kLeap);
+    if (animator) animator->ForgetTrigger(kJumpTrigger);
   });
   co_await Seconds{kSecondsToCrouch};
-  co_await MoveAlongParabola(order, start, place, kLeapHeight, kLeapSeconds);
+  co_await MoveAlongParabola(order, start, place, kJumpHeight, kJumpSeconds);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::FadeOutAndAppearAt(MoveOrder order, Vec3 place, bool fixToNavmesh) {
   const bool isFar = !order.IsCancelled() && !order.Character().IsVeryCloseTo(place);
   if (isFar) co_await order.Character().FadeOutAndIn(kTeleportFadeSeconds);
   if (!order.IsCancelled()) order.Character().MoveTo(place, fixToNavmesh);
@@ -217,7 +217,7 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
 Routine CharacterInstance::SlideTo(MoveOrder order, Vec3 start, Vec3 destination, float seconds,
                                    Curve curve) {
   if (!order.IsCancelled()) order.Character().Locomotion->ReservePlace(destination);
-  co_await WaitWhileOtherWalksThrough(destination, order);
+  co_await WaitWhileOtherCharacterPasses(destination, order);
   const bool hasSteppedAsideMeanwhile =
       !order.IsCancelled() && order.Character().Locomotion->IsSteppingAside();
   if (hasSteppedAsideMeanwhile) {
@@ -228,7 +228,7 @@ Routine CharacterInstance::SlideTo(MoveOrder order, Vec3 start, Vec3 destination
   co_await MoveWithSteps(order, start, destination, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::WaitWhileOtherWalksThrough(Vec3 place, MoveOrder order) {
+Routine CharacterInstance::WaitWhileOtherCharacterPasses(Vec3 place, MoveOrder order) {
   constexpr double kMaxSeconds = 1.5;
   const double deadline = GameClock().now + kMaxSeconds;
   const auto isOtherWalkingThrough = [&] {
@@ -336,7 +336,7 @@ Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkParameters parame
   // A character who is already at the destination stays there, even if no path leads to that place. An
   // example is the cat in its bed.
   const bool isThere = isPathTooShortToWalk || order.Character().IsVeryCloseTo(parameters.destination);
-  if (!isThere) co_await LeapIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
+  if (!isThere) co_await JumpIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
@@ -401,7 +401,7 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkPa
                       estimatedSeconds + kExtraSeconds);
   } else {
     order.Character().Locomotion->StopWalking();
-    co_await LeapIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
+    co_await JumpIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
   }
 }
 
@@ -416,7 +416,7 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> character, std::string an
   character->UpdateTimeOfLastAction();
   character->Animation->StopReaction();  // a reaction to a spoken line would hide most of the animation
   auto* atWork = character->Self().Get<AtWork>();
-  const bool isWorkOnFurniture = atWork && atWork->IsWorkOnFurniture(animationName);
+  const bool isWorkOnFurniture = atWork && atWork->IsFurnitureWorkAnimation(animationName);
   if (isWorkOnFurniture) {
     const auto approach = character->TurnAndStepUpToFurniture(*atWork, animationName);
     const bool mustFaceFurnitureFirst = approach && atWork->IsRestoringFurniture();

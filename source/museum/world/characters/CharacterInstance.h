@@ -48,7 +48,7 @@ class CharacterInstance : public CharacterLook {
   void PlaceAt(Engine::Vec3 pos, bool fixToNavmesh);
   // Moves the character to the position at once if the camera shows neither the old position nor the new one.
   // Otherwise, the player sees the movement: the character walks if fixToNavmesh is true and a path leads to
-  // the position. If it can't walk, it leaps to a near position, or fades out and appears at a distant one.
+  // the position. If it can't walk, it jumps to a near position, or fades out and appears at a distant one.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
@@ -125,35 +125,37 @@ class CharacterInstance : public CharacterLook {
 
   void OnCreate() override;
   void OnDestroy() override { bodyTurner_.Stop(); }
-  void FindOtherComponents();
+  void FindComponentsOfCharacter();
   void SetCallbacksOfLocomotion();
   // Turns the character to its look target. If there is none, turns it at least so far that it doesn't stand
   // with its back to the camera.
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  // Moves the character while the player is watching. The character walks if it can. Otherwise, it leaps to a
+  // Moves the character while the player is watching. The character walks if it can. Otherwise, it jumps to a
   // near place, or fades out and appears at a distant one.
-  Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine LeapIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine LeapTo(MoveOrder order, Engine::Vec3 place);
+  Engine::Routine WalkOrJumpTo(Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine JumpIfNearElseTeleport(MoveOrder orderToCharacter, Engine::Vec3 place,
+                                                bool fixToNavmesh);
+  static Engine::Routine JumpToPlace(MoveOrder orderToCharacter, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine FadeOutAndAppearAt(MoveOrder orderToCharacter, Engine::Vec3 place,
+                                            bool fixToNavmesh);
   // Moves the character in a straight line while its legs make steps. If another character is walking through
   // the destination, this one waits for a moment before it begins.
-  static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 destination, float seconds,
-                                 Engine::Curve curve);
-  static Engine::Routine WaitWhileOtherWalksThrough(Engine::Vec3 place, MoveOrder order);
-  static Engine::Routine MoveWithSteps(MoveOrder order, Engine::Vec3 start, Engine::Vec3 end, float seconds,
-                                       Engine::Curve curve);
-  static Engine::Routine WalkPath(MoveOrder order, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(MoveOrder order, WalkParameters parameters);
-  static Engine::Routine WalkOrTeleport(MoveOrder order, WalkParameters parameters);
-  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& order, const WalkParameters& parameters,
-                                             const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder order, WalkParameters parameters, Path path,
-                                                       float estimatedSeconds);
+  static Engine::Routine SlideTo(MoveOrder orderToCharacter, Engine::Vec3 start, Engine::Vec3 destination,
+                                 float seconds, Engine::Curve curve);
+  static Engine::Routine WaitWhileOtherCharacterPasses(Engine::Vec3 place, MoveOrder orderToCharacter);
+  static Engine::Routine MoveWithSteps(MoveOrder orderToCharacter, Engine::Vec3 start, Engine::Vec3 end,
+                                       float seconds, Engine::Curve curve);
+  static Engine::Routine WalkPath(MoveOrder orderToCharacter, Path path, float speed, float maxDuration);
+  static Engine::Routine Walk(MoveOrder orderToCharacter, WalkParameters parameters);
+  static Engine::Routine WalkOrTeleport(MoveOrder orderToCharacter, WalkParameters parameters);
+  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& orderToCharacter,
+                                             const WalkParameters& parameters, const Path& path);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder orderToCharacter, WalkParameters parameters,
+                                                       Path path, float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
   // Prepares the character for work on furniture: the character turns to the furniture and steps up to it. If

@@ -338,19 +338,20 @@ void WorldCharacterManager::LookAt(CharacterId characterId, SpaceNode* lookTarge
 }
 
 void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 position,
-                                                 bool forgetPreviousTarget) {
-  TurnBody(characterId, position, /*instant=*/true, forgetPreviousTarget);
+                                                 bool forgetPreviousLookTarget) {
+  TurnBodyTowards(characterId, position, /*instant=*/true, forgetPreviousLookTarget);
 }
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
-                                           bool forgetPreviousTarget) {
-  return Wait(TurnBody(characterId, position, /*instant=*/false, forgetPreviousTarget) ? wait : 0);
+                                           bool forgetPreviousLookTarget) {
+  return Wait(TurnBodyTowards(characterId, position, /*instant=*/false, forgetPreviousLookTarget) ? wait : 0);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
                                                         bool force) {
   if (CanChangeLookTarget(characterId, lookAtCharacter, force))
-    TurnBody(characterId, GetPosition(lookAtCharacter), /*instant=*/true, /*forgetPreviousTarget=*/false);
+    TurnBodyTowards(characterId, GetPosition(lookAtCharacter), /*instant=*/true,
+                    /*forgetPreviousLookTarget=*/false);
 }
 
 Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
@@ -359,23 +360,24 @@ Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, Cha
   const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
   CharacterAnimationManager& animation = *GetCharacterVisuals(characterId)->Animation;
   animation.GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
-  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*forgetPreviousTarget=*/false);
+  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*forgetPreviousLookTarget=*/false);
 }
 
-bool WorldCharacterManager::TurnBody(CharacterId characterId, Vec3 position, bool instant,
-                                     bool forgetPreviousTarget) {
+bool WorldCharacterManager::TurnBodyTowards(CharacterId characterId, Vec3 position, bool instant,
+                                            bool forgetPreviousLookTarget) {
   CharacterInstance* character = GetCharacterVisuals(characterId);
   if (!character) return false;
-  if (forgetPreviousTarget) character->Animation->StopLooking();
+  if (forgetPreviousLookTarget) character->Animation->StopLooking();
   character->LookTowards(position, instant);
   return true;
 }
 
 bool WorldCharacterManager::CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget,
-                                                bool force) const {
+                                                bool evenIfJustChanged) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
   return character && GetCharacterVisuals(newLookTarget) &&
-         (force || GameClock().now - character->Animation->LastLookAtChange >= kMinSecondsBetweenLookTargets);
+         (evenIfJustChanged ||
+          GameClock().now - character->Animation->LastLookAtChange >= kMinSecondsBetweenLookTargets);
 }
 
 void WorldCharacterManager::CharacterTestDemo() {

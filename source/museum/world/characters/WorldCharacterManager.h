@@ -71,9 +71,9 @@ class WorldCharacterManager : public Engine::Component {
 
   // Turns only the character's head to the target. If it is null, the character looks straight ahead.
   void LookAt(CharacterId characterId, Engine::SpaceNode* lookTarget);
-  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool forgetPreviousTarget);
+  void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool forgetPreviousLookTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
-                              bool forgetPreviousTarget);
+                              bool forgetPreviousLookTarget);
   // Without `force`, these functions do nothing if the character has just got another look target.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
@@ -99,8 +99,9 @@ class WorldCharacterManager : public Engine::Component {
   std::vector<Engine::Vec3> ExitPositions() const;
   void WalkOutAndDestroy(CharacterInstance& character) const;
   // Returns false if the character isn't spawned.
-  bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool forgetPreviousTarget);
-  bool CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget, bool force) const;
+  bool TurnBodyTowards(CharacterId characterId, Engine::Vec3 position, bool instant,
+                       bool forgetPreviousLookTarget);
+  bool CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget, bool evenIfJustChanged) const;
 
   std::vector<Engine::Ref<CharacterInstance>> spawned_;
   std::map<CharacterId, std::string> skins_;

@@ -31,7 +31,8 @@ void Donations::Step(float realSeconds) {
   if (coins < maxCoins) coins = std::min(coins + GetAmountPerHour() / kSecondsPerHour, maxCoins);
 }
 
-float Donations::CoinsEarnedWhileClosed(const Multiplier& temporaryRateFactor, float closedSeconds) const {
+float Donations::CoinsEarnedWhileGameClosed(const Multiplier& temporaryRateFactor,
+                                            float closedSeconds) const {
   const auto coinsPerHourWhileClosed = static_cast<float>(amountPerBGHour);
   // The factor may have ended while the game was closed.
   const float boostedSeconds = std::clamp(temporaryRateFactor.Duration, 0.f, closedSeconds);
@@ -44,7 +45,7 @@ void Donations::Load(const DonationPersistence& saved, int64_t now) {
   const auto closedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
   const Multiplier &rateFactor = saved.AmountPerHourMultiplier, &storageFactor = saved.MaxStorageMultiplier;
   const float maxCoins = static_cast<float>(maxStorage) * Boost{storageFactor}.Factor();
-  coins = std::min(saved.Storage + CoinsEarnedWhileClosed(rateFactor, closedSeconds), maxCoins);
+  coins = std::min(saved.Storage + CoinsEarnedWhileGameClosed(rateFactor, closedSeconds), maxCoins);
   storageBoost_ = {ReduceDuration(storageFactor, closedSeconds), std::max(saved.MaxStorageStaticMult, 1.f)};
   rateBoost_ = {ReduceDuration(rateFactor, closedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
 }

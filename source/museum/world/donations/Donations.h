@@ -47,7 +47,7 @@ class Donations {
     float Factor() const { return (timed.Duration > 0 ? timed.Mult : 1) * lasting; }
   };
 
-  float CoinsEarnedWhileClosed(const Multiplier& temporaryRateFactor, float closedSeconds) const;
+  float CoinsEarnedWhileGameClosed(const Multiplier& temporaryRateFactor, float closedSeconds) const;
 
   Boost storageBoost_, rateBoost_;
 };

@@ -183,7 +183,7 @@ void FurnitureReaction::UndoMovementOfFurniture() {
   poseToRestoreInNextFrame_.reset();
 }
 
-void FurnitureReaction::EndAllReactions() {
+void FurnitureReaction::StopMovingFurniture() {
   poseToRestoreInNextFrame_.reset();
   slideMotion_.Kill();
   tiltMotion_.Kill();
@@ -194,7 +194,7 @@ void FurnitureReaction::EndAllReactions() {
 
 void FurnitureReaction::OnDisable() {
   UndoMovementOfFurniture();
-  EndAllReactions();
+  StopMovingFurniture();
 }
 
 }  // namespace Vantorel::Museum

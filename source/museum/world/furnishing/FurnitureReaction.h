@@ -17,7 +17,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   static void Strike(ObjectPlacement& furniture, Movement furnitureMovement, const TouchByCharacter& touch);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
-  void EndAllReactions();
+  void StopMovingFurniture();
 
  private:
   void OnFrame() override { UndoMovementOfFurniture(); }

@@ -71,15 +71,15 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int designIndex, 
   const auto* storedObject = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!storedObject) return {};
   ObjectDefinition object = *storedObject;
-  const int previousIndex = std::exchange(object.CurrentPlacementIndex, designIndex);
+  const int previousDesignIndex = std::exchange(object.CurrentPlacementIndex, designIndex);
   RenoDatabase::Store(object);
   const bool isFurniture = !object.IsEngineObject();
-  if (isFurniture) return ChangeFurniture(object, previousIndex, change);
-  ChangeWallOrFloor(object, previousIndex, change);
+  if (isFurniture) return ChangeFurniture(object, previousDesignIndex, change);
+  ChangeWallOrFloor(object, previousDesignIndex, change);
   return {};
 }
 
-CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, int previousIndex,
+CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, int previousDesignIndex,
                                                DesignChange change) {
   const int index = object.CurrentPlacementIndex;
   if (change.saved) Progression::SetObjectPlacement(object.ObjectId, ValueToSave(object, index));
@@ -87,16 +87,17 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   // If the object hasn't been shown yet, show its previous design first, because the new design may keep the
   // model of the previous one.
   const bool isPreviousDesignMissing = !visuals.HasBeenShownBefore();
-  if (isPreviousDesignMissing) visuals.SetObjectPlacementIndex(previousIndex, DesignChange::Mode::AtOnce);
+  if (isPreviousDesignMissing)
+    visuals.SetObjectPlacementIndex(previousDesignIndex, DesignChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
   const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.TryGetPlacementByIndex(index));
   if (change.saved && keepsLastShownModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }
 
-void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex,
+void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int previousDesignIndex,
                                         DesignChange change) {
-  const PlacementDefinition* previousDesign = object.TryGetPlacementByIndex(previousIndex);
+  const PlacementDefinition* previousDesign = object.TryGetPlacementByIndex(previousDesignIndex);
   const bool wasRuin = previousDesign && !previousDesign->Selectable;
   const bool isAnimated =
       change.mode == DesignChange::Mode::Animated || (change.mode == DesignChange::Mode::Preview && wasRuin);

@@ -82,9 +82,9 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // this is.
   void RestoreModelOfPreviousDesign(ObjectId id);
 
-  Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,
+  Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousDesignIndex,
                                                  DesignChange change);
-  void ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex, DesignChange change);
+  void ChangeWallOrFloor(const ObjectDefinition& object, int previousDesignIndex, DesignChange change);
   ObjectVisuals& GetOrCreateVisuals(const ObjectDefinition& object);
 
   // These functions are for engine objects, which are the walls and floors of the building.

@@ -167,7 +167,7 @@ void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
 
 void ObjectPlacement::LoadTexture(AssetId textureId, const AssetDefinition* textureAsset) {
   if (const SheetSprite* sprite = BundledAssets::FindSprite(textureId)) return ShowSprite(*sprite);
-  RemoveTexture();
+  ClearFurnitureTexture();
   const bool hasTexture = textureId > 0;
   if (!hasTexture) return;
 
@@ -190,12 +190,12 @@ void ObjectPlacement::ShowPlaceholder() {
   ++loadCancellations_;
   if (textureState_ == LoadState::Loading) textureState_ = LoadState::Failed;
   renderer_->mesh = Mesh::Basic("cube");
-  ShowWholeTexture(PlaceholderTexture());
+  ShowUncroppedTexture(PlaceholderTexture());
 }
 
 void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
   textureState_ = texture ? LoadState::Loaded : LoadState::Failed;
-  ShowWholeTexture(texture ? texture : PlaceholderTexture());
+  ShowUncroppedTexture(texture ? texture : PlaceholderTexture());
 }
 
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
@@ -209,7 +209,7 @@ void ObjectPlacement::ShowSprite(const SheetSprite& sprite) {
       sprite.sheet->GetMaterial(*DefaultMaterial, roomId_, design_.BlendMode, design_.DrawOrder));
 }
 
-void ObjectPlacement::ShowWholeTexture(std::shared_ptr<Texture> texture) {
+void ObjectPlacement::ShowUncroppedTexture(std::shared_ptr<Texture> texture) {
   const MaterialRef material = DefaultMaterial->Copy();
   SetRenderingMode(*material, RenderingModeFor(design_.BlendMode), design_.DrawOrder);
   material->texture = std::move(texture);
@@ -232,12 +232,12 @@ void ObjectPlacement::SetOpacity(float opacity) {
 void ObjectPlacement::SetDarkness(float darkness) {
   darkness_ = darkness;
   UpdateAppearanceOfMaterials();
-  ApplyRoomDarknessToEffect();
+  ApplyRoomDarknessToAnimationEffect();
 }
 
 // Makes the meshes and particles of the spawned effect as dark as the room, except for lights and for parts
 // whose colour is controlled by a SkyTint.
-void ObjectPlacement::ApplyRoomDarknessToEffect() {
+void ObjectPlacement::ApplyRoomDarknessToAnimationEffect() {
   if (!animationEffect_) return;
   std::vector<MeshRenderer*> meshes;
   std::vector<SpaceParticles*> particles;
@@ -282,7 +282,7 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
   if (isSameEffectRunning) return;
   animationTemplate_ = animation.SpawnTemplate;
   ReplaceEffect(animationEffect_, animation, Body());  // the effect moves with the furniture
-  ApplyRoomDarknessToEffect();
+  ApplyRoomDarknessToAnimationEffect();
 }
 
 void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime) {
@@ -296,7 +296,7 @@ void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& a
 
 void ObjectPlacement::ResetPose() {
   if (player_) player_->Stop();
-  if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->EndAllReactions();
+  if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->StopMovingFurniture();
   Body().SetLocalPosition(Vec3(0));
   Body().SetLocalRotation(kNoRotation);
   Body().SetLocalScale(Vec3(1));

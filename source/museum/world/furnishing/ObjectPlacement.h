@@ -82,7 +82,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
 
   void OnCreate() override;
   void UpdateAppearanceOfMaterials() { materials_->Update({Opacity(), color_, darkness_}); }
-  void ApplyRoomDarknessToEffect();
+  void ApplyRoomDarknessToAnimationEffect();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
   const ModelDefinition* FindModelToShow() const;
@@ -96,8 +96,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void ShowPlaceholder();
   void ShowMesh(Engine::MeshRef mesh);
   void ShowSprite(const SheetSprite& sprite);
-  void RemoveTexture() { ShowWholeTexture(nullptr); }
-  void ShowWholeTexture(std::shared_ptr<Engine::Texture> texture);
+  void ClearFurnitureTexture() { ShowUncroppedTexture(nullptr); }
+  void ShowUncroppedTexture(std::shared_ptr<Engine::Texture> texture);
 
   PlacementDefinition design_;
   ObjectId objectId_;

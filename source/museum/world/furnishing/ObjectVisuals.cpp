@@ -111,7 +111,7 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement
     co_await Transitions::Vanish(*oldDesign);
   } else if (hasPlayerChosenPreview) {
     const auto* celebration = FindAnimationForChosenDesign(*newDesign);
-    if (celebration) co_await Transitions::Celebrate(*newDesign, *celebration);
+    if (celebration) co_await Transitions::PlayEffectsOnChosenFurniture(*newDesign, *celebration);
   } else if (mode == Mode::Preview) {
     co_await ChangeToPreview(oldDesign, *newDesign);
   } else if (newDesign->Definition().Transition == "Tween") {
@@ -189,7 +189,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::NameOfCharactersWorkAnimation(int newDesignIndex) const {
+std::string ObjectVisuals::WorkAnimationBeforeChangeTo(int newDesignIndex) const {
   const ObjectPlacement* design = DesignAt(newDesignIndex);
   const auto* transition = design ? TransitionBetween(ShownDesign(), *design) : nullptr;
   return transition ? transition->Work : "";

@@ -44,7 +44,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // design, or an empty string.
-  std::string NameOfCharactersWorkAnimation(int newDesignIndex) const;
+  std::string WorkAnimationBeforeChangeTo(int newDesignIndex) const;
   // Returns the bounds of all designs that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 

@@ -179,13 +179,13 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
 }
 
 void PlacementParticleSystem::DissolveOldFurniture(MeshRenderer& furniture) {
-  if (gathering) EmitLightParticlesAround(furniture.mesh->Bounds());
+  if (gathering) EmitGlowingParticlesAround(furniture.mesh->Bounds());
   if (cloud) RaiseDustCloudAround(furniture);
-  if (sheet) ThrowOffDustSheet(furniture);
+  if (sheet) ShowDustSheetFlyingOff(furniture);
   for (const auto& system : pieces) EmitPieces(*system, furniture);
 }
 
-void PlacementParticleSystem::EmitLightParticlesAround(const Box& furniture) {
+void PlacementParticleSystem::EmitGlowingParticlesAround(const Box& furniture) {
   gathering->shapePosition = furniture.Centre();
   gathering->radius = std::min(0.35f * glm::length(furniture.Size()) + 0.4f, kMaxLightWidth);
   gathering->PlayWithoutChildren();
@@ -201,7 +201,7 @@ void PlacementParticleSystem::RaiseDustCloudAround(const MeshRenderer& furniture
   cloud->PlayWithoutChildren();
 }
 
-void PlacementParticleSystem::ThrowOffDustSheet(const MeshRenderer& furniture) {
+void PlacementParticleSystem::ShowDustSheetFlyingOff(const MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   const float width = std::min(0.8f * glm::length(bounds.Size()), kMaxSheetWidth);
   sheet->shapePosition = bounds.Centre() + kShiftToCamera;

@@ -42,9 +42,9 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void StartShine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
   void DissolveOldFurniture(Engine::MeshRenderer& furniture);
-  void EmitLightParticlesAround(const Engine::Box& furniture);
+  void EmitGlowingParticlesAround(const Engine::Box& furniture);
   void RaiseDustCloudAround(const Engine::MeshRenderer& furniture);
-  void ThrowOffDustSheet(const Engine::MeshRenderer& furniture);
+  void ShowDustSheetFlyingOff(const Engine::MeshRenderer& furniture);
 
   Engine::Ref<const Engine::SpaceNode> shiningFurniture_;
 };

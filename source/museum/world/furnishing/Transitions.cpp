@@ -119,9 +119,10 @@ Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
   co_await NextFrame{};
 }
 
-Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition) {
+Routine PlayEffectsOnChosenFurniture(ObjectPlacement& chosenFurniture,
+                                     const PlacementAnimationDefinition& transition) {
   PlaySound(transition);
-  co_await Seconds{StartEffects(chosen, transition)};
+  co_await Seconds{StartEffects(chosenFurniture, transition)};
 }
 
 // Sounds that follow each other quickly get quieter, and each of them delays the return to full volume. But a

@@ -19,7 +19,8 @@ Engine::Routine SlideInFromOldPosition(ObjectPlacement* oldFurniture, ObjectPlac
 Engine::Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
                      const PlacementAnimationDefinition* transition);
 // Plays the sound, the clip and the effect of a transition on furniture that is already visible.
-Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);
+Engine::Routine PlayEffectsOnChosenFurniture(ObjectPlacement& chosenFurniture,
+                                             const PlacementAnimationDefinition& transition);
 
 // Lowers the volume if many pieces of furniture change at the same time: each sound is quieter than the one
 // before.

@@ -81,12 +81,12 @@ void FloorMaterialSet::Show(int materialSlot, const Covering& flooring) {
   Materials[materialSlot]->stencil = {};
 }
 
-void FloorMaterialSet::DrawOldFlooringOnlyInsideMasks(int materialSlot) {
+void FloorMaterialSet::DrawOldFlooringInsideTransitionMasks(int materialSlot) {
   Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 }
 
-MaterialRef FloorMaterialSet::CreateMaterialDrawnOutsideMasks(int materialSlot,
-                                                              const Covering& newFlooring) const {
+MaterialRef FloorMaterialSet::CreateMaterialOutsideTransitionMasks(int materialSlot,
+                                                                   const Covering& newFlooring) const {
   MaterialRef material = Materials[materialSlot]->Copy();
   newFlooring.ApplyTo(*material);
   material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
@@ -114,8 +114,8 @@ Routine FloorMaterialSet::PlayTransition(int materialSlot, Covering newFlooring)
 }
 
 Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering newFlooring) {
-  const MaterialRef newMaterial = CreateMaterialDrawnOutsideMasks(materialSlot, newFlooring);
-  DrawOldFlooringOnlyInsideMasks(materialSlot);
+  const MaterialRef newMaterial = CreateMaterialOutsideTransitionMasks(materialSlot, newFlooring);
+  DrawOldFlooringInsideTransitionMasks(materialSlot);
   std::deque<FloorTransition> maskTransitions;
   AddMaskToEachFloorPart(materialSlot, newMaterial, maskTransitions);
   co_await ShrinkMasks(maskTransitions);
@@ -125,7 +125,7 @@ Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering 
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorMaterialSet::PlayEffectOnMaterial(int materialSlot) {
+Routine FloorMaterialSet::PlayEffectOnChosenCovering(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

@@ -19,7 +19,7 @@ class FloorMaterialSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
-  Engine::Routine PlayEffectOnMaterial(int materialSlot) override;
+  Engine::Routine PlayEffectOnChosenCovering(int materialSlot) override;
   Engine::Routine RevealNewFlooringGradually(int materialSlot, Covering newFlooring);
 
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
@@ -32,8 +32,9 @@ class FloorMaterialSet : public MaterialSet {
   // During a transition, each part of the floors has a mask (see FloorDitheredStencilCover). The old flooring
   // is drawn only inside the masks, and the new one only outside. The masks get narrower, so more and more of
   // the new flooring appears.
-  void DrawOldFlooringOnlyInsideMasks(int materialSlot);
-  Engine::MaterialRef CreateMaterialDrawnOutsideMasks(int materialSlot, const Covering& newFlooring) const;
+  void DrawOldFlooringInsideTransitionMasks(int materialSlot);
+  Engine::MaterialRef CreateMaterialOutsideTransitionMasks(int materialSlot,
+                                                           const Covering& newFlooring) const;
   void AddMaskToEachFloorPart(int materialSlot, const Engine::MaterialRef& newMaterial,
                               std::deque<FloorTransition>& maskTransitions) const;
 

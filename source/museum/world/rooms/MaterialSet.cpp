@@ -38,7 +38,8 @@ void MaterialSet::ChangeCovering(int materialSlot, Covering wallpaperOrFlooring,
   if (isUnchanged && isTransitionRunning) return;
   if (skipTransition || isFirst) return ShowWithoutTransition(materialSlot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
-  if (!willAppearAfterRunningTransition) StartTransition(materialSlot, /*playsOnlyEffect=*/isUnchanged);
+  if (!willAppearAfterRunningTransition)
+    StartTransitionToWantedCovering(materialSlot, /*isAlreadyShown=*/isUnchanged);
 }
 
 void MaterialSet::ShowWithoutTransition(int materialSlot) {
@@ -46,14 +47,14 @@ void MaterialSet::ShowWithoutTransition(int materialSlot) {
   Show(materialSlot, wantedCoverings_[materialSlot]);
 }
 
-void MaterialSet::StartTransition(int materialSlot, bool playsOnlyEffect) {
+void MaterialSet::StartTransitionToWantedCovering(int materialSlot, bool isAlreadyShown) {
   transitions_[materialSlot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      PlayTransitionOrEffect(materialSlot, playsOnlyEffect));
+      PlayTransitionOrEffect(materialSlot, isAlreadyShown));
 }
 
-Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool playsOnlyEffect) {
-  if (playsOnlyEffect) {
-    co_await PlayEffectOnMaterial(materialSlot);
+Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown) {
+  if (isAlreadyShown) {
+    co_await PlayEffectOnChosenCovering(materialSlot);
   } else {
     co_await PlayTransition(materialSlot, wantedCoverings_[materialSlot]);
   }

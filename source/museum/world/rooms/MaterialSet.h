@@ -40,7 +40,7 @@ class MaterialSet : public Engine::Component {
   // must undo all temporary changes that the transition makes to the materials.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
-  virtual Engine::Routine PlayEffectOnMaterial(int /*materialSlot*/) { return {}; }
+  virtual Engine::Routine PlayEffectOnChosenCovering(int /*materialSlot*/) { return {}; }
 
   // Emits an effect's particles all over a wall or floor. A part that is twice as long emits twice as many
   // particles.
@@ -52,8 +52,8 @@ class MaterialSet : public Engine::Component {
  private:
   void OnDestroy() override;
   void ShowWithoutTransition(int materialSlot);
-  void StartTransition(int materialSlot, bool playsOnlyEffect);
-  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool playsOnlyEffect);
+  void StartTransitionToWantedCovering(int materialSlot, bool isAlreadyShown);
+  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

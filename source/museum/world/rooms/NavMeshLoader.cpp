@@ -38,10 +38,10 @@ void NavMeshLoader::OnStart() {
   const auto* building = Self().GetInParents<MuseumBuildingManager>();
   if (!building)
     return ReportError("{}: there is no MuseumBuildingManager to compute the ground from", Self().Path());
-  navigation.SetGround(ComputeGround(*building));
+  navigation.SetGround(ComputeWalkableGround(*building));
 }
 
-Ground NavMeshLoader::ComputeGround(const MuseumBuildingManager& building) {
+Ground NavMeshLoader::ComputeWalkableGround(const MuseumBuildingManager& building) {
   GroundPlan plan;
   for (const auto& room : building.Rooms) {
     AddParts(plan, &GroundPlan::AddFloor, room->FloorParts());

@@ -11,7 +11,7 @@ class MuseumBuildingManager;
 // The component belongs on the same node as the MuseumBuildingManager.
 class NavMeshLoader : public Engine::Component {
  public:
-  static Engine::Ground ComputeGround(const MuseumBuildingManager& building);
+  static Engine::Ground ComputeWalkableGround(const MuseumBuildingManager& building);
 
  private:
   void OnStart() override;

@@ -27,7 +27,7 @@ void SetDarknessBelow(const Node& node, float darkness) {
 
 void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   if (Label) Label->SetText(RoomName);
-  FinishRoomWhenItsTaskIsComplete();
+  SubscribeToCompletedTasks();
   RegisterFixedFurniture();
   const bool hasZoneThatLoadsSpritesheets = Self().Get<SpritesheetZone>() != nullptr;
   if (!hasZoneThatLoadsSpritesheets) Self().Add<SpritesheetZone>().RoomId = RoomId;
@@ -36,7 +36,7 @@ void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   DarkenWallsFloorsAndFixedParts(Unlocked ? kLit : kDark);
 }
 
-void RoomDefinition::FinishRoomWhenItsTaskIsComplete() {
+void RoomDefinition::SubscribeToCompletedTasks() {
   const bool hasIdInHiddenObjectGame = E_RoomID != RoomID::INVALID;
   if (!hasIdInHiddenObjectGame) return ReportError("Room {} has RoomID enum set to invalid!", RoomName);
   TaskManager::TaskCompleted().Subscribe(*this, &RoomDefinition::CheckRoomFinished);
@@ -92,7 +92,7 @@ void RoomDefinition::MarkRoomFinished(bool finished, bool triggerEvent) {
 
 void RoomDefinition::SetSceneDarkness(float darkness) {
   darknessChange_.Kill();
-  ApplyDarkness(darkness);
+  ApplyDarknessToRoom(darkness);
 }
 
 void RoomDefinition::TweenToDarkness(float darkness, float duration) {
@@ -100,7 +100,7 @@ void RoomDefinition::TweenToDarkness(float darkness, float duration) {
   darknessChange_.Kill();
   darknessTarget_ = darkness;
   darknessChange_ = Animate(*this, Darkness.Value(), darkness, duration, [this](float now) {
-                      ApplyDarkness(now);
+                      ApplyDarknessToRoom(now);
                     }).Eased(Ease::QuadEaseInOut);
 }
 
@@ -118,7 +118,7 @@ void RoomDefinition::SetLabelShown(bool shown) {
   if (Label) Label->Self().SetActive(shown);
 }
 
-void RoomDefinition::ApplyDarkness(float darkness) {
+void RoomDefinition::ApplyDarknessToRoom(float darkness) {
   Darkness.SetValue(darkness);
   DarkenWallsFloorsAndFixedParts(darkness);
 }

@@ -70,11 +70,11 @@ class RoomDefinition : public RoomSurfaces {
  private:
   void OnStart() override;
 
-  void FinishRoomWhenItsTaskIsComplete();
+  void SubscribeToCompletedTasks();
   void RegisterFixedFurniture();
   void SetLabelShown(bool shown);
   void CheckRoomFinished(const TaskDefinition& completedTask, bool wasStorySkipped);
-  void ApplyDarkness(float darkness);
+  void ApplyDarknessToRoom(float darkness);
   void DarkenWallsFloorsAndFixedParts(float darkness);
 
   bool finished_ = false;

@@ -115,10 +115,10 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
 }  // namespace
 
-void RoomSurfaces::AssignPartsToGroup(const StructuralParts& parts, const WallOrFloorGroup& surfaces) const {
+void RoomSurfaces::SetRoomAndGroupOfParts(const StructuralParts& parts, const WallOrFloorGroup& group) const {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
-    part->SetIdOfWallOrFloorGroup(RoomId + "::" + surfaces.EngineId());
+    part->SetIdOfWallOrFloorGroup(RoomId + "::" + group.EngineId());
   }
 }
 
@@ -138,13 +138,13 @@ void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
     const WallOrFloorGroup surfaces{Kind::Wall, wall.TextureGroup};
-    AssignPartsToGroup(wall.WallParts, surfaces);
+    SetRoomAndGroupOfParts(wall.WallParts, surfaces);
     GetOrCreateMaterialSet<WallMaterialSet>(surfaces, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
     const WallOrFloorGroup surfaces{Kind::Floor, floor.TextureGroup};
-    AssignPartsToGroup(floor.FloorParts, surfaces);
+    SetRoomAndGroupOfParts(floor.FloorParts, surfaces);
     GetOrCreateMaterialSet<FloorMaterialSet>(surfaces, defaultMaterials).Add(floor);
   }
   AddFloorColliders();

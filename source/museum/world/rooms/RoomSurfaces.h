@@ -42,7 +42,7 @@ class RoomSurfaces : public CustomFurnisher {
   std::vector<Engine::MaterialRef> MaterialsOfWallsAndFloors() const override;
 
  private:
-  void AssignPartsToGroup(const StructuralParts& parts, const WallOrFloorGroup& surfaces) const;
+  void SetRoomAndGroupOfParts(const StructuralParts& parts, const WallOrFloorGroup& group) const;
   void AddFloorColliders() const;
   // Returns the WallMaterialSet or FloorMaterialSet that all walls or floors of the group share.
   template <class Set>

@@ -56,7 +56,7 @@ Routine WallMaterialSet::PlayTransition(int /*materialSlot*/, Covering newWallpa
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallMaterialSet::PlayEffectOnMaterial(int /*materialSlot*/) {
+Routine WallMaterialSet::PlayEffectOnChosenCovering(int /*materialSlot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

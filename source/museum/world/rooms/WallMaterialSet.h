@@ -15,7 +15,7 @@ class WallMaterialSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& wallpaper) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newWallpaper) override;
-  Engine::Routine PlayEffectOnMaterial(int materialSlot) override;
+  Engine::Routine PlayEffectOnChosenCovering(int materialSlot) override;
   Engine::Routine SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate);
   float Height() const;
 

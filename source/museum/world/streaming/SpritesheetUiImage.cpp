@@ -41,7 +41,7 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   FreePreviousSheet();
   ++latestRequest_;
   const SheetSprite* sprite = BundledAssets::FindSprite(asset.AssetId);
-  sprite ? ShowSprite(*sprite) : ShowWholeTexture(asset);
+  sprite ? ShowSprite(*sprite) : ShowUncroppedTexture(asset);
 }
 
 void SpritesheetUiImage::SetModel(const ModelDefinition& model,
@@ -64,12 +64,12 @@ void SpritesheetUiImage::SetPlacement(const PlacementDefinition& design,
 void SpritesheetUiImage::ShowModelOnMenuCard(const ModelDefinition& model,
                                              std::string_view messageToLogIfPictureIsMissing) {
   SetModel(model, messageToLogIfPictureIsMissing);
-  sheet_ ? EnlargePictureToFillCard() : RepeatPictureToFillCard();
+  sheet_ ? EnlargePictureForMenuCard() : RepeatPictureForMenuCard();
 }
 
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
 // space may reach beyond the edge of the card.
-void SpritesheetUiImage::EnlargePictureToFillCard() {
+void SpritesheetUiImage::EnlargePictureForMenuCard() {
   constexpr float kMinScale = 1.1f, kMaxScale = 1.45f;
   const Vec2 size = Self().Size();
   if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
@@ -77,7 +77,7 @@ void SpritesheetUiImage::EnlargePictureToFillCard() {
 
 // Called for pictures that aren't in a sprite sheet, such as the patterns of wallpaper and flooring. A narrow
 // strip of wallpaper is repeated side by side, because one strip shows too little of the pattern.
-void SpritesheetUiImage::RepeatPictureToFillCard() {
+void SpritesheetUiImage::RepeatPictureForMenuCard() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;
   const float columns = std::round(strip.y / strip.x);
@@ -105,7 +105,7 @@ void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
   SetAspectRatio(frame);
 }
 
-void SpritesheetUiImage::ShowWholeTexture(const AssetDefinition& asset) {
+void SpritesheetUiImage::ShowUncroppedTexture(const AssetDefinition& asset) {
   ResetUvs();
   SetTexture(nullptr);
   const bool isSizeKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;

@@ -45,9 +45,9 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   // Loads the sheet, keeps it loaded, and shows its texture.
   void UseSheet(const SpritesheetRef& sheet);
   void ShowSprite(const SheetSprite& sprite);
-  void ShowWholeTexture(const AssetDefinition& asset);
-  void EnlargePictureToFillCard();
-  void RepeatPictureToFillCard();
+  void ShowUncroppedTexture(const AssetDefinition& asset);
+  void EnlargePictureForMenuCard();
+  void RepeatPictureForMenuCard();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;

@@ -72,7 +72,7 @@ const Work* Acts::FindWorkOnFurniture(const std::string& animationId) const {
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  OverrideDefaultDistancesToFurniture();
+  OverrideCharacterDistancesToFurniture();
   AllowAnimationsWhileCharacterStandsOrSits();
   AddCharacterAnimationsToAnimator();
   AddListeningGesturesToCharacterAnimator();
@@ -98,7 +98,7 @@ void Acts::AddCharacterAnimationsToAnimator() {
   InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[animator_->start].transitions);
 }
 
-void Acts::OverrideDefaultDistancesToFurniture() {
+void Acts::OverrideCharacterDistancesToFurniture() {
   for (const auto& [animationId, distanceToFurniture] : ownReach)
     acts.at(animationId).work.value().reach = distanceToFurniture;
 }
@@ -126,7 +126,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
                                       float fadeSecondsWhenInterrupted) {
   const Act& act = acts.at(id);
   const bool endsWhenCharacterWalks = act.idle;
-  SetFaceDuringState(state, act.face);
+  SetFaceDuringAnimatorState(state, act.face);
   animator_->states[state] = {
       .clip = clip,
       .startsAt = "reached-" + id,
@@ -142,7 +142,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
   return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeOfIdleAnimation : kFadeIn};
 }
 
-void Acts::SetFaceDuringState(const std::string& animatorState, const std::string& mood) const {
+void Acts::SetFaceDuringAnimatorState(const std::string& animatorState, const std::string& mood) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
   if (face && !mood.empty()) face->Faces.try_emplace(animatorState, mood);
@@ -154,7 +154,7 @@ void Acts::AddListeningGesturesToCharacterAnimator() const {
   const auto listenersLayer = std::ranges::find(animator_->layers, kListeningState, &StateChart::start);
   if (listenersLayer == animator_->layers.end()) return;
   for (const auto& [id, gesture] : answers) {
-    SetFaceDuringState(id, gesture.face);
+    SetFaceDuringAnimatorState(id, gesture.face);
     listenersLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
     listenersLayer->states[id] = GestureState(ClipPathOf(id, gesture), kListeningState);
   }

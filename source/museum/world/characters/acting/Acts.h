@@ -82,11 +82,11 @@ class Acts : public Engine::SpaceComponent {
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
-  void OverrideDefaultDistancesToFurniture();
+  void OverrideCharacterDistancesToFurniture();
   // Adds the reactions of a listening character, such as nodding, to the animator. They are defined in
   // `answers`, and each one becomes a state of the animator's layer for listeners.
   void AddListeningGesturesToCharacterAnimator() const;
-  void SetFaceDuringState(const std::string& animatorState, const std::string& mood) const;
+  void SetFaceDuringAnimatorState(const std::string& animatorState, const std::string& mood) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

@@ -63,7 +63,7 @@ Routine CharacterAnimationManager::TriggerAndWaitForStart(ManagerRef self, std::
   self->pendingAnimationId_ = animationId;
   // Also stops waiting after a reset of the animator, because the reset clears the trigger.
   const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
-  co_await WaitUntil(self, [&] { return self->IsCurrent(animationId) || wasReset(); });
+  co_await WaitForAnimatorCondition(self, [&] { return self->IsCurrent(animationId) || wasReset(); });
   if (!self) co_return;
   if (self->pendingAnimationId_ == animationId) self->pendingAnimationId_.clear();
   if (!self->IsCurrent(animationId)) self->Animator->ForgetTrigger(trigger);
@@ -73,7 +73,7 @@ Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::strin
   if (!self->CanPlay(animationId)) {
     const auto entry = std::make_shared<QueuedAnimation>(QueuedAnimation{animationId});
     self->queue_.push_back(entry);
-    co_await WaitUntil(self, [&] { return entry->isReady; });
+    co_await WaitForAnimatorCondition(self, [&] { return entry->isReady; });
   } else if (self->currentAnimation_ && !self->currentAnimation_->LeadsTo(animationId)) {
     self->Animator->Trigger(kInterrupt);
     co_await self->WaitUntilCurrentAnimationEnds();
@@ -83,7 +83,7 @@ Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::strin
 Routine CharacterAnimationManager::WaitForWalkable() {
   Animator->ForgetTrigger(kAnimate + std::exchange(pendingAnimationId_, {}));
   ++resetCount_;
-  return WaitUntil(this, [this] {
+  return WaitForAnimatorCondition(this, [this] {
     if (!Idle() && currentAnimation_->CanBeInterrupted) Animator->Trigger(kInterrupt);
     return Idle();
   });
@@ -97,10 +97,11 @@ void CharacterAnimationManager::InterruptAnimationAfter(const std::string& anima
 }
 
 Routine CharacterAnimationManager::WaitUntilCurrentAnimationEnds() {
-  return WaitUntil(this, [this, changes = changeCount_] { return changeCount_ != changes; });
+  return WaitForAnimatorCondition(this, [this, changes = changeCount_] { return changeCount_ != changes; });
 }
 
-Routine CharacterAnimationManager::WaitUntil(ManagerRef self, std::function<bool()> condition) {
+Routine CharacterAnimationManager::WaitForAnimatorCondition(ManagerRef self,
+                                                            std::function<bool()> condition) {
   const double deadline = GameClock().now + kMaxWaitSeconds;
   while (self && !condition()) {
     if (!GameClock().IsInFuture(deadline))
@@ -211,13 +212,13 @@ void CharacterAnimationManager::OnFrame() {
   const bool isGlanceOver = glanceEnds_ && !GameClock().IsInFuture(*glanceEnds_);
   if (isGlanceOver) StopLooking();
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
-  TakeStudyingPoseAfterSecondsOfLooking();
+  TakeStudyingPoseAfterLongLook();
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
   const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 
-void CharacterAnimationManager::TakeStudyingPoseAfterSecondsOfLooking() {
+void CharacterAnimationManager::TakeStudyingPoseAfterLongLook() {
   constexpr float kSecondsUntilStudying = 1.2f;
   const bool isLookingAtThing = LookAt == &Self();  // see secondsOfStudying_
   secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
@@ -225,7 +226,7 @@ void CharacterAnimationManager::TakeStudyingPoseAfterSecondsOfLooking() {
 }
 
 void CharacterAnimationManager::AudioTrigger(const std::string& soundToPlay) {
-  PlaySound(soundToPlay, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
+  PlaySoundAtCharacter(soundToPlay, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
 }
 
 void CharacterAnimationManager::PlayFootstepSound() {
@@ -238,10 +239,10 @@ void CharacterAnimationManager::PlayFootstepSound() {
 
 void CharacterAnimationManager::PlaySoundAfter(const std::string& clip, double seconds) {
   ReportInformation("Delayed audio trigger with {} in {:.1f}s", clip, seconds);
-  After(seconds, [this, clip] { PlaySound(clip, 1); });
+  After(seconds, [this, clip] { PlaySoundAtCharacter(clip, 1); });
 }
 
-void CharacterAnimationManager::PlaySound(const std::string& clip, float pitch) {
+void CharacterAnimationManager::PlaySoundAtCharacter(const std::string& clip, float pitch) {
   if (auto* bank = SoundEffectBank::Instance())
     bank->PlayWithPositionalAudio(LoadSound(clip), Self(), 1, pitch);
 }

@@ -89,14 +89,14 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnFrame() override;
   // Lets a character who has looked at a thing for a moment take the pose for studying it.
-  void TakeStudyingPoseAfterSecondsOfLooking();
+  void TakeStudyingPoseAfterLongLook();
 
   static Engine::Routine Play(ManagerRef self, std::string animationId, bool skipIfNotIdle);
   static Engine::Routine PlayWhenPossible(ManagerRef self, std::string animationId);
   static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string animationId);
   static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string animationId);
   Engine::Routine WaitUntilCurrentAnimationEnds();
-  static Engine::Routine WaitUntil(ManagerRef self, std::function<bool()> condition);
+  static Engine::Routine WaitForAnimatorCondition(ManagerRef self, std::function<bool()> condition);
 
   bool IsCurrent(const std::string& animationId) const {
     return currentAnimation_ && currentAnimation_->AnimationId == animationId;
@@ -105,7 +105,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void PlayNextInQueue();
   void RandomizeIdlePhase();
   void PlayFootstepSound();
-  void PlaySound(const std::string& clip, float pitch);
+  void PlaySoundAtCharacter(const std::string& soundClip, float pitch);
   void PlaySoundAfter(const std::string& clip, double seconds);
 
   struct QueuedAnimation {

@@ -68,12 +68,12 @@ void CharacterFacialExpressions::OnCreate() {
   animator->onEnter.Subscribe(*this, [this, animator](const std::string& enteredState) {
     const std::string animationOfBody = animator->CurrentState();
     const bool isReactionOfListener = enteredState != animationOfBody;
-    ShowMoodOfAnimation(enteredState, isReactionOfListener);
+    ShowFaceForAnimation(enteredState, isReactionOfListener);
   });
 }
 
-void CharacterFacialExpressions::ShowMoodOfAnimation(const std::string& animation,
-                                                     bool isReactionOfListener) {
+void CharacterFacialExpressions::ShowFaceForAnimation(const std::string& animation,
+                                                      bool isReactionOfListener) {
   const auto moodName = Faces.find(animation);
   const Mood* mood = moodName == Faces.end() ? nullptr : FindMoodWithFace(moodName->second);
   if (isReactionOfListener) {
@@ -107,7 +107,7 @@ void CharacterFacialExpressions::Listen(const std::string& moodWhileListening) {
   animationMood_ = nullptr;
   Feel(moodWhileListening);
   ShowFaceOfCurrentMood();
-  if (IsActiveAndEnabled()) talking_ = StartRoutine(RelaxAndVaryFace(kSecondsBeforeRelaxing));
+  if (IsActiveAndEnabled()) talking_ = StartRoutine(RelaxFaceWithRandomVariations(kSecondsBeforeRelaxing));
 }
 
 void CharacterFacialExpressions::OnStart() {
@@ -190,19 +190,19 @@ Routine CharacterFacialExpressions::Talk(float duration) {
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;
   }
-  co_await RelaxAndVaryFace(/*delay=*/0);
+  co_await RelaxFaceWithRandomVariations(/*delaySeconds=*/0);
 }
 
 // Lets the face alternate between two similar expressions until the mood ends. Another spoken line stops this
 // routine earlier.
-Routine CharacterFacialExpressions::RelaxAndVaryFace(double delay) {
+Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySeconds) {
   const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
   const auto isMoodStillFelt = [this] { return GameClock().IsInFuture(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
   };
-  co_await Seconds{delay};
+  co_await Seconds{delaySeconds};
   ShowEyes(relaxedFace().Eyes);
   showBrowsAndMouth(relaxedFace());
   co_await Seconds{RandomBetween(kBetweenVariations)};

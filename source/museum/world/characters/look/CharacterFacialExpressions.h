@@ -61,12 +61,12 @@ class CharacterFacialExpressions : public Engine::Component {
   void ShowEyes(EyeState state);
   // Shows the mood that belongs to an animation. `isReactionOfListener` is true for small gestures with which
   // a character reacts to a spoken line, such as nodding. It is false for animations of the whole body.
-  void ShowMoodOfAnimation(const std::string& animation, bool isReactionOfListener);
+  void ShowFaceForAnimation(const std::string& animation, bool isReactionOfListener);
   Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
-  Engine::Routine RelaxAndVaryFace(double delay);
+  Engine::Routine RelaxFaceWithRandomVariations(double delaySeconds);
 
   Engine::Ref<CharacterLook> character_;
   const Mood *animationMood_ = nullptr, *reactionMood_ = nullptr, *feltMood_ = nullptr;

@@ -29,7 +29,7 @@ void CharacterLook::OnCreate() {
   std::vector<SpaceParticles*> particles;
   Self().GetAllInChildren(particles);
   particles_.assign(particles.begin(), particles.end());
-  SetFaceTexture(FaceAtlas);
+  SetFaceAtlas(FaceAtlas);
   SetSkin(0);
 }
 
@@ -85,8 +85,8 @@ void CharacterLook::TweenColor(float duration, const Color& end) {
 void CharacterLook::SetSkin(int skinIndex) {
   if (skinIndex < 0 || skinIndex >= std::ssize(Skins)) return;
   skinIndex_ = skinIndex;
-  for (const Slot slot : body_) ShowPicture(slot, Skins[skinIndex].Texture);
-  SetFaceTexture(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
+  for (const Slot slot : body_) SetPartTexture(slot, Skins[skinIndex].Texture);
+  SetFaceAtlas(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
   if (auto* figure = Self().Get<Figure>()) figure->Wear(Skins[skinIndex].Shapes);
 }
 
@@ -96,13 +96,13 @@ void CharacterLook::SetSkin(const std::string& skinId) {
   ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
 }
 
-void CharacterLook::SetFaceTexture(const SpriteRef& atlas) {
+void CharacterLook::SetFaceAtlas(const SpriteRef& atlas) {
   for (const auto& feature : {eyes_, brows_, mouth_}) {
-    if (feature) ShowPicture(*feature, atlas);
+    if (feature) SetPartTexture(*feature, atlas);
   }
 }
 
-void CharacterLook::ShowPicture(Slot slot, const SpriteRef& picture) {
+void CharacterLook::SetPartTexture(Slot slot, const SpriteRef& picture) {
   Part& part = parts_[slot.part];
   if (!picture || !part.renderer) return;
   part.materials.SetTexture(picture->texture, slot.index);

@@ -83,8 +83,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void AddPart(Engine::MeshRenderer& renderer);
-  void SetFaceTexture(const Engine::SpriteRef& atlas);
-  void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
+  void SetFaceAtlas(const Engine::SpriteRef& atlas);
+  void SetPartTexture(Slot slot, const Engine::SpriteRef& picture);
   void ShowFaceAtlasCell(const std::optional<Slot>& eyesBrowsOrMouth, const char* featureName, int cellIndex,
                          float cellWidth);
   void ApplyAppearance();

@@ -113,14 +113,14 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
   character.Movement.returnPosition = home;
 }
 
-void BringBackIntoCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
+void BringBackIntoCameraView(CharacterInstance& character, Vec3 entrance, float secondsBeforeWalk) {
   const std::optional<Vec3> positionBeforeLeaving = character.Movement.returnPosition;
   if (!positionBeforeLeaving) return ShowAtCurrentPosition(character);
   const Vec3 home =
       character.Locomotion->FindFreePlace(*positionBeforeLeaving, CharacterLocomotion::kStandingSpacing);
   const bool hasNotLeftYet = !character.IsHiddenForStoryScene() && character.IsVeryCloseTo(home);
   if (hasNotLeftYet) return CancelLeaving(character);
-  WalkOrTeleportHome(character, StartOfWalkBack(character, entrance), home, waitSeconds);
+  WalkOrTeleportHome(character, StartOfWalkBack(character, entrance), home, secondsBeforeWalk);
 }
 
 }  // namespace Vantorel::Museum::Exits

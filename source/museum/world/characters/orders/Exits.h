@@ -9,9 +9,9 @@ namespace Vantorel::Museum::Exits {
 // more. Without exits, it is hidden at once.
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
 // Lets the character return to the position that it had before LeaveCameraView. If the camera shows that
-// position and a path leads there, the character walks there after `waitSeconds`. Otherwise, it is placed
-// there at once. The walk begins at the character's current position. If the player would see a hidden
+// position and a path leads there, the character walks there after `secondsBeforeWalk`. Otherwise, it is
+// placed there at once. The walk begins at the character's current position. If the player would see a hidden
 // character appear there, the walk begins at the entrance instead.
-void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float waitSeconds);
+void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float secondsBeforeWalk);
 
 }  // namespace Vantorel::Museum::Exits

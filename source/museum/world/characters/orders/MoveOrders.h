@@ -24,7 +24,7 @@ class MoveOrder {
   int number_;
 };
 
-// The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
+// The current movement of a character. An order to walk, slide or jump ends the previous movement and clears
 // `returnPosition` and `lookTarget`. Placing the character somewhere with PlaceAt does the same. Halt ends
 // the movement, but keeps both values. A character who steps aside to let another one pass keeps its order.
 class MoveOrders {

@@ -31,7 +31,7 @@ void BodyWeight::OnCreate() {
 
 void BodyWeight::ChangePose(float frameSeconds) {
   constexpr float kMinVisibleMotion = 0.05f;
-  SwingTowardsTargetLean(frameSeconds);
+  SwingBodyTowardsLeanAngles(frameSeconds);
   const bool isStill = glm::length(lean_) + glm::length(leanSpeed_) < kMinVisibleMotion;
   if (isStill) return;
   const Quat rotationFromAnimation = body->LocalRotation();
@@ -39,17 +39,18 @@ void BodyWeight::ChangePose(float frameSeconds) {
 }
 
 // Moves the body as if it hung on a spring. It swings a little too far before it comes to rest.
-void BodyWeight::SwingTowardsTargetLean(float frameSeconds) {
+void BodyWeight::SwingBodyTowardsLeanAngles(float frameSeconds) {
   constexpr float kMaxSeconds = 0.05f, kStiffness = 130, kDamping = 11;
   const float seconds = std::min(frameSeconds, kMaxSeconds);
   if (seconds > 0) {
-    const Vec3 acceleration = (CalculateTargetLean(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
+    const Vec3 acceleration =
+        (CalculateTargetLeanAngles(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
     leanSpeed_ += acceleration * seconds;
   }
   lean_ = glm::clamp(lean_ + leanSpeed_ * seconds, -most, most);
 }
 
-Vec3 BodyWeight::CalculateTargetLean(float frameSeconds) {
+Vec3 BodyWeight::CalculateTargetLeanAngles(float frameSeconds) {
   const float speed = locomotion_->CurrentSpeed();
   const float acceleration = (speed - std::exchange(previousSpeed_, speed)) / frameSeconds;
   const float turnSpeed = MeasureTurnSpeedOfCharacter(frameSeconds);

@@ -16,7 +16,7 @@ class BodyWeight : public Engine::PoseLayer {
   float bearing = 0;  // degrees by which a standing character leans forwards
   FIELDS(body, most, bearing)
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Lean; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::Lean; }
   void ChangePose(float frameSeconds) override;
 
  private:
@@ -26,9 +26,9 @@ class BodyWeight : public Engine::PoseLayer {
   // Turns the head in advance, to where the character will be facing in a moment.
   void TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds);
 
-  Engine::Vec3 CalculateTargetLean(float frameSeconds);
+  Engine::Vec3 CalculateTargetLeanAngles(float frameSeconds);
   Engine::Vec3 LeanFor(float speed, float acceleration, float turnSpeed) const;
-  void SwingTowardsTargetLean(float frameSeconds);
+  void SwingBodyTowardsLeanAngles(float frameSeconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;

@@ -29,7 +29,7 @@ class Footwork : public Engine::PoseLayer {
   // character isn't turning.
   float RemainingTurnDegrees() const;
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Step; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::Step; }
   void ChangePose(float frameSeconds) override;
 
  private:
@@ -44,8 +44,8 @@ class Footwork : public Engine::PoseLayer {
   void MakeFeetCatchUpWithBody();
   void StartStepsFromCurrentPose();
   void AnimateTurn();
-  void MoveFeetThroughStepPair(float progressOfStepPair);
-  Engine::Vec3 HipOffsetDuringSteps(float progressOfStepPair) const;
+  void MoveFeetThroughStepPair(float progressOfBothSteps);
+  Engine::Vec3 HipOffsetDuringSteps(float progressOfBothSteps) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
   // Returns the height of the ankle above the floor, divided by the character's scale.

@@ -55,7 +55,7 @@ void Hands::ChangePose(float) {
   ForgetHandShapesIfClothesChanged();
   const bool areHandsTogether = AreHandsTogether(*forearms[0], *forearms[1]);
   for (size_t i = 0; i < forearms.size(); ++i) {
-    std::string handShape = HandShapeFor(*forearms[i], *forearms[1 - i]);
+    std::string handShape = ChooseHandShapeName(*forearms[i], *forearms[1 - i]);
     if (handShape.empty() && areHandsTogether) handShape = "Clasped";
     if (shownHandShapes_[i] == handShape) continue;
     shownHandShapes_[i] = handShape;
@@ -69,7 +69,7 @@ void Hands::ForgetHandShapesIfClothesChanged() {
   previousFigureFile_ = figureFile;
 }
 
-std::string Hands::HandShapeFor(const SpaceNode& forearm, const SpaceNode& otherForearm) const {
+std::string Hands::ChooseHandShapeName(const SpaceNode& forearm, const SpaceNode& otherForearm) const {
   const auto* prop = props_->CurrentProp();
   const bool holdsProp = prop && prop->Self().Parent() == &forearm;
   if (holdsProp) return "Fist";

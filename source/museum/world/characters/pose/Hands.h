@@ -14,7 +14,7 @@ class Hands : public Engine::PoseLayer {
   std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // of both arms
   FIELDS(forearms)
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Hands; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::Hands; }
   void ChangePose(float frameSeconds) override;
 
  private:
@@ -23,7 +23,8 @@ class Hands : public Engine::PoseLayer {
   // rest, and this function changes shownHandShapes_ accordingly.
   void ForgetHandShapesIfClothesChanged();
   std::string HandShapeOfCurrentAnimation() const;
-  std::string HandShapeFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& otherForearm) const;
+  std::string ChooseHandShapeName(const Engine::SpaceNode& forearm,
+                                  const Engine::SpaceNode& otherForearm) const;
 
   Engine::Ref<Figure> figure_;
   Engine::Ref<Acts> acts_;

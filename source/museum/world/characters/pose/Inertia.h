@@ -14,7 +14,7 @@ class Inertia : public Engine::PoseLayer {
   Engine::Ref<Engine::SpaceNode> chest;  // parent of the head and the arms
   FIELDS(chest)
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::CatchUp; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::CatchUp; }
   void ChangePose(float frameSeconds) override;
 
  private:

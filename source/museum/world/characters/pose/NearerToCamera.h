@@ -15,7 +15,7 @@ class NearerToCamera : public Engine::PoseLayer {
   float onSeats = 0.7f;
   FIELDS(body, onSeats)
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::NearCamera; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::NearCamera; }
   void ChangePose(float frameSeconds) override;
 
  private:

@@ -17,7 +17,7 @@ void Reach::ChangePose(float frameSeconds) {
   const auto handhold = atWork_->TargetOfCharactersRightHand();
   const bool isBodyBackAtNode = footwork_->bodyOffset == Vec3(0);
   const bool haveHandsLetGo = bothHandsProgress_ == 0 && rightHandProgress_ == 0;
-  const bool isWorking = atWork_->UpdateAndCheckIfCharacterWorks();
+  const bool isWorking = atWork_->UpdateAndCheckIfStillWorking();
   const bool isFollowingAnimationOnly = !isWorking && isBodyBackAtNode && haveHandsLetGo && !handhold;
   if (isFollowingAnimationOnly) return;
   MoveCharactersBodyToFurniture(frameSeconds);

@@ -16,7 +16,7 @@ class Reach : public Engine::PoseLayer {
   Engine::Ref<BlobShadow> shadow;
   FIELDS(body, shadow)
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Reach; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::Reach; }
   void ChangePose(float frameSeconds) override;
 
  private:

@@ -15,7 +15,7 @@ class SwayJoint : public Engine::PoseLayer {
   float stiffness = 340;
   FIELDS(pivot, height, most, stiffness)
 
-  Engine::PoseOrder OrderAmongPoseLayers() const override { return Engine::PoseOrder::Sway; }
+  Engine::PoseOrder PoseUpdateOrder() const override { return Engine::PoseOrder::Sway; }
   void ChangePose(float frameSeconds) override;
 
  private:

@@ -48,13 +48,13 @@ bool CharacterPropManager::IsCharacterInCameraView() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
-PropDefinition* CharacterPropManager::FindProp(const std::string& nameOfPropOrAnimation) const {
-  const auto found = propsByNameOrAnimation_.find(nameOfPropOrAnimation);
+PropDefinition* CharacterPropManager::FindProp(const std::string& nameOfPropOrItsAnimation) const {
+  const auto found = propsByNameOrAnimation_.find(nameOfPropOrItsAnimation);
   return found == propsByNameOrAnimation_.end() ? nullptr : found->second.Get();
 }
 
-bool CharacterPropManager::CanTakeOutProp(const std::string& nameOfPropOrAnimation) const {
-  const PropDefinition* prop = FindProp(nameOfPropOrAnimation);
+bool CharacterPropManager::CanTakePropIntoHand(const std::string& nameOfPropOrItsAnimation) const {
+  const PropDefinition* prop = FindProp(nameOfPropOrItsAnimation);
   if (!prop || prop == currentProp_.Get() || !IsCharacterInCameraView()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
 }
@@ -98,7 +98,7 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   if (isAtWork) workAnimation_ = currentAnimationId;
   const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInCameraView();
   const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
-  UpdateTimeToPutToolAway(mustKeepTool);
+  UpdatePutAwayTimeOfTool(mustKeepTool);
   const bool isTimeToPutAway = !GameClock().IsInFuture(putAwayTime_);
   const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterUsingTool();
   if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
@@ -112,12 +112,12 @@ bool CharacterPropManager::HasBegunOtherAnimationAfterUsingTool() const {
 
 void CharacterPropManager::SetToolInUse(bool isInUse) {
   animation_->Animator->SetFlag(currentProp_->CarriedAs, !isInUse);
-  currentProp_->SetInUse(isInUse);
+  currentProp_->SetToolEffectsActive(isInUse);
   const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
-  if (currentProp_->IsInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
+  if (currentProp_->IsPropInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
 }
 
-void CharacterPropManager::UpdateTimeToPutToolAway(bool mustKeepTool) {
+void CharacterPropManager::UpdatePutAwayTimeOfTool(bool mustKeepTool) {
   constexpr double kSecondsAfterWalk = 0.9;
   const bool isWalking = locomotion_ && !locomotion_->Idle(), hasWorked = !workAnimation_.empty();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;
@@ -128,9 +128,10 @@ void CharacterPropManager::UpdateTimeToPutToolAway(bool mustKeepTool) {
   }
 }
 
-Routine CharacterPropManager::WaitUntilToolIsInHand(Ref<CharacterPropManager> self, std::string animationId) {
-  while (self && self->currentProp_ && self->currentProp_->IsUsedBy(animationId) &&
-         !self->currentProp_->IsInHand())
+Routine CharacterPropManager::WaitUntilToolIsInHand(Ref<CharacterPropManager> self,
+                                                    std::string animationThatNeedsTool) {
+  while (self && self->currentProp_ && self->currentProp_->IsUsedBy(animationThatNeedsTool) &&
+         !self->currentProp_->IsPropInHand())
     co_await NextFrame{};
 }
 
@@ -146,12 +147,12 @@ void CharacterPropManager::TellAnimatorIfToolIsInHand(bool isInHand) {
 
 void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
-  const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
+  const bool mustFirstPutPreviousPropAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
   MustHold(currentProp_ == nullptr);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
-  BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
+  BringCurrentPropIntoHand(mustFirstPutPreviousPropAway);
   TakePoseForCurrentProp();
   OnPropSpawned.Raise(prop);
 }
@@ -167,21 +168,21 @@ void CharacterPropManager::ScheduleCharacterLookAt(SpaceNode& target) {
       After(kSecondsUntilLook, [this, target = Ref(target)] { animation_->BeginLookingAt(target.Get()); });
 }
 
-void CharacterPropManager::BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway) {
+void CharacterPropManager::BringCurrentPropIntoHand(bool mustFirstPutPreviousPropAway) {
   const bool appearsInHand = currentProp_->IsLarge || WasCharacterJustPlaced();
-  if (appearsInHand) currentProp_->PlaceInHandAtOnce();
+  if (appearsInHand) currentProp_->PlacePropInHandAtOnce();
   TellAnimatorIfToolIsInHand(appearsInHand);
-  if (!appearsInHand) ReachForProp(*currentProp_, armNeedsTimeToPutPreviousAway);
+  if (!appearsInHand) ReachForProp(*currentProp_, mustFirstPutPreviousPropAway);
 }
 
-void CharacterPropManager::ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway) {
+void CharacterPropManager::ReachForProp(PropDefinition& prop, bool mustFirstPutPreviousPropAway) {
   // These times must match the animation clips.
   constexpr double kSecondsToReach = 0.27, kSecondsToPutAway = 1;
   const auto* animation = animation_->CurrentAnimation();
   const bool clipShowsReaching = animation && prop.IsUsedBy(animation->AnimationId);
-  if (!prop.IsFetched || clipShowsReaching) return prop.MoveIntoHand(0);
-  const double delay = armNeedsTimeToPutPreviousAway ? kSecondsToPutAway : 0;
-  prop.MoveIntoHand(delay + kSecondsToReach);
+  if (!prop.IsFetched || clipShowsReaching) return prop.MovePropIntoHand(0);
+  const double delay = mustFirstPutPreviousPropAway ? kSecondsToPutAway : 0;
+  prop.MovePropIntoHand(delay + kSecondsToReach);
   armMovementEnds_ = GameClock().now + delay + kSecondsToSwitch;
 }
 
@@ -190,11 +191,11 @@ void CharacterPropManager::DespawnCurrentProp() {
   if (!currentProp_) return;
   OnPropDespawned.Raise(*currentProp_);
   TellAnimatorIfToolIsInHand(false);
-  if (currentProp_->IsKeptBehindBack() && currentProp_->IsInHand()) StartArmMovementToPutPropAway();
+  if (currentProp_->IsKeptBehindBack() && currentProp_->IsPropInHand()) StartArmMovementToPutPropAway();
   ClearPose();
   PropDefinition& previousProp = *currentProp_;
   currentProp_ = nullptr;
-  previousProp.PutAway();
+  previousProp.PutPropAway();
 }
 
 void CharacterPropManager::StartArmMovementToPutPropAway() {
@@ -215,7 +216,7 @@ void CharacterPropManager::SetHoldingPose(bool isHolding) {
   if (!isHolding && currentProp_->IsTool()) animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
 }
 
-Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {
+Routine CharacterPropManager::DespawnCurrentPropAfter(Ref<CharacterPropManager> self, float seconds) {
   co_await Seconds{seconds};
   if (self) self->DespawnCurrentProp();
 }

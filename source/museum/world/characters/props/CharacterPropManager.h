@@ -33,13 +33,13 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character can take out the prop, or the tool for the animation, without a large tool
   // appearing or disappearing in front of the player.
-  bool CanTakeOutProp(const std::string& nameOfPropOrAnimation) const;
+  bool CanTakePropIntoHand(const std::string& nameOfPropOrItsAnimation) const;
   bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
   // taking it out.
-  Engine::Routine WaitUntilToolIsInHand(std::string animationId) {
-    return WaitUntilToolIsInHand(this, std::move(animationId));
+  Engine::Routine WaitUntilToolIsInHand(std::string animationThatNeedsTool) {
+    return WaitUntilToolIsInHand(this, std::move(animationThatNeedsTool));
   }
 
   // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
@@ -50,23 +50,23 @@ class CharacterPropManager : public Engine::Component {
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 
   // Spare: not called at present, but kept for code outside this repository.
-  Engine::Routine DespawnCurrentPropAfter(float seconds) { return DespawnAfter(this, seconds); }
+  Engine::Routine DespawnCurrentPropAfter(float seconds) { return DespawnCurrentPropAfter(this, seconds); }
 
  private:
   void OnCreate() override;
   void OnFrame() override;
   void RegisterPropsWithTheirAnimations(const std::vector<PropDefinition*>& props);
   bool IsCharacterInCameraView() const;
-  PropDefinition* FindProp(const std::string& nameOfPropOrAnimation) const;
+  PropDefinition* FindProp(const std::string& nameOfPropOrItsAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
   // Begins the pose that belongs to the prop. If it is a book, for example, the character also looks at it.
   void TakePoseForCurrentProp();
   void ScheduleCharacterLookAt(Engine::SpaceNode& target);
-  void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
-  // Lets the character reach for the prop. If armNeedsTimeToPutPreviousAway is true, the character puts away
+  void BringCurrentPropIntoHand(bool mustFirstPutPreviousPropAway);
+  // Lets the character reach for the prop. If mustFirstPutPreviousPropAway is true, the character puts away
   // the previous prop first.
-  void ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway);
+  void ReachForProp(PropDefinition& prop, bool mustFirstPutPreviousPropAway);
   void StartArmMovementToPutPropAway();
   void SetHoldingPose(bool isHolding);
   bool WasCharacterJustPlaced() const;
@@ -74,10 +74,10 @@ class CharacterPropManager : public Engine::Component {
   void UpdateHeldTool(const std::string& currentAnimationId);
   bool HasBegunOtherAnimationAfterUsingTool() const;
   void SetToolInUse(bool isInUse);
-  void UpdateTimeToPutToolAway(bool mustKeepTool);
+  void UpdatePutAwayTimeOfTool(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
-                                               std::string animationId);
-  static Engine::Routine DespawnAfter(Engine::Ref<CharacterPropManager> self, float seconds);
+                                               std::string animationThatNeedsTool);
+  static Engine::Routine DespawnCurrentPropAfter(Engine::Ref<CharacterPropManager> self, float seconds);
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;

@@ -17,31 +17,31 @@ void PropDefinition::OnCreate() {
   fullScale_ = Self().LocalScale();
 }
 
-void PropDefinition::MoveIntoHand(double delaySeconds) {
+void PropDefinition::MovePropIntoHand(double delaySeconds) {
   Self().SetActive(true);
-  AnimateMovement(/*isMovingIntoHand=*/true);
+  AnimatePropToOrFromHand(/*isMovingIntoHand=*/true);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
-  UpdateTransform();  // places the prop behind the character now, and not only in the next frame
+  UpdatePropDuringMovement();  // places the prop behind the character now, and not only in the next frame
 }
 
-void PropDefinition::PlaceInHandAtOnce() {
+void PropDefinition::PlacePropInHandAtOnce() {
   move_.Kill();
   progressToHand_ = 1;
   isMoving_ = true;
   Self().SetActive(true);
-  UpdateTransform();  // restores the full size: a prop shrinks while it is put away
+  UpdatePropDuringMovement();  // restores the full size: a prop shrinks while it is put away
 }
 
-void PropDefinition::PutAway() {
+void PropDefinition::PutPropAway() {
   constexpr double kSecondsToRaise = 0.42;
-  SetInUse(false);
+  SetToolEffectsActive(false);
   if (IsLarge) return Self().SetActive(false);
-  AnimateMovement(/*isMovingIntoHand=*/false);
+  AnimatePropToOrFromHand(/*isMovingIntoHand=*/false);
   if (IsFetched) move_.Delay(kSecondsToRaise);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
 
-void PropDefinition::SetInUse(bool isInUse) {
+void PropDefinition::SetToolEffectsActive(bool isInUse) {
   if (std::exchange(isInUse_, isInUse) == isInUse) return;
   for (Node* part : Self().Children()) {
     auto* particles = part->Get<SpaceParticles>();
@@ -50,7 +50,7 @@ void PropDefinition::SetInUse(bool isInUse) {
   }
 }
 
-void PropDefinition::AnimateMovement(bool isMovingIntoHand) {
+void PropDefinition::AnimatePropToOrFromHand(bool isMovingIntoHand) {
   // These times must match the animation clips.
   constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();
@@ -66,22 +66,22 @@ void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
   if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * rotationInHand_);
-  UpdateTransform();
+  UpdatePropDuringMovement();
 }
 
 // Updates the prop's position and size while the character takes it out or puts it away. A prop with
 // IsFetched moves between the hand and a place behind the character, where the body hides it from the camera.
 // Any other prop grows or shrinks in the hand.
-void PropDefinition::UpdateTransform() {
+void PropDefinition::UpdatePropDuringMovement() {
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
   Self().SetLocalPosition(positionInHand_);
   const bool comesFromBehindBack = IsFetched;
-  if (comesFromBehindBack) return PlaceOnWayToHand();
+  if (comesFromBehindBack) return PlacePropBetweenBackAndHand();
   Self().SetLocalScale(fullScale_ * progressToHand_);
 }
 
-void PropDefinition::PlaceOnWayToHand() {
+void PropDefinition::PlacePropBetweenBackAndHand() {
   constexpr float kMinScale = 0.35f, kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
   Self().SetLocalScale(fullScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
@@ -139,13 +139,13 @@ void TorchAim::OnCreate() {
 void TorchAim::OnLateFrame() {
   // The light leaves the torch along its downward axis. This rotation turns the axis forwards.
   static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
-  for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
+  for (Node* light : Self().Children()) light->SetActive(prop_->IsPropInHand());
   FollowCharactersGazeSmoothly(static_cast<float>(GameClock().delta));
-  const float blendFromFloorToLookTarget = BlendFromFloorToLookTarget();
+  const float blendFromFloorToLookTarget = FractionAimedAtLookTarget();
   const Vec3 lightDirection = PointToIlluminate(blendFromFloorToLookTarget) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
   UpdateBeam(BeamLength(glm::length(lightDirection), blendFromFloorToLookTarget));
-  LetNearestCharacterInBeamCastShadow();
+  CastShadowOfNearestCharacter();
 }
 
 Vec3 TorchAim::PointToIlluminate(float blendFromFloorToLookTarget) const {
@@ -164,7 +164,7 @@ void TorchAim::FollowCharactersGazeSmoothly(float frameSeconds) {
   gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(frameSeconds, 1.f));
 }
 
-float TorchAim::BlendFromFloorToLookTarget() const {
+float TorchAim::FractionAimedAtLookTarget() const {
   // Cosines of the angle to the look target: below kCosineAhead, the torch follows it less, and below
   // kCosineBehind not at all.
   constexpr float kCosineBehind = -0.3f, kCosineAhead = 0.2f;
@@ -180,7 +180,7 @@ float TorchAim::BlendFromFloorToLookTarget() const {
 }
 
 // Lets the nearest character in the light cast a shadow.
-void TorchAim::LetNearestCharacterInBeamCastShadow() {
+void TorchAim::CastShadowOfNearestCharacter() {
   constexpr float kWidthFactor = 0.8f, kWithoutShadow = 0;
   const CharacterLocomotion* character = FindNearestCharacterInBeam();
   Light->girth = character ? character->BodyRadius * kWidthFactor : kWithoutShadow;

@@ -33,26 +33,26 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
   // Moves the prop from behind the character into the hand, after a delay in seconds.
-  void MoveIntoHand(double delaySeconds);
+  void MovePropIntoHand(double delaySeconds);
   // Puts the prop into the hand without a transition.
-  void PlaceInHandAtOnce();
-  void PutAway();
+  void PlacePropInHandAtOnce();
+  void PutPropAway();
   bool IsUsedBy(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
   }
-  bool IsInHand() const { return progressToHand_ == 1; }
+  bool IsPropInHand() const { return progressToHand_ == 1; }
   bool IsTool() const { return !CarriedAs.empty(); }
   bool IsKeptBehindBack() const { return IsFetched && !IsLarge; }
   // Starts or stops the effects of the tool's use, such as dust or water.
-  void SetInUse(bool isInUse);
+  void SetToolEffectsActive(bool isInUse);
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
   // Animates progressToHand_ to 1 (in the hand) or 0 (put away).
-  void AnimateMovement(bool isMovingIntoHand);
-  void UpdateTransform();
-  void PlaceOnWayToHand();
+  void AnimatePropToOrFromHand(bool isMovingIntoHand);
+  void UpdatePropDuringMovement();
+  void PlacePropBetweenBackAndHand();
   Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
@@ -99,11 +99,11 @@ class TorchAim : public Engine::SpaceComponent {
   // or one between them.
   Engine::Vec3 PointToIlluminate(float blendFromFloorToLookTarget) const;
   void UpdateBeam(float maxLength);
-  void LetNearestCharacterInBeamCastShadow();
+  void CastShadowOfNearestCharacter();
   const CharacterLocomotion* FindNearestCharacterInBeam() const;
   void FollowCharactersGazeSmoothly(float frameSeconds);
   // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.
-  float BlendFromFloorToLookTarget() const;
+  float FractionAimedAtLookTarget() const;
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> headLook_;

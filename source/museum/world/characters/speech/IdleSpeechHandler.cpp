@@ -139,7 +139,7 @@ void IdleSpeechHandler::ShowMessage(std::string message, SpaceNode* targetTransf
 void IdleSpeechHandler::HideMessage() {
   if (!SpeechBubbleContainer->IsActiveSelf()) return;
   StopRoutines();
-  StartRoutine(ShrinkAndHide());
+  StartRoutine(ShrinkAndHideSpeechBubble());
 }
 
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
@@ -153,10 +153,10 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
 
   hidesWhileSpeakerIsInvisible_ = true;
   co_await Seconds{duration};
-  co_await ShrinkAndHide();
+  co_await ShrinkAndHideSpeechBubble();
 }
 
-Routine IdleSpeechHandler::ShrinkAndHide() {
+Routine IdleSpeechHandler::ShrinkAndHideSpeechBubble() {
   hidesWhileSpeakerIsInvisible_ = false;
   co_await ScaleBubbleTo(0);
   SpeechBubbleContainer->SetActive(false);

@@ -38,7 +38,7 @@ class IdleSpeechHandler : public Engine::Component {
   void OnDisable() override;
 
   Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
-  Engine::Routine ShrinkAndHide();
+  Engine::Routine ShrinkAndHideSpeechBubble();
   Engine::Routine ScaleBubbleTo(float targetScale);
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);

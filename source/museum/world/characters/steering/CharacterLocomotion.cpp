@@ -142,7 +142,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
   EndWalk();
 }
 
-Vec3 CharacterLocomotion::ChooseEndOfWalk(Vec3 destination) const {
+Vec3 CharacterLocomotion::ChoosePlaceToStopNear(Vec3 destination) const {
   const Vec3 here = Self().WorldPosition();
   const bool isNear =
       std::min(glm::distance(here, destination), glm::distance(here, end_)) < kNearEndDistance;
@@ -154,7 +154,7 @@ Vec3 CharacterLocomotion::ChooseEndOfWalk(Vec3 destination) const {
 }
 
 void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
-  const Vec3 end = ChooseEndOfWalk(destination);
+  const Vec3 end = ChoosePlaceToStopNear(destination);
   if (end == end_ && !NeedsNewPath(path)) return;
   end_ = end;
   const Vec3 here = Self().WorldPosition();
@@ -206,7 +206,7 @@ void CharacterLocomotion::TrackProgress(float remainingDistance, float speed) {
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (hasComeNearer) {
     shortestRemaining_ = remainingDistance;
-    if (!IsPassingOther()) ReduceSecondsWithoutProgress(IsFarEnoughFromOthers(speed));
+    if (!IsTouchingOtherCharacter()) ReduceSecondsWithoutProgress(IsFarEnoughFromOthers(speed));
   } else {
     secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
   }
@@ -223,7 +223,7 @@ bool CharacterLocomotion::IsFarEnoughFromOthers(float speed) const {
          kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
 }
 
-bool CharacterLocomotion::IsPassingOther() const {
+bool CharacterLocomotion::IsTouchingOtherCharacter() const {
   constexpr float kTouching = 1;
   const bool walksThroughOthers = secondsWithoutProgress_ >= kMaxWaitSeconds;
   const CharacterCondition isInWay =

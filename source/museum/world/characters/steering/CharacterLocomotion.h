@@ -104,7 +104,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns where the walk to the destination should end. While the character is far from the destination,
   // the end of the walk doesn't change. When the character is near, the walk ends at the destination or, if
   // another character stands there, at a free place beside it.
-  Engine::Vec3 ChooseEndOfWalk(Engine::Vec3 destination) const;
+  Engine::Vec3 ChoosePlaceToStopNear(Engine::Vec3 destination) const;
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.
   bool SteerAlongPath(const Path& path, float speed);
@@ -126,7 +126,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   bool IsFarEnoughFromOthers(float speed) const;
   // Returns whether the character touches another one. Usually, only standing characters count. After this
   // character has waited for too long, it walks through all others, and then walking characters count, too.
-  bool IsPassingOther() const;
+  bool IsTouchingOtherCharacter() const;
 
   // Returns the path with detours round the characters who stand on it. From the first place without room
   // for a detour, the path stays as it is.

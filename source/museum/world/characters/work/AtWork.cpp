@@ -89,8 +89,8 @@ void AtWork::FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurnitur
   if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
 }
 
-void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 offsetToStepAside) {
-  characterToMakeRoomFor_ = workingCharacter;
+void AtWork::MakeRoomFor(const AtWork& workOfOtherCharacter, Vec3 offsetToStepAside) {
+  characterToMakeRoomFor_ = workOfOtherCharacter;
   work_ = nullptr;
   handhold_.reset();
   offsetFromNodeToBody_ = offsetToStepAside;
@@ -111,7 +111,7 @@ void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReacti
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
   const FurnitureReaction::TouchByCharacter touch{BlockingBox(furniture), characterPosition, contactPoint,
-                                                  OffsetToFinalPositionOf(furniture)};
+                                                  OffsetFromCurrentToFinalPosition(furniture)};
   FurnitureReaction::Strike(*furniture_, *movement, touch);
 }
 
@@ -167,8 +167,8 @@ void AtWork::OnFrame() {
   handhold_ = newHandhold;
 }
 
-bool AtWork::UpdateAndCheckIfCharacterWorks() {
-  KeepCharacterAtFurnitureForNextWork();
+bool AtWork::UpdateAndCheckIfStillWorking() {
+  PostponeReturnFromFurniture();
   if (GameClock().IsInFuture(returnTime_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end
   characterToMakeRoomFor_ = nullptr;
@@ -179,7 +179,7 @@ bool AtWork::UpdateAndCheckIfCharacterWorks() {
 
 // Keeps the character at its present position, and postpones its return, while it works or while it makes
 // room for another character who works.
-void AtWork::KeepCharacterAtFurnitureForNextWork() {
+void AtWork::PostponeReturnFromFurniture() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {
     returnTime_ = std::max(returnTime_, GameClock().now + seconds);

@@ -11,10 +11,10 @@ namespace Vantorel::Museum {
 // draws it there, while the character's node stays where it was.
 class AtWork : public Engine::SpaceComponent {
  public:
-  bool IsWorkOnFurniture(const std::string& characterAnimation) const {
+  bool IsFurnitureWorkAnimation(const std::string& characterAnimation) const {
     return acts_->FindWorkOnFurniture(characterAnimation);
   }
-  bool IsAtWork() const { return IsWorkOnFurniture(animator_->CurrentState()); }
+  bool IsAtWork() const { return IsFurnitureWorkAnimation(animator_->CurrentState()); }
   // Returns how the character would step up to the furniture at `furniturePlace`. Returns nullopt if there is
   // no furniture, or if the furniture is too far away.
   std::optional<FurnitureApproach> PlanApproach(Engine::Vec3 furniturePlace,
@@ -24,7 +24,7 @@ class AtWork : public Engine::SpaceComponent {
   std::optional<FurnitureApproach> StepUpToFurniture(Engine::Vec3 furniturePlace,
                                                      std::string& animationToAdapt);
   // Lets the character stand aside until the other one has finished its work.
-  void MakeRoomFor(const AtWork& workingCharacter, Engine::Vec3 offsetToStepAside);
+  void MakeRoomFor(const AtWork& workOfOtherCharacter, Engine::Vec3 offsetToStepAside);
   // Returns whether the work restores the furniture. The character then faces the furniture, even with its
   // back to the camera.
   bool IsRestoringFurniture() const { return work_ && work_->meets; }
@@ -41,9 +41,9 @@ class AtWork : public Engine::SpaceComponent {
 
   // The public functions from here on are for the component Reach. During the work, Reach draws the
   // character's body at the furniture, away from the character's node. Reach calls
-  // UpdateAndCheckIfCharacterWorks in each frame. When the work is over, this function returns false, and the
+  // UpdateAndCheckIfStillWorking in each frame. When the work is over, this function returns false, and the
   // body returns to the node.
-  bool UpdateAndCheckIfCharacterWorks();
+  bool UpdateAndCheckIfStillWorking();
   Engine::Vec3 OffsetFromCharacterNodeToBody() const { return offsetFromNodeToBody_; }
   // Returns the speed in units per second at which the visible body moves from the character's node to the
   // furniture, or back.
@@ -70,7 +70,7 @@ class AtWork : public Engine::SpaceComponent {
   // Steps back from the furniture. If the furniture would hide the character there, the character returns to
   // the position that it had before the work.
   void StepBackFromFurniture();
-  void KeepCharacterAtFurnitureForNextWork();
+  void PostponeReturnFromFurniture();
   Engine::Vec3 DirectionInWhichCharacterStepsBack() const;
   Engine::Vec3 FindStepAwayFromChangedFurniture(Engine::Vec3 characterPosition) const;
   // Moves the furniture a little, because the character touches it.

@@ -154,7 +154,7 @@ std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Wo
   const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
   const auto& furnitureMovement = work.thing;
   const bool isFurniturePushed = furnitureMovement && furnitureMovement->slide > 0;
-  const Vec3 pushOffset = isFurniturePushed ? OffsetToFinalPositionOf(furniture) : Vec3(0);
+  const Vec3 pushOffset = isFurniturePushed ? OffsetFromCurrentToFinalPosition(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
     const Vec3 pointBesideFurniture = center + 2.f * side, towardsFurniture = -side;
@@ -186,7 +186,7 @@ Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);
 }
 
-Vec3 OffsetToFinalPositionOf(const SpaceNode& furniture) {
+Vec3 OffsetFromCurrentToFinalPosition(const SpaceNode& furniture) {
   constexpr float kMinDistance = 0.7f;
   const Vec3 offset = Horizontal(furniture.WorldPosition() - BlockingBox(furniture).Centre());
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);

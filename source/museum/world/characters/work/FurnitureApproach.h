@@ -41,7 +41,7 @@ inline constexpr float kMaxWalkableHeight = 0.1f;
 Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
                          float height = kMaxWalkableHeight);
 // Returns the offset from the furniture's present position to its final one, or zero if it is already there.
-Engine::Vec3 OffsetToFinalPositionOf(const Engine::SpaceNode& furniture);
+Engine::Vec3 OffsetFromCurrentToFinalPosition(const Engine::SpaceNode& furniture);
 // Returns whether the furniture could become visible without touching a character at this position.
 bool IsPlaceClearOfFurniture(const Engine::SpaceNode& furniture, Engine::Vec3 characterPosition);
 
