@@ -113,7 +113,8 @@ Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float s
   const Vec3 initialPosition = camera->targetState_.CameraPosition;
   const Vec3 positionAtPathStart = PositionToCameraTarget(path.GetPointAtFraction(0));
   const auto moveToPathStart = [&](float fraction) {
-    if (isLatestMove()) camera->targetState_.CameraPosition = Mix(initialPosition, positionAtPathStart, fraction);
+    if (isLatestMove())
+      camera->targetState_.CameraPosition = Mix(initialPosition, positionAtPathStart, fraction);
   };
   if (secondsToPathStart > 0)
     co_await Tween::Start(secondsToPathStart, moveToPathStart, {}, camera->TweenCurve);
