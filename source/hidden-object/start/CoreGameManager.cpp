@@ -132,7 +132,7 @@ void CoreGameManager::LoadConfiguration() {
   branchLoaded_.End();
   Progress = 0.6f;
   ConfApi::Instance().load(
-      Guarded(*this, [this](bool isAppUpdateRequired) { finishLoading(isAppUpdateRequired); }), onError);
+      Guarded(*this, [this](bool isUpgradeRequired) { finishLoading(isUpgradeRequired); }), onError);
 }
 
 void CoreGameManager::finishLoading(bool) {
@@ -169,13 +169,13 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(PlayerRecord::QuestOrChallengeFlag whatToPlay) {
-  PlayerRecord::Instance().SetActiveQuestOrChallenge(whatToPlay);
+const UserDataVO& CoreGameManager::SetActiveQuestOrChallenge(PlayerRecord::QuestOrChallengeFlag flagToSet) {
+  PlayerRecord::Instance().SetActiveQuestOrChallenge(flagToSet);
   return PlayerRecord::Instance().Get();
 }
 
 void CoreGameManager::LoadQuestGame() {
-  const UserDataVO& record = SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
+  const UserDataVO& record = SetActiveQuestOrChallenge(&UserDataVO::q_IsOn);
   ReportInformation("CoreGameManager | Selected quest idx {}", record.q_Idx);
   ReportInformation("CoreGameManager | Selected quest num levels {}", record.q_numQuests);
   ReportInformation("numQuestLevel: {}", QuestManager::Instance().GetNumScenes());
@@ -184,7 +184,7 @@ void CoreGameManager::LoadQuestGame() {
 }
 
 void CoreGameManager::LoadRoomQuestGame() {
-  const UserDataVO& record = SwitchToQuestOrChallenge(&UserDataVO::rq_IsOn);
+  const UserDataVO& record = SetActiveQuestOrChallenge(&UserDataVO::rq_IsOn);
   ReportInformation("CoreGameManager | Selected room quest id {}", record.rq_id);
   ReportInformation("CoreGameManager | Selected room quest idx {}", record.rq_Idx);
   ReportInformation("CoreGameManager | Selected room quest num levels {}", record.rq_numQuests);
@@ -194,7 +194,7 @@ void CoreGameManager::LoadRoomQuestGame() {
 }
 
 void CoreGameManager::LoadChallengeGame() {
-  SwitchToQuestOrChallenge(&UserDataVO::ch_IsOn);
+  SetActiveQuestOrChallenge(&UserDataVO::ch_IsOn);
   RequestLevel();
   GameAnalytics::Ch_TaskSelected();
 }

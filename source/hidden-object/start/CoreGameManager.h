@@ -35,7 +35,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void SubscribeToMuseumEvents();
   void SendDonationBoxEventsToAnalytics();
   void LoadConfiguration();
-  void finishLoading(bool isAppUpdateRequired);
+  void finishLoading(bool isUpgradeRequired);
 
   void OnMetagameGameStarting(bool isNewPlayerInMuseum);
   Engine::Routine OnMetagameLoaded();
@@ -44,8 +44,8 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadQuestGame();
   void LoadRoomQuestGame();
   void LoadChallengeGame();
-  static const Vantorel::RenovationGame::UserDataVO& SwitchToQuestOrChallenge(
-      PlayerRecord::QuestOrChallengeFlag whatToPlay);
+  static const Vantorel::RenovationGame::UserDataVO& SetActiveQuestOrChallenge(
+      PlayerRecord::QuestOrChallengeFlag flagToSet);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

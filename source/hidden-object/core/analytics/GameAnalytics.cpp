@@ -160,9 +160,9 @@ void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& pa
   if (type == "privacy_decline") AF_DeclineGDPR();
 }
 
-void GameAnalytics::setPlayerID(const PlayerServiceLoginState& loginStateWithPlayerId) {
-  if (!loginStateWithPlayerId.Connected || loginStateWithPlayerId.PlayerId.empty()) return;
-  userID_ = loginStateWithPlayerId.PlayerId;
+void GameAnalytics::setPlayerID(const PlayerServiceLoginState& loginState) {
+  if (!loginState.Connected || loginState.PlayerId.empty()) return;
+  userID_ = loginState.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 

@@ -173,7 +173,7 @@ class GameAnalytics : public Engine::Object,
   bool initialised = false;
 
   void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
-  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginStateWithPlayerId);
+  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginState);
   static void LogAppOpen();
   static void AppOpenFromNotification(Text tappedNotificationNumber);
 

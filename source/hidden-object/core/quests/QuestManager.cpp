@@ -58,7 +58,7 @@ void QuestManager::onUserDataLoaded() {
   if (initialised) return;
   ReportInformation("Quest manager | onUserDataLoaded");
   if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
-  AddMissingProgressToPreferences(player_.Get());
+  CopyProgressToPreferencesIfMissing(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
   player_.Change([this](UserDataVO& playerData) { UpdateQuestsInPlayerData(playerData); });
   initialised = true;
@@ -75,7 +75,7 @@ void QuestManager::UpdateQuestsInPlayerData(UserDataVO& playerData) const {
 
 // Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
 // from another device, only the player's data contain it.
-void QuestManager::AddMissingProgressToPreferences(const UserDataVO& record) const {
+void QuestManager::CopyProgressToPreferencesIfMissing(const UserDataVO& record) const {
   const bool hasProgressInLevelQuests = ReadSavedQuest(record, kLevelQuest).HasProgress();
   const bool hasProgressInRoomQuests = ReadSavedQuest(record, kRoomQuest).HasProgress();
   if (!hasProgressInLevelQuests && !hasProgressInRoomQuests) return;

@@ -54,7 +54,7 @@ class QuestManager {
   bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
   void SelectNextQuest(const Quest& completed, UserDataVO& playerData) const;
   void UpdateQuestsInPlayerData(UserDataVO& playerData) const;
-  void AddMissingProgressToPreferences(const UserDataVO& record) const;
+  void CopyProgressToPreferencesIfMissing(const UserDataVO& record) const;
   void CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();

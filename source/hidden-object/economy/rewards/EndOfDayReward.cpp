@@ -3,11 +3,11 @@
 namespace HiddenObject {
 namespace {
 
-constexpr int kNumberOfDayPrizes = 5;
-constexpr size_t kPrizesPerChapter = 3;
+constexpr int kNumberOfDayRewards = 5;
+constexpr size_t kRewardsPerChapter = 3;
 
-// The first kNumberOfDayPrizes can also be won at the end of a day, the others only at the end of a chapter.
-std::vector<EndOfDayReward> AllPrizes() {
+// The first kNumberOfDayRewards can also be won at the end of a day, the others only at the end of a chapter.
+std::vector<EndOfDayReward> AllRewards() {
   using namespace RewardType;
   using enum SoundCatalogue::VORU_END_OF_DAY;
   return {{{3, kFlashlight}, FLASHLIGHT},
@@ -22,14 +22,14 @@ std::vector<EndOfDayReward> AllPrizes() {
 }  // namespace
 
 EndOfDayReward EndOfDayReward::PickRandomRewardForDay(Engine::Random& random) {
-  return AllPrizes()[random.Below(kNumberOfDayPrizes)];
+  return AllRewards()[random.Below(kNumberOfDayRewards)];
 }
 
 std::vector<EndOfDayReward> EndOfDayReward::PickRandomRewardsForChapter(Engine::Random& random) {
-  std::vector<EndOfDayReward> prizes = AllPrizes();
-  random.Shuffle(prizes);
-  prizes.resize(kPrizesPerChapter);
-  return prizes;
+  std::vector<EndOfDayReward> rewards = AllRewards();
+  random.Shuffle(rewards);
+  rewards.resize(kRewardsPerChapter);
+  return rewards;
 }
 
 }  // namespace HiddenObject

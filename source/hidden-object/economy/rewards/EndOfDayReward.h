@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// A prize for the end of a day or a chapter of the museum's story.
+// A reward for the end of a day or a chapter of the museum's story.
 struct EndOfDayReward {
   static EndOfDayReward PickRandomRewardForDay(Engine::Random& random);
   // Returns three different rewards. They can also be keys or scanners, which are not among the rewards for a
