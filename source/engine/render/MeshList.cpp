@@ -322,8 +322,8 @@ static bool FadeTogether(const MeshDrawCall& a, const MeshDrawCall& b) {
   return NeedsDepthPrepass(a) && NeedsDepthPrepass(b) && a.material->queue == b.material->queue;
 }
 
-static void AppendDepthPrepasses(std::span<const MeshDrawCall> fadingCalls,
-                                 std::vector<MeshDrawCall>& calls) {
+static void AppendDepthPrepassesOfGroup(std::span<const MeshDrawCall> fadingCalls,
+                                        std::vector<MeshDrawCall>& calls) {
   for (const MeshDrawCall& fadingCall : fadingCalls) calls.emplace_back(fadingCall).isPrepass = true;
 }
 
@@ -338,7 +338,7 @@ void MeshList::AddDepthPrepasses() {
     const Call& firstCall = *groupBegin;
     const auto isInSameGroup = [&](const Call& call) { return FadeTogether(firstCall, call); };
     const auto groupEnd = std::find_if_not(std::next(groupBegin), calls_.end(), isInSameGroup);
-    if (NeedsDepthPrepass(firstCall)) AppendDepthPrepasses({groupBegin, groupEnd}, callsAndPrepasses);
+    if (NeedsDepthPrepass(firstCall)) AppendDepthPrepassesOfGroup({groupBegin, groupEnd}, callsAndPrepasses);
     std::move(groupBegin, groupEnd, std::back_inserter(callsAndPrepasses));
     groupBegin = groupEnd;
   }
