@@ -60,18 +60,18 @@ void DebugLines::DrawCameraBounds(const SimpleCameraMovement& movement) {
   AddOutline(FloorCorners(movement.ViewableGroundArea(movement.SoftBounds)), kYellow);
   AddOutline(movement.GetCameraRectOnPlane(), kWhite);
   const bool isFollowingObject = movement.FollowMode() && movement.Following()->HasTarget();
-  if (isFollowingObject) DrawDeadZoneAndLookAtPoint(movement);
+  if (isFollowingObject) DrawDeadZoneAndTrackedPoint(movement);
 }
 
-void DebugLines::DrawDeadZoneAndLookAtPoint(const SimpleCameraMovement& movement) {
+void DebugLines::DrawDeadZoneAndTrackedPoint(const SimpleCameraMovement& movement) {
   constexpr float kLow = 0.5f - CameraFollow::kDeadZone / 2, kHigh = 0.5f + CameraFollow::kDeadZone / 2;
   std::vector<Vec3> deadZone;
   for (const Vec2 corner : {Vec2(kLow, kLow), {kLow, kHigh}, {kHigh, kHigh}, {kHigh, kLow}})
     deadZone.push_back(movement.Cam->ViewportToWorld({corner, 0}));
   AddOutline(deadZone, kYellow);
-  const Vec3 lookAtPoint = movement.Following()->LookAtPoint();
-  AddLine(lookAtPoint - kRight * 0.2f, lookAtPoint + kRight * 0.2f, kRed);
-  AddLine(lookAtPoint - kForward * 0.2f, lookAtPoint + kForward * 0.2f, kRed);
+  const Vec3 trackedPoint = movement.Following()->TrackedPoint();
+  AddLine(trackedPoint - kRight * 0.2f, trackedPoint + kRight * 0.2f, kRed);
+  AddLine(trackedPoint - kForward * 0.2f, trackedPoint + kForward * 0.2f, kRed);
 }
 
 void DebugLines::DrawCameraPathsOfRooms() {

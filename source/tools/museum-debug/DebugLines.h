@@ -13,7 +13,7 @@ class DebugLines : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void DrawCameraBounds(const Vantorel::Museum::SimpleCameraMovement& movement);
-  void DrawDeadZoneAndLookAtPoint(const Vantorel::Museum::SimpleCameraMovement& movement);
+  void DrawDeadZoneAndTrackedPoint(const Vantorel::Museum::SimpleCameraMovement& movement);
   void DrawCameraPathsOfRooms();
   void DrawEyeHeightsOfCharacters();
   void DrawCharacterPaths();

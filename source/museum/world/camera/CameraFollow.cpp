@@ -19,7 +19,7 @@ CameraFollow::CameraFollow(SpaceNode& followed, Vec3 offset)
 CameraFollow::PointToLookAt CameraFollow::Step(const Camera& camera, float frameSeconds) {
   if (frameSeconds <= 0) return std::nullopt;
   UpdateLookAhead(frameSeconds);
-  const Vec2 viewportPosition = camera.WorldToViewport(LookAtPoint());
+  const Vec2 viewportPosition = camera.WorldToViewport(TrackedPoint());
   const Vec2 nearestInDeadZone =
       glm::clamp(viewportPosition, kMiddle - kDeadZone / 2, kMiddle + kDeadZone / 2);
   const Vec2 distanceOutsideDeadZone = viewportPosition - nearestInDeadZone;

@@ -16,7 +16,7 @@ class CameraFollow {
 
   bool HasTarget() const { return static_cast<bool>(followed_); }
   // The point that is kept in the dead zone.
-  Engine::Vec3 LookAtPoint() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
+  Engine::Vec3 TrackedPoint() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
   // Returns the point at which the camera should look after a frame of this length, or nullopt if the camera
   // doesn't have to move.
   PointToLookAt Step(const Engine::Camera& camera, float frameSeconds);

@@ -82,7 +82,7 @@ void CharacterInstance::FindComponentsOfCharacter() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return FadeOutAndAppearAt(Movement.CurrentOrder(), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(Movement.CurrentOrder(), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -183,7 +183,7 @@ Routine CharacterInstance::JumpIfNearElseTeleport(MoveOrder order, Vec3 place, b
   const bool canJump =
       !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxJumpDistance;
   if (canJump) co_await JumpToPlace(order, place);
-  co_await FadeOutAndAppearAt(order, place, fixToNavmesh);
+  co_await PlaceAndFadeIfFar(order, place, fixToNavmesh);
 }
 
 Routine CharacterInstance::JumpToPlace(MoveOrder order, Vec3 place) {
@@ -202,7 +202,7 @@ Routine CharacterInstance::JumpToPlace(MoveOrder order, Vec3 place) {
   co_await MoveAlongParabola(order, start, place, kJumpHeight, kJumpSeconds);
 }
 
-Routine CharacterInstance::FadeOutAndAppearAt(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::PlaceAndFadeIfFar(MoveOrder order, Vec3 place, bool fixToNavmesh) {
   const bool isFar = !order.IsCancelled() && !order.Character().IsVeryCloseTo(place);
   if (isFar) co_await order.Character().FadeOutAndIn(kTeleportFadeSeconds);
   if (!order.IsCancelled()) order.Character().MoveTo(place, fixToNavmesh);

@@ -135,27 +135,25 @@ class CharacterInstance : public CharacterLook {
   // Moves the character while the player is watching. The character walks if it can. Otherwise, it jumps to a
   // near place, or fades out and appears at a distant one.
   Engine::Routine WalkOrJumpTo(Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine JumpIfNearElseTeleport(MoveOrder orderToCharacter, Engine::Vec3 place,
-                                                bool fixToNavmesh);
-  static Engine::Routine JumpToPlace(MoveOrder orderToCharacter, Engine::Vec3 place);
+  static Engine::Routine JumpIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine JumpToPlace(MoveOrder order, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine FadeOutAndAppearAt(MoveOrder orderToCharacter, Engine::Vec3 place,
-                                            bool fixToNavmesh);
+  static Engine::Routine PlaceAndFadeIfFar(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   // Moves the character in a straight line while its legs make steps. If another character is walking through
   // the destination, this one waits for a moment before it begins.
-  static Engine::Routine SlideTo(MoveOrder orderToCharacter, Engine::Vec3 start, Engine::Vec3 destination,
-                                 float seconds, Engine::Curve curve);
-  static Engine::Routine WaitWhileOtherCharacterPasses(Engine::Vec3 place, MoveOrder orderToCharacter);
-  static Engine::Routine MoveWithSteps(MoveOrder orderToCharacter, Engine::Vec3 start, Engine::Vec3 end,
-                                       float seconds, Engine::Curve curve);
-  static Engine::Routine WalkPath(MoveOrder orderToCharacter, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(MoveOrder orderToCharacter, WalkParameters parameters);
-  static Engine::Routine WalkOrTeleport(MoveOrder orderToCharacter, WalkParameters parameters);
-  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& orderToCharacter,
-                                             const WalkParameters& parameters, const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder orderToCharacter, WalkParameters parameters,
-                                                       Path path, float estimatedSeconds);
+  static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 destination, float seconds,
+                                 Engine::Curve curve);
+  static Engine::Routine WaitWhileOtherCharacterPasses(Engine::Vec3 place, MoveOrder order);
+  static Engine::Routine MoveWithSteps(MoveOrder order, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+                                       Engine::Curve curve);
+  static Engine::Routine WalkPath(MoveOrder order, Path path, float speed, float maxDuration);
+  static Engine::Routine Walk(MoveOrder order, WalkParameters parameters);
+  static Engine::Routine WalkOrTeleport(MoveOrder order, WalkParameters parameters);
+  static Engine::Routine WalkOrSidestepAlong(const MoveOrder& order, const WalkParameters& parameters,
+                                             const Path& path);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(MoveOrder order, WalkParameters parameters, Path path,
+                                                       float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
   // Prepares the character for work on furniture: the character turns to the furniture and steps up to it. If

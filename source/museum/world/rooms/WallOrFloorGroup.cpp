@@ -11,13 +11,13 @@ constexpr std::string_view kWallPrefix = "wall-group-", kFloorPrefix = "floor-gr
 
 }  // namespace
 
-std::optional<WallOrFloorGroup> WallOrFloorGroup::Parse(std::string_view groupId) {
-  const bool isWall = groupId.starts_with(kWallPrefix);
-  if (!isWall && !groupId.starts_with(kFloorPrefix)) return std::nullopt;
-  groupId.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
-  const bool isSecondSlot = !isWall && groupId.ends_with(kSecondSlotSuffix);
-  if (isSecondSlot) groupId.remove_suffix(kSecondSlotSuffix.size());
-  const auto group = Zelbrook::Utils::Parsing::TryParse<int>(groupId);
+std::optional<WallOrFloorGroup> WallOrFloorGroup::Parse(std::string_view engineId) {
+  const bool isWall = engineId.starts_with(kWallPrefix);
+  if (!isWall && !engineId.starts_with(kFloorPrefix)) return std::nullopt;
+  engineId.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
+  const bool isSecondSlot = !isWall && engineId.ends_with(kSecondSlotSuffix);
+  if (isSecondSlot) engineId.remove_suffix(kSecondSlotSuffix.size());
+  const auto group = Zelbrook::Utils::Parsing::TryParse<int>(engineId);
   if (!group) return std::nullopt;
   return WallOrFloorGroup{isWall ? Kind::Wall : Kind::Floor, *group, isSecondSlot ? 1 : 0};
 }

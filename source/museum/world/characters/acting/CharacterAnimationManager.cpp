@@ -242,9 +242,9 @@ void CharacterAnimationManager::PlaySoundAfter(const std::string& clip, double s
   After(seconds, [this, clip] { PlaySoundAtCharacter(clip, 1); });
 }
 
-void CharacterAnimationManager::PlaySoundAtCharacter(const std::string& clip, float pitch) {
+void CharacterAnimationManager::PlaySoundAtCharacter(const std::string& soundClip, float pitch) {
   if (auto* bank = SoundEffectBank::Instance())
-    bank->PlayWithPositionalAudio(LoadSound(clip), Self(), 1, pitch);
+    bank->PlayWithPositionalAudio(LoadSound(soundClip), Self(), 1, pitch);
 }
 
 }  // namespace Vantorel::Museum

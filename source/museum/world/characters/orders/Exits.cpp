@@ -45,11 +45,11 @@ Routine WalkOutAndHide(MoveOrder order, std::vector<Vec3> exits) {
   HideCharacter(order.Character(), /*mustVanishAtOnce=*/exits.empty());  // see LeaveCameraView
 }
 
-Routine WalkBack(MoveOrder order, Vec3 home, float waitSeconds) {
+Routine WalkBack(MoveOrder order, Vec3 home, float secondsBeforeWalk) {
   constexpr float kMaxSeconds = 4;
   order.Character().Movement.MarkCurrentOrderAsWalk();
   co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
-  co_await Seconds{waitSeconds};
+  co_await Seconds{secondsBeforeWalk};
   if (order.IsCancelled()) co_return;
   // WalkTo cancels `order`, and order.Character() can't be called afterwards.
   CharacterInstance& character = order.Character();
@@ -58,10 +58,10 @@ Routine WalkBack(MoveOrder order, Vec3 home, float waitSeconds) {
   co_await std::move(walk);
 }
 
-void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
+void StartWalkHome(CharacterInstance& character, Vec3 home, float secondsBeforeWalk) {
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
-  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.StartNewOrder(), home, wait));
+  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.StartNewOrder(), home, secondsBeforeWalk));
   // StartNewOrder has cleared this position. LeaveCameraView needs it if the next scene of the story begins
   // before the character is back.
   character.Movement.returnPosition = home;
@@ -91,14 +91,14 @@ Vec3 StartOfWalkBack(const CharacterInstance& character, Vec3 entrance) {
 
 // Lets the character walk from `start` to `home` if the player can see it arrive. Otherwise, it is placed
 // there.
-void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float waitSeconds) {
+void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float secondsBeforeWalk) {
   const bool canPlayerSeeHome = CharacterInstance::IsInPicture(home);
   const bool walksHome = canPlayerSeeHome && CharacterInstance::GetWalkPath(home, start);
   const bool wouldPlayerSeeItAppear = canPlayerSeeHome && !walksHome;
   const float fadeInSeconds = wouldPlayerSeeItAppear ? kFadeSeconds : kAtOnce;
   character.ToggleShow(fadeInSeconds);
   PlaceExactlyAt(walksHome ? start : home, character);
-  if (walksHome) StartWalkHome(character, home, waitSeconds);
+  if (walksHome) StartWalkHome(character, home, secondsBeforeWalk);
 }
 
 }  // namespace

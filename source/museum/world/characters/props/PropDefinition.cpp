@@ -114,10 +114,10 @@ void BookReadLookTarget::OnFrame() {
 
 namespace {
 
-float BeamLength(float distanceToLitPoint, float blendFromFloorToLookTarget) {
+float BeamLength(float distanceToLitPoint, float fractionAimedAtLookTarget) {
   constexpr float kLengthToFloor = 4, kMaxLength = 6, kLengthPerDistance = 1.5f;
   const float lengthToLookTarget = std::min(distanceToLitPoint * kLengthPerDistance, kMaxLength);
-  return Mix(kLengthToFloor, lengthToLookTarget, blendFromFloorToLookTarget);
+  return Mix(kLengthToFloor, lengthToLookTarget, fractionAimedAtLookTarget);
 }
 
 // Returns whether a character is in the beam or near it. At a distance d from the lens, half of the beam's
@@ -141,21 +141,21 @@ void TorchAim::OnLateFrame() {
   static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsPropInHand());
   FollowCharactersGazeSmoothly(static_cast<float>(GameClock().delta));
-  const float blendFromFloorToLookTarget = FractionAimedAtLookTarget();
-  const Vec3 lightDirection = PointToIlluminate(blendFromFloorToLookTarget) - Self().WorldPosition();
+  const float fractionAimedAtLookTarget = FractionAimedAtLookTarget();
+  const Vec3 lightDirection = PointToIlluminate(fractionAimedAtLookTarget) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
-  UpdateBeam(BeamLength(glm::length(lightDirection), blendFromFloorToLookTarget));
+  UpdateBeam(BeamLength(glm::length(lightDirection), fractionAimedAtLookTarget));
   CastShadowOfNearestCharacter();
 }
 
-Vec3 TorchAim::PointToIlluminate(float blendFromFloorToLookTarget) const {
+Vec3 TorchAim::PointToIlluminate(float fractionAimedAtLookTarget) const {
   constexpr float kDistanceOnFloor = 1.9f;
   // The torch is lower than the eyes. Its light is aimed below the look target by the same distance, so that
   // the light is parallel to the character's gaze.
   constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
   const SpaceNode& character = headLook_->Self();
   const Vec3 pointOnFloor = character.WorldPosition() + character.Forward() * kDistanceOnFloor;
-  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, blendFromFloorToLookTarget);
+  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, fractionAimedAtLookTarget);
 }
 
 void TorchAim::FollowCharactersGazeSmoothly(float frameSeconds) {

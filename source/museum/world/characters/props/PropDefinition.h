@@ -97,7 +97,7 @@ class TorchAim : public Engine::SpaceComponent {
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
   // Returns a point on the floor in front of the character (blend 0), one at the character's look target (1),
   // or one between them.
-  Engine::Vec3 PointToIlluminate(float blendFromFloorToLookTarget) const;
+  Engine::Vec3 PointToIlluminate(float fractionAimedAtLookTarget) const;
   void UpdateBeam(float maxLength);
   void CastShadowOfNearestCharacter();
   const CharacterLocomotion* FindNearestCharacterInBeam() const;
