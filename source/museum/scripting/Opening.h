@@ -8,7 +8,6 @@ namespace Vantorel::Museum {
 // the first place that the script shows. If the script changes the light in rooms before it moves the camera,
 // the rooms get this light at once.
 // Characters who walk in before the first spoken line start only a few steps from their destinations.
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems,
-                            ScriptMethodGroups groupsOfCalledMethods);
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptMethodGroups methodGroups);
 
 }  // namespace Vantorel::Museum

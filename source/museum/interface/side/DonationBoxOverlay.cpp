@@ -44,7 +44,7 @@ void DonationBoxOverlay::ShowAmount(int coins) {
 }
 
 void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
-  const bool isScreenClosing = HasPlayerClaimedOrClosed();
+  const bool isScreenClosing = HasAcceptedPlayersChoice();
   if (isScreenClosing) return;
   moveTween_.Complete();
   AnimateFallingCoin();

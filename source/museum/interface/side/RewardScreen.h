@@ -27,7 +27,7 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
   Engine::Motion AnimateIn();
   // Returns true for the player's first choice on this screen, and false for all further ones.
   bool TryAcceptPlayersChoice();
-  bool HasPlayerClaimedOrClosed() const { return hasPlayerChosen_; }
+  bool HasAcceptedPlayersChoice() const { return hasPlayerChosen_; }
   // After the delay, plays the closing animation and closes the screen.
   void CloseAnimated(double delay = 0);
 
