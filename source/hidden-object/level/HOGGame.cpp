@@ -223,7 +223,7 @@ void HOGGame::initGuessPanel() {
 
   if (gameState.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
   Shared<ItemsOfPreviousLevel>().RememberFirst(conf.Get(Conf::numOfItemsPerGame), shuffledItems_);
-  tray->RenderGuessItems(std::move(shuffledItems_), context_.PlayCount());
+  tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
 }
 
 void HOGGame::MoveItemsWithoutAnagramToEnd() {
@@ -243,8 +243,8 @@ void HOGGame::onGuessItemsIntroFinished() {
   context_.ReportLevelStartToAnalytics();
   LevelPreparation::RefillBoostersAndEnergyOnDeveloperPC();
   PrepareForPlay();
-  const auto startClock = Guarded(*this, [this] { StartTimer(); });
-  if (context_.IsOnMainLevelTrack() && lesson->TryStartTutorial(currentLevel_, startClock))
+  const auto startLevelClock = Guarded(*this, [this] { StartTimer(); });
+  if (context_.IsOnMainLevelTrack() && lesson->TryStartTutorial(currentLevel_, startLevelClock))
     return StartAcceptingTaps();
   ShowLevelPlayModeIntro();
 }

@@ -31,7 +31,7 @@ class IPowerUp : public Engine::Widget, protected LevelPart {
 
   void OnFrame() override;
   SceneView& Scene() const { return *scene_; }
-  Findables ItemsToFindInLevel() const { return itemsToFind_(); }
+  Findables ItemsToFind() const { return itemsToFind_(); }
 
   UndoableLayerChanges layerChanges;
 

@@ -41,7 +41,7 @@ void PinballPowerUp::OnLateFrame() {
   RectNode& background = Scene().background->Self();
   const Vec2 offset = glm::round(Self().Position());
   layerChanges.Shift(background, offset * background.Scale());
-  for (const Ref<Findable>& item : ItemsToFindInLevel()) {
+  for (const Ref<Findable>& item : ItemsToFind()) {
     if (item->Self().Parent() == &background) layerChanges.Shift(item->Self(), -offset);
   }
 }

@@ -20,14 +20,14 @@ void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOp
 }
 
 void RevealingPowerUp::OnLateFrame() {
-  if (!std::ranges::equal(itemsToFind_, ItemsToFindInLevel(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
+  if (!std::ranges::equal(itemsToFind_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
     HideAllButItemsToFind();
   }
 }
 
 void RevealingPowerUp::HideAllButItemsToFind() {
   formerItemsToFind_.insert(formerItemsToFind_.end(), itemsToFind_.begin(), itemsToFind_.end());
-  itemsToFind_ = ItemsToFindInLevel();
+  itemsToFind_ = ItemsToFind();
   layerChanges.UndoAll();
   layerChanges.SetColor(*Scene().background, background_);
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);

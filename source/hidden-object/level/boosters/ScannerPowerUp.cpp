@@ -10,7 +10,7 @@ using namespace Engine;
 Motion ScannerPowerUp::Begin(double durationSeconds) {
   PlaySoundWhileActive(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
   audio->playClick(AudioManager::CLICKS::SCANNER_START);
-  itemsAhead_ = ItemsToFindInLevel();
+  itemsAhead_ = ItemsToFind();
   const float height = Scene().SceneSize().y;
   lineSpeed_ = height / static_cast<float>(durationSeconds);
   return MoveTo(*scanLine, {0, -height}, durationSeconds).Eased(Ease::Linear).OnValueChange([this] {
@@ -19,7 +19,7 @@ Motion ScannerPowerUp::Begin(double durationSeconds) {
 }
 
 void ScannerPowerUp::checkIntersectingGameItems() {
-  const Findables unfound = ItemsToFindInLevel();
+  const Findables unfound = ItemsToFind();
   std::erase_if(itemsAhead_, [&](const Ref<Findable>& item) {
     if (std::ranges::count(unfound, item.Get(), &Ref<Findable>::Get) == 0) return true;
     if (Scene().RectInScene(item->Self()).y >= -scanLine->Position().y) return false;

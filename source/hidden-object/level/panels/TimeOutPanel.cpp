@@ -22,8 +22,8 @@ constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2, kHudDelay = 1.6;
 
 void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
-  const float foundFraction = search.FractionOfItemsFound();
-  ReportInformation("percFound {}", foundFraction);
+  const float fractionOfItemsFound = search.FractionOfItemsFound();
+  ReportInformation("percFound {}", fractionOfItemsFound);
 
   ShowPriceOfMoreTime();
   ShowNumberOfFoundItems();
@@ -31,7 +31,7 @@ void TimeOutPanel::OnStart() {
   watchBtn->Activate();
 
   popInAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
-  StartRoutine(AnimateProgressBar(foundFraction));
+  StartRoutine(AnimateProgressBar(fractionOfItemsFound));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
 }

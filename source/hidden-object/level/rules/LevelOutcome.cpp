@@ -137,7 +137,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   CarryPointsToNextAttemptIfIncomplete(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
-  const int numOfPlays = playedLevel.IncrementSavedPlayCount();
+  const int numOfPlays = playedLevel.IncrementSavedNumOfPlays();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
   if (playedLevel.IsAnyKindOfQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};

@@ -84,13 +84,13 @@ int PlayContext::LevelCountOfChallengeOrQuest() const {
   return IsTimeChallenge() ? Record().ch_NumScenes : 0;
 }
 
-int PlayContext::PlayCount() const {
-  return Engine::Preferences::GetInt(PreferenceKeyOfPlayCount());
+int PlayContext::NumOfPlays() const {
+  return Engine::Preferences::GetInt(PreferenceKeyOfNumOfPlays());
 }
 
-int PlayContext::IncrementSavedPlayCount() const {
-  const int plays = PlayCount() + 1;
-  Engine::Preferences::SetInt(PreferenceKeyOfPlayCount(), plays);
+int PlayContext::IncrementSavedNumOfPlays() const {
+  const int plays = NumOfPlays() + 1;
+  Engine::Preferences::SetInt(PreferenceKeyOfNumOfPlays(), plays);
   return plays;
 }
 
@@ -164,7 +164,7 @@ void PlayContext::LeaveFinishedChallengeOrQuest() const {
   LeaveChallengeOrQuest();
 }
 
-std::string PlayContext::PreferenceKeyOfPlayCount() const {
+std::string PlayContext::PreferenceKeyOfNumOfPlays() const {
   return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, UniqueLevelId());
 }
 

@@ -44,9 +44,9 @@ class PlayContext {
   }
 
   // How many attempts at this level have ended with all items found.
-  int PlayCount() const;
-  // Adds 1 to PlayCount() and returns the new number.
-  int IncrementSavedPlayCount() const;
+  int NumOfPlays() const;
+  // Adds 1 to NumOfPlays() and returns the new number.
+  int IncrementSavedNumOfPlays() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
   std::string StartPanelTitle() const;
@@ -68,7 +68,7 @@ class PlayContext {
   void LeaveFinishedChallengeOrQuest() const;
 
  private:
-  std::string PreferenceKeyOfPlayCount() const;
+  std::string PreferenceKeyOfNumOfPlays() const;
 
   LevelCategory category_ = LevelCategory::Main;
   int level_ = 0;

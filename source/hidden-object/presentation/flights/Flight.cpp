@@ -39,7 +39,7 @@ void StartTrailOfStar(FrameBasedAnimSprite& star) {
 void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const RectNode& source,
                     RectNode& target) {
   templates_ = templatesOfRewards;
-  rewardKind_ = coinBoltOrStar;
+  coinBoltOrStar_ = coinBoltOrStar;
   isFlying_ = true;
   if (coinBoltOrStar == Type3D::STAR) target.SetScale(1);
   const Rect from = RectInLocalCoordinates(source), to = RectInLocalCoordinates(target);
@@ -47,7 +47,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, 
 
   switch (coinBoltOrStar) {
     case Type3D::COIN:
-      AnimateCoinsAcrossScreen(from.Size());
+      LightUpCoinsAlongPath(from.Size());
       break;
     case Type3D::BOLT:
       AnimateEnergyIconAcrossScreen();
@@ -61,12 +61,12 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, 
 
 void Flight::Stop() {
   isFlying_ = false;
-  if (rewardKind_ != Type3D::COIN) Self().Destroy();
+  if (coinBoltOrStar_ != Type3D::COIN) Self().Destroy();
 }
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
 // fly past.
-void Flight::AnimateCoinsAcrossScreen(Vec2 coinSize) {
+void Flight::LightUpCoinsAlongPath(Vec2 coinSize) {
   auto& trails = templates_.coinTrails->Copy<Particles>(Self());
   FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
@@ -140,7 +140,7 @@ Rect Flight::RectInLocalCoordinates(const RectNode& otherNode) const {
 
 void Flight::ReportArrival() {
   if (!std::exchange(isFlying_, false)) return;
-  if (rewardKind_ != Type3D::COIN)
+  if (coinBoltOrStar_ != Type3D::COIN)
     onImpact.Raise(Self().ToScreen().Apply(path_.PointAt(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }

@@ -20,7 +20,7 @@ class Flight : public Engine::Widget {
 
   void Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const Engine::RectNode& source,
               Engine::RectNode& target);
-  bool IsFlying(Type3D coinBoltOrStar) const { return isFlying_ && rewardKind_ == coinBoltOrStar; }
+  bool IsFlying(Type3D coinBoltOrStar) const { return isFlying_ && coinBoltOrStar_ == coinBoltOrStar; }
   // Stops the flight without its callbacks. The energy bolt and the stars disappear at once, but coins fade
   // out by themselves.
   void Stop();
@@ -28,7 +28,7 @@ class Flight : public Engine::Widget {
  private:
   using RotatingIcon = FrameBasedAnimSprite;
 
-  void AnimateCoinsAcrossScreen(Engine::Vec2 coinSize);
+  void LightUpCoinsAlongPath(Engine::Vec2 coinSize);
   void PlaceCoinOnPath(int coinIndex, Engine::Vec2 coinSize);
   float FlightDirectionInDegrees(Engine::Vec2 coinPosition, int coinIndex) const;
   void AnimateEnergyIconAcrossScreen();
@@ -38,7 +38,7 @@ class Flight : public Engine::Widget {
   void ReportArrival();
 
   FlightKit templates_;
-  Type3D rewardKind_ = Type3D::COIN;
+  Type3D coinBoltOrStar_ = Type3D::COIN;
   FlightPath path_;
   bool isFlying_ = false;
 };
