@@ -270,7 +270,7 @@ vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) 
 }
 
 // Returns the colour of a beam from beams_ at a pixel of the item. The light of a lamp has the same colour on
-// the whole item. Sunlight is weaker where a shadow falls on the item. For the sun, `beam.colour` is the
+// the whole item. Sunlight is weaker where a shadow falls on the item. For the sun, `lightBeam.colour` is the
 // average over the whole item, so this function adjusts it to the pixel.
 vec3 HiddenItemPainter::ColourOfBeamAt(int x, int y, const Beam& lightBeam) const {
   const bool isSun = &lightBeam == &beams_.front();

@@ -108,10 +108,10 @@ std::string PopGesture(ScriptLine& line, const std::string& mood, const std::str
 }
 
 // Sets the animation that the speaker plays during a line. If `gesture` is empty, the speaker plays none.
-void SetTalkAnimation(const std::string& gesture, DialogueSlideDefinition& spokenLine) {
-  spokenLine.HasTalkAnimation = !gesture.empty();
-  spokenLine.DisableTalkAnimation = gesture.empty();
-  spokenLine.TalkAnimationOverride = gesture;
+void SetTalkAnimation(const std::string& gesture, DialogueSlideDefinition& dialogueSlide) {
+  dialogueSlide.HasTalkAnimation = !gesture.empty();
+  dialogueSlide.DisableTalkAnimation = gesture.empty();
+  dialogueSlide.TalkAnimationOverride = gesture;
 }
 
 // Returns the mood that the listener's portrait shows. It is neutral, unless moods.json says that the

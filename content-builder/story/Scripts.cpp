@@ -34,10 +34,10 @@ void ThrowIfNameIsUnknown(const ScriptLine& line, const std::set<std::string>& n
 }
 
 // Exchanges the two portraits of a spoken line.
-void SwapPortraits(DialogueSlideDefinition& spokenLine) {
-  std::swap(spokenLine.LeftSideActorId, spokenLine.RightSideActorId);
-  std::swap(spokenLine.LeftSideActorState, spokenLine.RightSideActorState);
-  spokenLine.TalkingSide = 1 - spokenLine.TalkingSide;
+void SwapPortraits(DialogueSlideDefinition& dialogueSlide) {
+  std::swap(dialogueSlide.LeftSideActorId, dialogueSlide.RightSideActorId);
+  std::swap(dialogueSlide.LeftSideActorState, dialogueSlide.RightSideActorState);
+  dialogueSlide.TalkingSide = 1 - dialogueSlide.TalkingSide;
 }
 
 // Tells what follows a line in its script.
@@ -65,7 +65,8 @@ class ScriptCompiler {
   // did so only in some lines, they would jump from side to side during the conversation.
   void SwapPortraitsIfMostAreOnWrongSides() {
     if (linesWithPortraitsOnWrongSides_ <= 0) return;
-    std::for_each(spokenLines_.begin() + firstSpokenLineOfScript_, spokenLines_.end(), SwapPortraits);
+    std::for_each(dialogueSlides_.begin() + firstDialogueSlideOfScript_, dialogueSlides_.end(),
+                  SwapPortraits);
   }
 
  private:
@@ -170,29 +171,29 @@ class ScriptCompiler {
   }
 
   void AddDialogue(const ScriptLine& line) {
-    DialogueSlideDefinition spokenLine = conversation_.CompileSpokenLine(line, state_);
-    const bool startsWithWideShot = MoveCameraToSpeakers(spokenLine);
-    ChooseWhereCharactersLook(line, spokenLine);
-    characters_.ThrowIfSpeakerIsHidden(spokenLine);
-    camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
-    camera_.RememberThatPlayerSawObjectBesideSpeaker(spokenLine);
+    DialogueSlideDefinition dialogueSlide = conversation_.CompileSpokenLine(line, state_);
+    const bool startsWithWideShot = MoveCameraToSpeakers(dialogueSlide);
+    ChooseWhereCharactersLook(line, dialogueSlide);
+    characters_.ThrowIfSpeakerIsHidden(dialogueSlide);
+    camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
+    camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
     ThrowIfPlayerWaitedTooLong();
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
-    if (startsWithWideShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    RememberWhetherToSwapPortraits(spokenLine);
-    Append(spokenLine, SequenceItemId::kDialogueSlide, spokenLines_);
+    if (startsWithWideShot) MoveCameraCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
+    RememberWhetherToSwapPortraits(dialogueSlide);
+    Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
   // Moves the camera before a spoken line if necessary. Returns whether it moves to a new place, and not only
   // closer.
-  bool MoveCameraToSpeakers(const DialogueSlideDefinition& spokenLine) {
+  bool MoveCameraToSpeakers(const DialogueSlideDefinition& dialogueSlide) {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
-    const std::optional<CameraShot> newShot = camera_.SwitchToShotForDialogue(spokenLine);
+    const std::optional<CameraShot> newShot = camera_.SwitchToShotForDialogue(dialogueSlide);
     if (newShot) {
       MoveCameraBeforeLine(*newShot, previousShot);
     } else {
-      MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
+      MoveCameraCloserToSpeakers(dialogueSlide, kSecondsOfUsualMove);
     }
     indexOfItemThatStartsWalk_.reset();
     return newShot.has_value();
@@ -200,22 +201,22 @@ class ScriptCompiler {
 
   // Remembers whether the portraits of this line are on the same sides of the screen, left or right, as the
   // characters themselves. SwapPortraitsIfMostAreOnWrongSides needs this at the end of the script.
-  void RememberWhetherToSwapPortraits(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(spokenLine);
+  void RememberWhetherToSwapPortraits(const DialogueSlideDefinition& dialogueSlide) {
+    const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
 
   // Usually, the speaker and the listener look at each other. A character who says the player's name looks at
   // the player, unless the character has just turned to something else.
-  void ChooseWhereCharactersLook(const ScriptLine& line, DialogueSlideDefinition& spokenLine) {
-    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
+  void ChooseWhereCharactersLook(const ScriptLine& line, DialogueSlideDefinition& dialogueSlide) {
+    dialogueSlide.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(dialogueSlide);
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
-    const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
+    const bool hasTurnedToSomethingElse = dialogueSlide.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
     AddCall("Character.LookAtCamera",
             {{"character", line.words[0]}, {"duration", "5"}, {"timeout", kWithoutWaiting}});
-    spokenLine.ActorAutoLook = CharacterLookType::ListenerOnly;
+    dialogueSlide.ActorAutoLook = CharacterLookType::ListenerOnly;
   }
 
   // Adds a method call that moves the camera to this position.
@@ -253,9 +254,9 @@ class ScriptCompiler {
 
   // Moves the camera nearer to the speakers, unless the CameraPlanner decides that it should stay. Does
   // nothing if the next line of the script isn't spoken, but for example makes a character walk.
-  void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
+  void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& dialogueSlide, const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
-    const auto closerShot = camera_.SwitchToCloserShot(spokenLine);
+    const auto closerShot = camera_.SwitchToCloserShot(dialogueSlide);
     if (closerShot)
       AddCameraMove(*closerShot, {.secondsOfMove = secondsOfMove, .secondsToWait = kWithoutWaiting});
   }
@@ -424,8 +425,8 @@ class ScriptCompiler {
   UncompiledScript& script_;
   StoryCompilerState& state_;
   std::vector<SequenceItemId>& scriptItems_ = script_.sequence.ChildSequenceItemIds;
-  std::vector<DialogueSlideDefinition>& spokenLines_ = state_.content.SequenceData.DialogueSlides;
-  const size_t firstSpokenLineOfScript_ = spokenLines_.size();
+  std::vector<DialogueSlideDefinition>& dialogueSlides_ = state_.content.SequenceData.DialogueSlides;
+  const size_t firstDialogueSlideOfScript_ = dialogueSlides_.size();
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
