@@ -21,7 +21,7 @@ class Alerts {
   // Tells the player that there is no internet connection, and asks whether to retry or quit. If `problem`
   // isn't empty, it replaces the usual message, for example to tell that the disk is full. The message also
   // appears in front of the loading screen.
-  virtual void ShowNoInternet(ResponseCallback onClose, const std::string& problem = "") = 0;
+  virtual void ShowNoInternet(ResponseCallback onClose, const std::string& messageToShow = "") = 0;
 
   // Called in each frame while the picture of a level is downloaded. `progress` is between 0 and 1.
   virtual void ShowDownloadProgress(float progress) = 0;
