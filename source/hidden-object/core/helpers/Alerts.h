@@ -18,9 +18,9 @@ class Alerts {
   virtual ~Alerts() = default;
 
   virtual void ShowAlert(const std::string& title, const std::string& message) = 0;
-  // Tells the player that there is no internet connection, and asks whether to retry or quit. If `problem`
-  // isn't empty, it replaces the usual message, for example to tell that the disk is full. The message also
-  // appears in front of the loading screen.
+  // Tells the player that there is no internet connection, and asks whether to retry or quit. If
+  // `messageToShow` isn't empty, it replaces the usual message, for example to tell that the disk is full.
+  // The message also appears in front of the loading screen.
   virtual void ShowNoInternet(ResponseCallback onClose, const std::string& messageToShow = "") = 0;
 
   // Called in each frame while the picture of a level is downloaded. `progress` is between 0 and 1.
