@@ -56,10 +56,28 @@ Levels JoinLevels(const std::map<int, LevelConfigVO>& reorderedLevelsByIndex, co
 }
 
 // Returns the level with the play mode and the index that it has in this branch of the A/B test.
-LevelConfigVO ChangeForBranch(LevelConfigVO level, const TimelineABItem& change, const std::string& branch) {
+LevelConfigVO ChangeIndexAndPlayMode(LevelConfigVO level, const TimelineABItem& change,
+                                     const std::string& branch) {
   level.playMode = static_cast<PlayMode>(change.playmode.NumberForBranch(branch));
   level.levelIDX = change.levelIdx.NumberForBranch(branch);
   return level;
+}
+
+Levels SortLevelsForBranch(const Levels& levels,
+                           const std::map<std::string, TimelineABItem>& changesByLevelId,
+                           const std::string& abTestBranch) {
+  std::map<int, LevelConfigVO> reorderedLevelsByIndex;
+  Levels otherLevels;
+  for (const LevelConfigVO& level : levels) {
+    const auto change = changesByLevelId.find(level.id);
+    if (change == changesByLevelId.end()) {
+      otherLevels.push_back(level);
+    } else {
+      const LevelConfigVO reorderedLevel = ChangeIndexAndPlayMode(level, change->second, abTestBranch);
+      reorderedLevelsByIndex[reorderedLevel.levelIDX] = reorderedLevel;
+    }
+  }
+  return JoinLevels(reorderedLevelsByIndex, otherLevels);
 }
 
 }  // namespace
@@ -76,28 +94,15 @@ LevelList LevelList::Read() {
 }
 
 Levels LevelList::LevelsSortedForAbTestBranch(const std::string& abTestBranch) const {
-  const bool hasOrdersOfAbTest = TimelineAB_dic.has_value();
-  if (!hasOrdersOfAbTest) return levelsInDefaultOrder;
+  const bool hasLevelOrderPerBranch = TimelineAB_dic.has_value();
+  if (!hasLevelOrderPerBranch) return levelsInDefaultOrder;
   if (abTestBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
     return levelsInDefaultOrder;
   }
   const bool isKnownBranch = abTestBranch == "A" || abTestBranch == "B" || abTestBranch == "DEV";
   if (!isKnownBranch) ReportError("Invalid AB branch {}", abTestBranch);
-
-  const std::map<std::string, TimelineABItem>& changesByLevelId = *TimelineAB_dic;
-  std::map<int, LevelConfigVO> reorderedLevelsByIndex;
-  Levels otherLevels;
-  for (const LevelConfigVO& level : levelsInDefaultOrder) {
-    const auto change = changesByLevelId.find(level.id);
-    if (change == changesByLevelId.end()) {
-      otherLevels.push_back(level);
-    } else {
-      const LevelConfigVO changedLevel = ChangeForBranch(level, change->second, abTestBranch);
-      reorderedLevelsByIndex[changedLevel.levelIDX] = changedLevel;
-    }
-  }
-  return JoinLevels(reorderedLevelsByIndex, otherLevels);
+  return SortLevelsForBranch(levelsInDefaultOrder, *TimelineAB_dic, abTestBranch);
 }
 
 Levels LevelList::WithChristmasLevels(const Levels& levels) const {

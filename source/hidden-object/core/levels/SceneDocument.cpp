@@ -48,7 +48,7 @@ bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
          IsCutOffWithStrip(item, rightStrip, topLeft) || IsCutOffWithStrip(item, bottomStrip, topLeft);
 }
 
-void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPictureCallback& hasPicture) {
+void AddItemToFind(HogSceneItemVO& layer, SceneDocument& document, const HasPictureCallback& hasPicture) {
   if (!layer.visible) return;
   layer.tooClose2Border = IsTooCloseToBorder(layer.Area(), Vec2(document.SceneWid, document.SceneHei));
   layer.textureNotFound = !hasPicture(layer);
@@ -95,7 +95,7 @@ SceneDocument Parse(const std::string& jsonText, const HasPictureCallback& hasPi
   for (int index = 0; auto& layer : scene.layers) {
     layer.index = index++;
     if (IsItemToFind(layer, scene)) {
-      AddItem(layer, document, hasPicture);
+      AddItemToFind(layer, document, hasPicture);
     } else if (IsMainBackground(layer)) {
       document.bgItem = layer;
       hasBackground = true;

@@ -26,6 +26,14 @@ WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   return won;
 }
 
+void OfferAdForSpin(const Action& onWatched, const Action& onNotWatched) {
+  RewardedOffer{.location = "Reward_Wheel",
+                .onGranted = onWatched,
+                .onDeclined = onNotWatched,
+                .onUnavailable = onNotWatched}
+      .Show();
+}
+
 }  // namespace
 
 // Hides the parts that will be animated, because the wheel can be drawn once before OnStart is called.
@@ -64,15 +72,15 @@ void RewardWheel::WaitForSpin() {
 void RewardWheel::AskForSpin() {
   if (!std::exchange(isWaitingForPlayer_, false)) return;
   audio_->stopSFXLoop();
-  const auto spin = Guarded(*this, [this](const WheelRewardVO& won) { StartRoutine(Spin(won)); });
-  const auto granted = [spin, segments = segments_] { spin(DrawAndGrantPrize(segments)); };
-  if (AssetsManager::Instance().onPC) return granted();
+  const auto spinIfWheelExists =
+      Guarded(*this, [this](const WheelRewardVO& prize) { StartRoutine(Spin(prize)); });
+  const auto drawPrizeAndSpin = [spinIfWheelExists, segments = segments_] {
+    spinIfWheelExists(DrawAndGrantPrize(segments));
+  };
+  const bool canSpinWithoutAd = AssetsManager::Instance().onPC;
+  if (canSpinWithoutAd) return drawPrizeAndSpin();
   const auto letPlayerTryAgain = Guarded(*this, [this] { isWaitingForPlayer_ = true; });
-  RewardedOffer{.location = "Reward_Wheel",
-                .onGranted = granted,
-                .onDeclined = letPlayerTryAgain,
-                .onUnavailable = letPlayerTryAgain}
-      .Show();
+  OfferAdForSpin(drawPrizeAndSpin, letPlayerTryAgain);
 }
 
 Routine RewardWheel::Spin(WheelRewardVO wonPrize) {

@@ -8,6 +8,23 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+using VoiceLine = AudioManager::HostVoiceLine;
+
+std::map<VoiceLine, std::string> TranslatedPraise() {
+  return {{VoiceLine::AMAZING, Localisation::translate("Amazing!")},
+          {VoiceLine::EXCELLENT, Localisation::translate("Excellent!")},
+          {VoiceLine::GREAT_WORK, Localisation::translate("Great work!")},
+          {VoiceLine::PERFECT, Localisation::translate("Perfect!")},
+          {VoiceLine::THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
+          {VoiceLine::VERY_GOOD, Localisation::translate("Very good!")},
+          {VoiceLine::VERY_NICE, Localisation::translate("Very nice!")},
+          {VoiceLine::WELL_DONE, Localisation::translate("Well done!")}};
+}
+
+}  // namespace
+
 void GreatJob::Show(double delay, Ref<DialogBox> speechBubble, std::string praise) {
   Cancel();
   delayedShow_ = After(delay, [this, speechBubble, praise] {
@@ -31,19 +48,10 @@ void GreatJob::OnFadeOut() {
 }
 
 std::string GreatJob::getPositiveFeedback() {
-  using VoiceLine = AudioManager::HostVoiceLine;
-  const std::map<VoiceLine, std::string> wordsOfVoiceLines{
-      {VoiceLine::AMAZING, Localisation::translate("Amazing!")},
-      {VoiceLine::EXCELLENT, Localisation::translate("Excellent!")},
-      {VoiceLine::GREAT_WORK, Localisation::translate("Great work!")},
-      {VoiceLine::PERFECT, Localisation::translate("Perfect!")},
-      {VoiceLine::THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
-      {VoiceLine::VERY_GOOD, Localisation::translate("Very good!")},
-      {VoiceLine::VERY_NICE, Localisation::translate("Very nice!")},
-      {VoiceLine::WELL_DONE, Localisation::translate("Well done!")}};
-  const VoiceLine praiseByHostVoru = AudioManager::Instance()->GetVoruPositiveFeedback();
-  const auto words = wordsOfVoiceLines.find(praiseByHostVoru);
-  return words != wordsOfVoiceLines.end() ? words->second : "";
+  const std::map<VoiceLine, std::string> textsByVoiceLine = TranslatedPraise();
+  const VoiceLine playedLine = AudioManager::Instance()->GetVoruPositiveFeedback();
+  const auto text = textsByVoiceLine.find(playedLine);
+  return text != textsByVoiceLine.end() ? text->second : "";
 }
 
 }  // namespace HiddenObject
