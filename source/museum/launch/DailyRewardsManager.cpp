@@ -24,6 +24,12 @@ namespace {
 
 constexpr int kHoursPerDay = 24, kRepeatHours = 60;
 
+// Waits until no other activity, such as an open window, is on top of the gift. Tutorials in the museum are
+// ignored.
+auto WaitUntilOtherWindowsClose(const ScopedActivity& gift) {
+  return Until([&gift] { return gift.IsTopActivityIgnoringTutorials(); });
+}
+
 }  // namespace
 
 void DailyRewardsManager::OnCreate() {
@@ -131,8 +137,7 @@ Routine DailyRewardsManager::GiveReward() {
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedRewardForReturning()) {
     co_await GiveRewardForReturning();
-    const auto hasPlayerClosedOtherWindows = [&] { return gift.IsTopActivityIgnoringTutorials(); };
-    co_await Until(hasPlayerClosedOtherWindows);
+    co_await WaitUntilOtherWindowsClose(gift);
   }
   co_await ShowDailyRewards();
 }

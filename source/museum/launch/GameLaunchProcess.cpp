@@ -109,12 +109,6 @@ Routine FastForwardLaunchMenu() {
   World::Current().clock.scale = 1;
 }
 
-// Returns whether the launch continues as if the player had pressed "Play". The content tool needs this when
-// it controls the museum, and developers can choose it.
-bool IsPlayPressedAutomatically(const DeveloperSettings& settings) {
-  return settings.WebToolingMode || settings.AutoClickPlayButton;
-}
-
 void SetDialogsAnsweredAutomatically(bool isAutomatic) {
   TaskManager::AutomateAllInteraction() = isAutomatic;
 }
@@ -275,14 +269,18 @@ void GameLaunchProcess::OpenMainMenu() {
 
 Routine GameLaunchProcess::WaitOnMainMenu() {
   hasReachedMenu_ = true;
-  const bool isMenuShown = !settings_.AutoStart;
-  if (isMenuShown) OpenMainMenu();
-  if (IsPlayPressedAutomatically(settings_)) {
+  const bool isMenuSkipped = settings_.AutoStart;
+  if (!isMenuSkipped) OpenMainMenu();
+
+  // With the content tool or AutoClickPlayButton, the launch continues as if the player had pressed "Play".
+  const bool isControlledByContentTool = settings_.WebToolingMode;
+  if (isControlledByContentTool || settings_.AutoClickPlayButton) {
     co_await FastForwardLaunchMenu();
     co_return CloseLoadingScreen();
   }
+
   co_await DownloadAllSpritesheets(settings_);
-  if (!isMenuShown) co_return StartWithoutMainMenu();
+  if (isMenuSkipped) co_return StartWithoutMainMenu();
   co_await WaitForPlayButton();
 }
 

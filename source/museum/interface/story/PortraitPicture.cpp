@@ -41,6 +41,13 @@ Vec2 MoveWithHead(Vec2 point, const Posture& posture) {
   return RotateSlightly(point, kNeck, glm::radians(posture.tilt) * headWeight);
 }
 
+// Returns into how many cells a width or height is divided. With small cells, the picture looks smooth when
+// the posture bends it.
+int CellsForSmoothBend(float length) {
+  constexpr float kCellSize = 60;
+  return std::max(1, static_cast<int>(std::ceil(length / kCellSize)));
+}
+
 }  // namespace
 
 struct PortraitPicture::PositionInPortrait {
@@ -65,18 +72,17 @@ PortraitPicture::PositionInPortrait PortraitPicture::FindPositionInWholePortrait
 }
 
 // Divides the picture into a grid of small quads. The character's posture, such as a tilted head, moves the
-// corners of these quads. With small quads, the bent picture looks smooth.
+// corners of these quads.
 void PortraitPicture::BuildQuads(QuadList& quads) {
-  constexpr float kCellSize = 60;
   SpritesheetUiImage::BuildQuads(quads);
   if (quads.empty()) return;
-  const Quad flatPicture = quads.back();
+  const Quad pictureInNeutralPosture = quads.back();
   quads.pop_back();
 
   const Vec2 size = Self().Size();
-  const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
-  const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  AddGridOfBentPicture(flatPicture, columns, rows, quads);
+  const int columns = std::min(CellsForSmoothBend(size.x), kMaxColumns);
+  const int rows = CellsForSmoothBend(size.y);
+  AddGridOfBentPicture(pictureInNeutralPosture, columns, rows, quads);
 }
 
 void PortraitPicture::AddGridOfBentPicture(const Quad& flatPicture, int columns, int rows,
