@@ -33,9 +33,12 @@ void RevealingPowerUp::HideAllButItemsToFind() {
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
-    const bool isItemToFind = IsNodeOfAny(node, itemsToFind_);
-    const bool mayBeFlyingToTray = !isItemToFind && IsNodeOfAny(node, formerItemsToFind_);
-    if (!mayBeFlyingToTray) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
+    if (IsNodeOfAny(node, itemsToFind_)) {
+      layerChanges.SetOpacity(node, itemOpacity_);
+    } else {
+      const bool isFoundItemOnWayToTray = IsNodeOfAny(node, formerItemsToFind_);
+      if (!isFoundItemOnWayToTray) layerChanges.SetOpacity(node, 0);
+    }
   }
 }
 

@@ -48,9 +48,9 @@ ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore,
 }
 
 void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
-  const float finalScale = growthFactor * Self().Scale().x, finalWidth = finalScale * Self().Size().x;
-  constexpr double kMarginPerWidth = 0.15;
-  PlaceBetweenSideEdges(Self(), screenPosition, finalWidth, kMarginPerWidth);
+  const float finalScale = growthFactor * Self().Scale().x, finalTextWidth = finalScale * Self().Size().x;
+  constexpr double kMarginPerTextWidth = 0.15;
+  PlaceBetweenSideEdges(Self(), screenPosition, finalTextWidth, kMarginPerTextWidth);
 
   const RectNode& layer = *Self().ParentRect();
   const Rect screen = layer.LocalRect();

@@ -10,8 +10,9 @@ using namespace Engine;
 
 void TimeFlyUp::Show(Vec2 screenPositionOfWrongTap) {
   Self().SetActive(true);
-  constexpr double kMarginPerWidth = 0.05;
-  PlaceBetweenSideEdges(Self(), screenPositionOfWrongTap, Self().Size().x, kMarginPerWidth);
+  const float textWidth = Self().Size().x;
+  constexpr double kMarginPerTextWidth = 0.05;
+  PlaceBetweenSideEdges(Self(), screenPositionOfWrongTap, textWidth, kMarginPerTextWidth);
   penaltyVal_txt->SetText(fmt::format("+{}", TimeDisplay::Instance()->getTimePenalty()));
 
   move_.Kill();

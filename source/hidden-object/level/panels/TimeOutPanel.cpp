@@ -16,7 +16,7 @@ namespace {
 using namespace Engine;
 using metagame::Api;
 
-constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2, kHudDelay = 1.6;
+constexpr double kFirstNodePopInDelay = 0.6, kSecondsPerNode = 0.2, kHudDelay = 1.6;
 
 }  // namespace
 
@@ -30,7 +30,7 @@ void TimeOutPanel::OnStart() {
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowNumberOfFoundItems);
   watchBtn->Activate();
 
-  popInAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
+  popInAnimations_ = SequenceAnimator(popsIns, kFirstNodePopInDelay);
   StartRoutine(AnimateProgressBar(fractionOfItemsFound));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
@@ -53,8 +53,8 @@ void TimeOutPanel::ShowNumberOfFoundItems() {
 Routine TimeOutPanel::AnimateProgressBar(float fractionOfItemsFound) {
   const Color color = getSecondsTxt->color;
   getSecondsTxt->SetAlpha(0);
-  const double itemsAfterFirst = static_cast<double>(popsIns.size()) - 1;
-  co_await Seconds{kPopInDelay + itemsAfterFirst * kSecondsPerItem};
+  const double nodesAfterFirst = static_cast<double>(popsIns.size()) - 1;
+  co_await Seconds{kFirstNodePopInDelay + nodesAfterFirst * kSecondsPerNode};
   if (fractionOfItemsFound > 0) co_await FillTo(*progressBar, fractionOfItemsFound, 1);
   co_await AlphaTo(*getSecondsTxt, 1, 0.5);
   audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);

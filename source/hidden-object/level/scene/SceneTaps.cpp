@@ -48,8 +48,9 @@ void SceneTaps::OnPress(const Pointer& pointer) {
 }
 
 void SceneTaps::OnTap(const Pointer& pointer) {
-  const bool isPreciseTap =
-      !usesSeveralFingers_ && TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
+  const bool hasFingerStayedInPlace =
+      TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
+  const bool isPreciseTap = hasFingerStayedInPlace && !usesSeveralFingers_;
   if (isPreciseTap) ZoomIfTutorialAsksForIt(pointer.position);
   if (!AcceptsTaps()) return;
   const bool isDeveloperCheatOn = gameState.quickSolveOn;

@@ -133,16 +133,16 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   const PowerupPanel& panel = *levelParts_.boosters;
-  RectNode& buttonNotUnderSpeechBubble = panel.powerUpButtonC->Self();
+  RectNode& exampleButton = panel.powerUpButtonC->Self();
   TheTutorialStage().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
-       .nodeToKeepVisible = buttonNotUnderSpeechBubble,
+       .nodeToKeepVisible = exampleButton,
        .steps = {{.name = kHoldBoosterButtonStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = MakeArrowPointingAction(buttonNotUnderSpeechBubble, Side::Above)}},
+                  .onEnter = MakeArrowPointingAction(exampleButton, Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     TheTutorialStage().RaiseAboveBackdrop(button->Self());

@@ -26,12 +26,11 @@ class EnergyTutorial : public Widget {
     return {{.name = "open the energy store",
              .txt = Localisation::translate("Out of Energy? Let's get some more!"),
              .backdropAlpha = kDarkBackdrop,
-             .onTextComplete =
-                 [this] { AskForTap(hudButton_->Self(), Side::Below, hudButton_->button->onClick); }},
+             .onTextComplete = [this] { AskPlayerToOpenStore(); }},
 
             {.name = "await the energy store",
              .txt = Localisation::translate("Tap on the button to get free energy"),
-             .onEnter = [this] { OpenStore(); },
+             .onEnter = [this] { StartOpeningStore(); },
              .isDone =
                  [this] {
                    const bool hasStoreBeenClosed = !store_;
@@ -42,7 +41,7 @@ class EnergyTutorial : public Widget {
              .onEnter = [this] { OfferEnergyAndWaitForTap(); },
              .onLeave = [this] { GiveEnergy(); }},
 
-            {.name = "await the bolt", .onEnter = [this] { FlyEnergyIconToHudThenContinue(); }},
+            {.name = "await the bolt", .onEnter = [this] { FlyEnergyBoltToHudThenContinue(); }},
 
             {.name = "play on",
              .txt = Localisation::translate("Great! Now you can play more levels!"),
@@ -73,7 +72,9 @@ class EnergyTutorial : public Widget {
     TheTutorialStage().ContinueOn(tapped);
   }
 
-  void OpenStore() {
+  void AskPlayerToOpenStore() { AskForTap(hudButton_->Self(), Side::Below, hudButton_->button->onClick); }
+
+  void StartOpeningStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
     TheTutorialStage().ResumeBackKeyHandling();
     store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
@@ -93,7 +94,7 @@ class EnergyTutorial : public Widget {
     Api::CommitSave();
   }
 
-  void FlyEnergyIconToHudThenContinue() {
+  void FlyEnergyBoltToHudThenContinue() {
     PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, offer_->boltIco(),
                                                 hudButton_->boltIco,
                                                 Guarded(*this, [] { TheTutorialStage().Continue(); }));
