@@ -125,12 +125,12 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
     if (!slide) co_return;
-    const bool playsInBackground = !Foregrounded();
-    if (playsInBackground) co_return ExecuteChatterDialogue(slide->SpeakerId(), *slide);
+    const bool showsOnlySpeechBubble = !Foregrounded();
+    if (showsOnlySpeechBubble) co_return ExecuteChatterDialogue(slide->SpeakerId(), *slide);
     co_await ExecuteForegroundDialogueSlide(*slide);
   } else if (item.Type == SequenceItemId::kChatterDialogue) {
-    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
-    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
+    const auto* speechBubble = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
+    if (speechBubble) ExecuteChatterDialogue(speechBubble->CharacterId, *speechBubble);
   }
 }
 

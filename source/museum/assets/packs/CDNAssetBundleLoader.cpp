@@ -115,9 +115,9 @@ Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::S
 
 // The folder for downloads whose checksum hasn't been verified yet. It is emptied before the first download
 // of each run, because an earlier run may have been killed during a download.
-class UncheckedDownloads {
+class TemporaryDownloadFolder {
  public:
-  UncheckedDownloads() { Delete(folder_); }
+  TemporaryDownloadFolder() { Delete(folder_); }
   fs::path NewFile() const { return folder_ / Services::NewUuid(); }
 
  private:
@@ -133,13 +133,13 @@ class PackDownload {
         info_{.name = pack.Name, .size = pack.Size},
         address_(std::move(address)),
         file_(Shared<CdnLayout>().GetDLPath(pack)),
-        uncheckedFile_(Shared<UncheckedDownloads>().NewFile()) {}
-  ~PackDownload() { Delete(uncheckedFile_); }
+        temporaryFile_(Shared<TemporaryDownloadFolder>().NewFile()) {}
+  ~PackDownload() { Delete(temporaryFile_); }
 
   Routine Run() {
     ReportStatus(PackStatus::Pending);
     ReportInformation("Downloading from asset bundle from: {}", address_);
-    const auto transfer = Http::Download(address_, uncheckedFile_);
+    const auto transfer = Http::Download(address_, temporaryFile_);
     co_await ReportProgress(transfer);
     const HttpResponse& response = transfer->Result();
     if (!response.Succeeded()) {
@@ -172,7 +172,7 @@ class PackDownload {
   }
 
   std::shared_ptr<Pending<bool>> VerifyChecksumInBackground(const GCNFileMetadata& metadata) const {
-    return Background::Run([file = uncheckedFile_, metadata] { return FileDownloaded(file, metadata); });
+    return Background::Run([file = temporaryFile_, metadata] { return FileDownloaded(file, metadata); });
   }
 
   Routine ReportInstalled() {
@@ -186,7 +186,7 @@ class PackDownload {
   std::error_code MoveToPackFolder() const {
     std::error_code problem;
     fs::create_directories(file_.parent_path(), problem);
-    if (!problem) fs::rename(uncheckedFile_, file_, problem);
+    if (!problem) fs::rename(temporaryFile_, file_, problem);
     return problem;
   }
 
@@ -217,7 +217,7 @@ class PackDownload {
   const IAssetBundleLoader::DownloadCallback callback_;
   AssetBundleInfo info_;
   const std::string address_;
-  const fs::path file_, uncheckedFile_;
+  const fs::path file_, temporaryFile_;
 };
 
 Routine Download(Pack pack, std::string address, IAssetBundleLoader::DownloadCallback callback) {

@@ -84,16 +84,16 @@ Routine SpritesheetPacks::UpdateAssetPacks() {
 }
 
 Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
-  const auto futureStates = Services::MakeUnfinishedAnswer<Services::PackStates>();
+  const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
-      packs, [futureStates, loaderAtRequest = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
-        const bool wasLoaderReplacedMeanwhile = AssetBundleTool::Loader() != loaderAtRequest;
-        if (!wasLoaderReplacedMeanwhile) futureStates->Finish({size, states});
+      packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
+        const bool isLoaderStillUsed = AssetBundleTool::Loader() == askedLoader;
+        if (isLoaderStillUsed) answer->Finish({size, states});
       });
-  co_await Services::WaitAtMost(kStateTimeoutSeconds, futureStates);
-  if (futureStates->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
+  co_await Services::WaitAtMost(kStateTimeoutSeconds, answer);
+  if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
 
-  const Services::PackStates& receivedStates = futureStates->Result();
+  const Services::PackStates& receivedStates = answer->Result();
   ReportInformation("received {0} asset pack states, total size {1}", receivedStates.states.size(),
                     receivedStates.totalSize);
   for (const AssetBundleState& state : receivedStates.states) HandleAssetPackStatus(state, errors);

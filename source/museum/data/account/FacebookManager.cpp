@@ -96,16 +96,18 @@ void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   Shared<SaveKeeper>().Cloud().SetLocalSaveOwner(anonymousAccountId);
 }
 
+bool IsLoginUsedByOtherAccount(const Outcome& failedLink) {
+  return Auth().ErrorCodeOf(failedLink) == SignIn::kCodeOfCredentialInUse;
+}
+
 Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social) {
-  const Outcome linked = co_await Auth().LinkToAccount(social.credential);
-  const bool isLinkedToExistingAccount =
-      !linked.Succeeded() && Auth().ErrorCodeOf(linked) == SignIn::kCodeOfCredentialInUse;
-  if (linked.Succeeded()) {
+  const Outcome linkResult = co_await Auth().LinkToAccount(social.credential);
+  if (linkResult.Succeeded()) {
     co_await EnsureEmail(social);
-  } else if (isLinkedToExistingAccount) {
+  } else if (IsLoginUsedByOtherAccount(linkResult)) {
     PrepareSwitchToExistingAccount(anonymousAccountId);
   } else {
-    ReportFailedLink(linked);
+    ReportFailedLink(linkResult);
     co_return FacebookManager::OnLogin().Raise(/*hasSucceeded=*/false);
   }
   co_await RestartSessionWithSocialLogin(social);

@@ -67,8 +67,8 @@ void WriteBalances(SaveFile& save) {
     save.CurrencyValues.push_back(currency->CurrentBalance());
     save.CurrencyUnlimitedUntilValues.push_back(TicksFromTime(currency->UnlimitedUntil()));
   }
-  for (const auto& [id, balance] : Engine::Shared<Progress>().UnknownBalances) {
-    save.CurrencyKeys.push_back(id);
+  for (const auto& [unknownCurrencyId, balance] : Engine::Shared<Progress>().UnknownBalances) {
+    save.CurrencyKeys.push_back(unknownCurrencyId);
     save.CurrencyValues.push_back(balance.Value);
     save.CurrencyUnlimitedUntilValues.push_back(balance.UnlimitedUntil);
   }

@@ -148,17 +148,15 @@ bool SaveKeeper::CommitSave() {
 }
 
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
-  constexpr auto kNoUpload = std::nullopt;
+  std::optional<CoroutinePlus> runningUpload;
   const bool canSave = !IsSavingBlocked() && (inGame_ || force);
-  if (!canSave) return kNoUpload;
   const bool areMoreChangesComing = combineDepth_ > 0;
-  if (areMoreChangesComing) {
+  if (canSave && areMoreChangesComing) {
     PostponeSaveUntilAllChangesAreMade(saveRemote);
-    return kNoUpload;
+  } else if (canSave) {
+    SaveFile save = CreateAndWriteSave(mode);
+    if (saveRemote) runningUpload = CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
   }
-  SaveFile save = CreateAndWriteSave(mode);
-  if (!saveRemote) return kNoUpload;
-  CoroutinePlus runningUpload = CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
   return runningUpload;
 }
 

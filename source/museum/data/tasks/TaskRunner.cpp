@@ -87,9 +87,12 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-auto UntilScreenCountIsAtMost(int maxScreenCount) {
-  return Until(
-      [maxScreenCount] { return Story().CountScriptsAndScreensNeedingAttention() <= maxScreenCount; });
+// Waits until the scripts and screens that the task has opened are closed. `stillOpenFromBefore` is the
+// number of scripts and screens that were open before the task and have not been closed since.
+auto UntilTaskScreensAreClosed(int stillOpenFromBefore) {
+  return Until([stillOpenFromBefore] {
+    return Story().CountScriptsAndScreensNeedingAttention() <= stillOpenFromBefore;
+  });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -99,16 +102,17 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int screenCountBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int openBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   // Some of the scripts and screens that were open before the task may have closed during it.
-  const int screenCountAfterScript = Story().CountScriptsAndScreensNeedingAttention();
+  const int openAfterScript = Story().CountScriptsAndScreensNeedingAttention();
+  const int stillOpenFromBefore = std::min(openBeforeTask, openAfterScript);
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilScreenCountIsAtMost(std::min(screenCountBeforeTask, screenCountAfterScript));
+  co_await UntilTaskScreensAreClosed(stillOpenFromBefore);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 

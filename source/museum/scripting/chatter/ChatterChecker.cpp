@@ -69,17 +69,24 @@ std::string PropOrAnimationOf(const MethodCall& call) {
   return found == character->Animations.end() ? "" : found->Name;
 }
 
-// Returns a random pastime that is possible for the character, or an empty string. It is never `last`, which
-// another character has just used.
-std::string PickPastime(const CharacterInstance& character, const std::string& last) {
+// Returns the names of the animations that the character can play to pass the time between tasks.
+std::vector<std::string> PastimesOf(const CharacterInstance& character) {
   const auto* acts = character.Self().Get<Acts>();
-  if (!acts) return "";
+  return acts ? acts->pastimes : std::vector<std::string>();
+}
+
+// Returns a random pastime that is possible for the character, or an empty string. It is never
+// `lastPastime`, which another character has just used.
+std::string PickPastime(const CharacterInstance& character, const std::string& lastPastime) {
+  const std::vector<std::string> pastimes = PastimesOf(character);
+  if (pastimes.empty()) return "";
   const auto* definition = RenoDatabase::CharacterDefinition(character.CharacterData.NumericId);
   std::vector<std::string> possible;
-  for (const auto& [animationId, name] : definition->Animations) {
-    const bool isPastime = std::ranges::count(acts->pastimes, name) > 0;
-    if (isPastime && name != last && character.PropManager->CanTakePropIntoHand(name))
-      possible.push_back(name);
+  for (const auto& [animationId, animation] : definition->Animations) {
+    const bool isPastime = std::ranges::count(pastimes, animation) > 0;
+    if (!isPastime || animation == lastPastime) continue;
+    const bool canTakeItsProp = character.PropManager->CanTakePropIntoHand(animation);
+    if (canTakeItsProp) possible.push_back(animation);
   }
   return possible.empty() ? "" : Shared<Random>().Pick(possible);
 }
@@ -171,6 +178,20 @@ bool WouldBeHiddenByFurniture(const CharacterInstance& character, Vec3 place) {
   return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
 }
 
+// Returns the nearest of the other characters, or null if none is near. Transparent characters don't count.
+const CharacterInstance* FindNeighbour(const CharacterInstance& character,
+                                       std::vector<CharacterInstance*> others) {
+  constexpr float kMaxDistance = 3;
+  const auto distanceTo = [&](const CharacterInstance* other) {
+    return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());
+  };
+  std::erase_if(others, [&](const CharacterInstance* other) {
+    const bool isInvisible = other->Opacity() == 0;
+    return other == &character || isInvisible || distanceTo(other) > kMaxDistance;
+  });
+  return others.empty() ? nullptr : *std::ranges::min_element(others, {}, distanceTo);
+}
+
 }  // namespace
 
 void ChatterChecker::OnFrame() {
@@ -237,12 +258,13 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 position = character.Self().WorldPosition();
   const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
-  const bool standsTooClose = !character.IsVeryCloseTo(freePlace);
-  const bool mustGoFurther = WouldHideSittingCharacter(position, {id}) ||
-                             (standsTooClose && WouldBeHiddenByFurniture(character, freePlace));
+  const bool isOwnPlaceFree = character.IsVeryCloseTo(freePlace);
+  const std::vector<CharacterId> ignoredCharacters{id};
+  const bool mustGoFurther = WouldHideSittingCharacter(position, ignoredCharacters) ||
+                             (!isOwnPlaceFree && WouldBeHiddenByFurniture(character, freePlace));
   if (mustGoFurther) {
     StrollOrLookAround(character);
-  } else if (standsTooClose) {
+  } else if (!isOwnPlaceFree) {
     CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, freePlace));
   }
 }
@@ -271,18 +293,12 @@ void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
 }
 
 void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character) {
-  constexpr float kMaxDistance = 3, kGlanceSeconds = 4;
-  const auto distanceTo = [&](const CharacterInstance* other) {
-    return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());
-  };
-  std::vector<CharacterInstance*> others = SequenceExecutor->CharacterHandler->GetSpawnedCharacters();
-  std::erase_if(others, [&](const CharacterInstance* other) {
-    return other == &character || other->Opacity() == 0 || distanceTo(other) > kMaxDistance;
-  });
-  if (!others.empty()) {
-    const CharacterInstance& nearest = **std::ranges::min_element(others, {}, distanceTo);
-    character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kGlanceSeconds);
-  }
+  constexpr float kGlanceSeconds = 4;
+  const CharacterInstance* neighbour =
+      FindNeighbour(character, SequenceExecutor->CharacterHandler->GetSpawnedCharacters());
+  if (neighbour)
+    character.Animation->GlanceAt(neighbour->Self(), kUp * neighbour->CharacterData.EyeHeight,
+                                  kGlanceSeconds);
   const double lastActiveIgnoringTurn = character.LastActive;
   character.TurnBodyToCamera();
   character.LastActive = lastActiveIgnoringTurn;  // looking about doesn't count as an activity

@@ -156,22 +156,28 @@ struct ChosenWorkers {
   double secondsUntilStart = 0;  // while other characters step aside
 };
 
-// Finds the first possible worker for whom all blocking characters can step aside, and lets them do so.
-// Returns a list with this worker, or an empty list if there is none.
-std::vector<FurnitureWorker> MakeRoomForOneWorker(const std::vector<FurnitureWorker>& possibleWorkers) {
-  const auto canGetRoom = [](const FurnitureWorker& possibleWorker) {
-    const auto canStepAside = [&](CharacterId id) { return FindStepAside(id, possibleWorker).has_value(); };
-    return std::ranges::all_of(possibleWorker.blockers, canStepAside);
-  };
-  const auto worker = std::ranges::find_if(possibleWorkers, canGetRoom);
-  if (worker == possibleWorkers.end()) return {};
-  const AtWork& workToMakeRoomFor = *WorkBehaviourOf(*Characters().GetCharacterVisuals(worker->id));
-  for (const CharacterId blockerId : worker->blockers) {
-    const Vec3 stepAside = *FindStepAside(blockerId, *worker);
+bool CanBlockersStepAside(const FurnitureWorker& worker) {
+  const auto canStepAside = [&](CharacterId blocker) { return FindStepAside(blocker, worker).has_value(); };
+  return std::ranges::all_of(worker.blockers, canStepAside);
+}
+
+void LetBlockersStepAside(const FurnitureWorker& worker) {
+  const AtWork& work = *WorkBehaviourOf(*Characters().GetCharacterVisuals(worker.id));
+  for (const CharacterId blockerId : worker.blockers) {
+    const Vec3 stepAside = *FindStepAside(blockerId, worker);
     const CharacterInstance& blocker = *Characters().GetCharacterVisuals(blockerId);
-    WorkBehaviourOf(blocker)->MakeRoomFor(workToMakeRoomFor, stepAside);
+    WorkBehaviourOf(blocker)->MakeRoomFor(work, stepAside);
   }
-  return {*worker};
+}
+
+// Chooses the first worker whose blockers can all step aside, and lets them do so. Chooses nobody if there is
+// no such worker.
+ChosenWorkers ChooseWorkerAndMakeRoom(const std::vector<FurnitureWorker>& blockedWorkers) {
+  constexpr double kSecondsToMakeRoom = 0.5;
+  const auto worker = std::ranges::find_if(blockedWorkers, CanBlockersStepAside);
+  if (worker == blockedWorkers.end()) return {};
+  LetBlockersStepAside(*worker);
+  return {.ids = {worker->id}, .workplaces = {worker->workplace}, .secondsUntilStart = kSecondsToMakeRoom};
 }
 
 // Returns the fastest worker, and all others who are ready almost as early and have enough space.
@@ -194,16 +200,12 @@ ChosenWorkers ChooseFastestWorkers(const std::vector<FurnitureWorker>& workersFa
 // of them are blocked, the others step aside for one character.
 ChosenWorkers ChooseWorkers(const std::vector<CharacterNearFurniture>& candidates,
                             const std::string& workAnimation) {
-  constexpr double kSecondsToMakeRoom = 0.5;
   std::vector<FurnitureWorker> possibleWorkers = FindWorkers(candidates, workAnimation);
   const auto hasRoom = [](const FurnitureWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
-  if (std::ranges::any_of(possibleWorkers, hasRoom)) {
-    std::erase_if(possibleWorkers, std::not_fn(hasRoom));
-    return ChooseFastestWorkers(possibleWorkers);
-  }
-  ChosenWorkers onlyWorker = ChooseFastestWorkers(MakeRoomForOneWorker(possibleWorkers));
-  onlyWorker.secondsUntilStart = kSecondsToMakeRoom;
-  return onlyWorker;
+  const bool areAllBlocked = std::ranges::none_of(possibleWorkers, hasRoom);
+  if (areAllBlocked) return ChooseWorkerAndMakeRoom(possibleWorkers);
+  std::erase_if(possibleWorkers, std::not_fn(hasRoom));
+  return ChooseFastestWorkers(possibleWorkers);
 }
 
 Routine PlayWork(CharacterId id, std::string animation, double secondsToWait) {

@@ -76,17 +76,16 @@ std::optional<float> FixedDurationOf(const MethodCall& call, const MethodDescrip
 }  // namespace
 
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
-  const std::string& methodName = call.EngineId;
-  const MethodDescriptor* method = FindMethod(methodName);
+  const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const PlayedFunction playOverSeveralFrames = method->Function;
+  const bool hasOnlyImmediateFunction = !method->Function;
   const std::optional<float> fixedDuration = FixedDurationOf(call, *method);
-  if (!playOverSeveralFrames) {
+  if (hasOnlyImmediateFunction) {
     InvokeImmediate(call);
   } else if (fixedDuration) {
-    CoroutineDirector::StartCoroutine(playOverSeveralFrames(call));
+    CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
-    co_await playOverSeveralFrames(call);
+    co_await method->Function(call);
   }
   if (fixedDuration) co_await Seconds{*fixedDuration};
 }

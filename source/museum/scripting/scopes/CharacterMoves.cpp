@@ -34,10 +34,10 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
-// Creates the character at an exit of the museum, from which it can walk to the destination, or at the
-// destination itself. If the character already exists, it stays where it is.
-CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool startsAtExit) {
-  if (startsAtExit) return Characters().SpawnForWalk(id, destination);
+// Creates the character at the destination if it may appear there suddenly, and otherwise at an exit of the
+// museum, from which it can walk to the destination. If the character already exists, it stays where it is.
+CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool mayAppearSuddenly) {
+  if (!mayAppearSuddenly) return Characters().SpawnForWalk(id, destination);
   return Characters().EnsureCharacterSpawned(id, destination, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
@@ -99,13 +99,13 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool isNew = !Characters().GetCharacterVisuals(id);
-  const bool startsAtExit = call.Get("fade_in", true);
-  const Ref<CharacterInstance> character = CreateIfMissing(id, destination, startsAtExit);
+  const bool mayAppearSuddenly = !call.Get("fade_in", true);
+  const Ref<CharacterInstance> character = CreateIfMissing(id, destination, mayAppearSuddenly);
   if (!character) co_return;
-  const bool wasAtDestination = !isNew && character->IsVeryCloseTo(destination);
-  const bool mustMove = !isNew || startsAtExit;
-  if (mustMove) co_await MoveWithoutVisibleJump(id, *character, destination);
-  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAtDestination);
+  const bool wasAlreadyThere = !isNew && character->IsVeryCloseTo(destination);
+  const bool wasCreatedAtDestination = isNew && mayAppearSuddenly;
+  if (!wasCreatedAtDestination) co_await MoveWithoutVisibleJump(id, *character, destination);
+  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
 }
 
 void SpawnImmediate(const MethodCall& call) {

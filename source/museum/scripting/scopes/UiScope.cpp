@@ -26,7 +26,7 @@ ArgumentDescriptor ArgumentsForScreen() {
 }
 
 // While the script waits until the player has finished with the screen, the skip button is hidden.
-MethodDescriptor DescribeOpen() {
+MethodDescriptor MethodThatOpensScreen() {
   return {.Name = "Open element",
           .MethodId = "Open",
           .Description = "Open a UI element",
@@ -43,7 +43,7 @@ const ScriptableMethodScope& UiScope() {
   static const ScriptableMethodScope scope{
       "Ui",
       "Contains methods that control the game user interface",
-      {DescribeOpen(),
+      {MethodThatOpensScreen(),
        {.Name = "Close element",
         .MethodId = "Close",
         .Description = "Close a UI element",
