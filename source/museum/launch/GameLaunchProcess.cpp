@@ -101,11 +101,11 @@ Routine PreloadPicturesOnGraphicsCard() {
   co_await PreloadAllMeshTexturesAndShaders(std::move(textures));
 }
 
-// Runs the game ten times faster while the main menu appears.
-Routine FastForwardLaunchMenu() {
-  constexpr double kSpeed = 10, kEntranceSeconds = 3;
+// Runs the game ten times faster while the main menu appears. `seconds` is measured in game time.
+Routine FastForwardLaunchMenu(double seconds) {
+  constexpr double kSpeed = 10;
   World::Current().clock.scale = kSpeed;
-  co_await Seconds{kEntranceSeconds};
+  co_await Seconds{seconds};
   World::Current().clock.scale = 1;
 }
 
@@ -275,7 +275,8 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   // With the content tool or AutoClickPlayButton, the launch continues as if the player had pressed "Play".
   const bool isControlledByContentTool = settings_.WebToolingMode;
   if (isControlledByContentTool || settings_.AutoClickPlayButton) {
-    co_await FastForwardLaunchMenu();
+    constexpr double kMainMenuSeconds = 3;
+    co_await FastForwardLaunchMenu(kMainMenuSeconds);
     co_return CloseLoadingScreen();
   }
 

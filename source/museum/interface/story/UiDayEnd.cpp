@@ -23,6 +23,8 @@ namespace {
 constexpr float kDuskSeconds = 5, kDawnSeconds = 2, kNightMusicFade = 2, kMusicFade = 1;
 constexpr double kCoverSeconds = 1, kEmblemLeavingSeconds = 1;
 constexpr float kEmblemLeavingScale = 1.2f;
+// Alpha values of the cover, a black image over the whole screen.
+constexpr float kTransparent = 0, kBlackScreen = 1;
 
 Routine OpenPrizeWhenNothingMoreUrgentIsOpen() {
   ScopedActivity prize;
@@ -54,7 +56,7 @@ void UiDayEnd::BeginPhase(DayEndIntent::DayEndPhase phase) {
 
 Routine UiDayEnd::AnnounceNightMode() {
   ContinueScriptThatOpenedScreen();
-  co_await FadeCoverTo(0);
+  co_await FadeCoverTo(kTransparent);
   co_await PlayEmblem(NightModeStartImage, NightModeStartAudio,
                       {.growSeconds = 1, .soundDelay = 0.7, .shineSeconds = 1, .hiddenTint = {0, 0, 0, 0}});
   Close();
@@ -64,7 +66,7 @@ Routine UiDayEnd::BeginNight() {
   ContinueScriptThatOpenedScreen();
   SetNight(true);
   coverFade_.Kill();
-  FadeCover->SetAlpha(0);
+  FadeCover->SetAlpha(kTransparent);
   if (const auto& music = Executor().MusicFader) music->Play(NightTimeMusic, kNightMusicFade);
   co_return;
 }
@@ -77,14 +79,14 @@ Routine UiDayEnd::GivePrizeAndEndDay() {
     return !isStoryPausedByPrize;
   };
   co_await Until(isPrizeClosed);
-  co_await FadeCoverTo(1);
+  co_await FadeCoverTo(kBlackScreen);
   co_await NextFrame{};
   ContinueScriptThatOpenedScreen();
 }
 
 Routine UiDayEnd::BeginNewDay() {
   SetNight(false);
-  co_await FadeCoverTo(0);
+  co_await FadeCoverTo(kTransparent);
   co_await PlayEmblem(NewDayText, NewDayAudioClip,
                       {.growSeconds = 2, .soundDelay = 0.4, .shineSeconds = 1.5, .hiddenTint = {1, 1, 1, 0}});
   if (const auto& music = Executor().MusicFader) music->UnloadClips();

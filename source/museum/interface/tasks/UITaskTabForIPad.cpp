@@ -18,6 +18,14 @@ int CountPlayableChapters(const std::vector<GameChapter>& chapters) {
   return std::find_if(chapters.rbegin(), chapters.rend(), hasTasks)->ChapterIdx + 1;
 }
 
+// Returns how many tasks each day of the chapter has. If these numbers are missing, reports an error and
+// returns an empty list.
+const std::vector<int>& TaskCountOfEachDay(const GameChapter& chapter) {
+  if (chapter.EndOfDayTasksCounts.empty())
+    ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
+  return chapter.EndOfDayTasksCounts;
+}
+
 void SetCurrentChapter(const GameChapter& chapter, const std::string& translatedName) {
   MetagameState::Current().currentGameChapter = chapter;
   RenovationGame::RenovationGameApi::Metagame().CurrentChapter = {chapter.ChapterIdx, translatedName};
@@ -51,10 +59,7 @@ void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
 }
 
 void UITaskTabForIPad::PlaceGiftsOnProgressBar(const GameChapter& chapter) {
-  const std::vector<int>& taskCountOfEachDay = chapter.EndOfDayTasksCounts;
-  const bool areTaskCountsMissing = taskCountOfEachDay.empty();
-  if (areTaskCountsMissing)
-    ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
+  const std::vector<int>& taskCountOfEachDay = TaskCountOfEachDay(chapter);
   float positionOnBar = 0;
   for (size_t day = 0; day < GiftBoxIcons.size(); ++day) {
     RectNode& gift = *GiftBoxIcons[day];
