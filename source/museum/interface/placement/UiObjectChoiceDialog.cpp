@@ -33,14 +33,14 @@ const ModelDefinition* FindModelOf(const PlacementDefinition& design) {
 
 }  // namespace
 
-void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
-  if (!TryCreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(openingArguments))) return;
+void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& dialogIntent) {
+  if (!TryCreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(dialogIntent))) return;
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> openingArguments) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent) {
   EndChoiceInProgress();
-  dialogIntent_ = std::move(openingArguments);
+  dialogIntent_ = std::move(dialogIntent);
   if (!dialogIntent_ || dialogIntent_->UpgradeChoices.empty()) {
     Close();
     return false;

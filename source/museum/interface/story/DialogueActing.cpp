@@ -93,9 +93,9 @@ void DialogueActing::EndConversation() {
   participants_.clear();
 }
 
-void DialogueActing::Update(bool isSpeakersLineShown) {
+void DialogueActing::Update(bool isLineShown) {
   constexpr float kMinSecondsBetweenReactions = 3.3f, kMaxSecondsBetweenReactions = 3.9f;
-  if (isSpeakersLineShown) BeginGestureWhenStanding();
+  if (isLineShown) BeginGestureWhenStanding();
   for (Participant& participant : participants_) {
     if (!participant.character || GameClock().IsInFuture(participant.nextReactionTime)) continue;
     auto& animation = *participant.character->Animation;
