@@ -33,8 +33,8 @@ const ModelDefinition* FindModelOf(const PlacementDefinition& design) {
 
 }  // namespace
 
-void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& dialogIntent) {
-  if (!TryCreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(dialogIntent))) return;
+void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  if (!TryCreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(openingArguments))) return;
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
