@@ -79,10 +79,10 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// The camera sees the inside of an open container only down to a certain depth. Returns the corners of the
-// visible rectangle at this depth. `visibleDepth` is its distance from the container's rim.
-CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float visibleDepth) {
-  const vec3 lineOfSightIntoContainer = visibleDepth * viewDirection;
+// The camera sees the inside of an open container only down to a certain height, which is `metresBelowRim`.
+// Returns the corners of the visible rectangle at this height.
+CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
+  const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
   return {.nearest = nearest,
           .right = {farTopCorner.x, nearest.y, nearest.z},
@@ -90,9 +90,9 @@ CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner
           .left = {nearest.x, nearest.y, farTopCorner.z}};
 }
 
-// Returns how deep the camera would see into an open container without a floor. The camera looks down at an
-// angle, so the front rim hides everything below this depth.
-float DepthVisibleOverFrontRim(vec3 nearestCorner, vec3 farthestCorner) {
+// Returns how far below the rim the camera would see into an open container without a floor. The camera looks
+// down at an angle, so the front rim hides everything below that.
+float MetresVisibleBelowRim(vec3 nearestCorner, vec3 farthestCorner) {
   const float distanceToFarWalls =
       std::min(farthestCorner.x - nearestCorner.x, farthestCorner.z - nearestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
@@ -114,13 +114,14 @@ Json VisiblePartsOfFarWalls(const ModelBounds& container, float rimHeight, vec3 
 // over the front rim. It sees the upper part of the two far walls, and the floor if the container is shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
   const vec3 farTopCorner = FarTopCornerOfInside(container.low, container.high);
-  const float depthOfFloor = rimHeight - heightJustAboveFloor;
-  const float depthVisibleOverFrontRim = DepthVisibleOverFrontRim(container.low, farTopCorner);
-  const bool isFloorVisible = depthOfFloor < depthVisibleOverFrontRim;
-  const float visibleDepth = isFloorVisible ? depthOfFloor : depthVisibleOverFrontRim;
+  const float metresFromRimToFloor = rimHeight - heightJustAboveFloor;
+  const float metresVisibleBelowRim = MetresVisibleBelowRim(container.low, farTopCorner);
+  const bool isFloorVisible = metresFromRimToFloor < metresVisibleBelowRim;
+  const float metresFromRimToBottom = isFloorVisible ? metresFromRimToFloor : metresVisibleBelowRim;
 
   const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
-  const CornersSeenByCamera bottom = BottomOfVisiblePart(nearestRimCorner, farTopCorner, visibleDepth);
+  const CornersSeenByCamera bottom =
+      BottomOfVisiblePart(nearestRimCorner, farTopCorner, metresFromRimToBottom);
   Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, bottom);
   if (isFloorVisible)
     polygons.push_back(Polygon({bottom.nearest, bottom.right, bottom.farthest, bottom.left}));
@@ -221,17 +222,17 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
   if (hangsTooHighForShadowOnFloor) return 0;
   const vec2 boxLow = vec2(bounds.low.x, bounds.low.z) - boxMargin,
              boxHigh = vec2(bounds.high.x, bounds.high.z) + boxMargin;
-  const Size size = sprite.picture.GetSize();
+  const Picture& pictureWithShadow = sprite.picture;
+  const Size size = pictureWithShadow.GetSize();
   float shadowWidth = 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
-      const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
+      const bool isTransparent = pictureWithShadow.At(x, y).alpha == 0;
       if (isTransparent) continue;
       const vec2 floorPoint =
           FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
-      const bool pixelShowsModel = DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
-      const bool pixelShowsShadow = !pixelShowsModel;
-      if (pixelShowsShadow)
+      const bool isShadowOnFloor = !DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
+      if (isShadowOnFloor)
         shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }

@@ -41,7 +41,7 @@ char EncodeHeight(float metres) {
 }
 
 // Parts of a model above this height are left out of the height map.
-float HighestPlaceForHands(float bottomOfModel, float topOfModel) {
+float HighestPointCharactersTouch(float bottomOfModel, float topOfModel) {
   constexpr float lowestBottomOfHangingModel = reachOfStandingCharacter / 2;
   const bool hangsOnWall = bottomOfModel >= lowestBottomOfHangingModel;
   return hangsOnWall ? topOfModel : reachOfStandingCharacter;
@@ -51,14 +51,14 @@ float HighestPlaceForHands(float bottomOfModel, float topOfModel) {
 
 Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  const float highestPlaceForHands = HighestPlaceForHands(low.y, high.y);
+  const float highestPointCharactersTouch = HighestPointCharactersTouch(low.y, high.y);
   const vec3 southWestCornerOfModel(low.x, 0, high.z);
   const vec2 southWestCorner = FloorPositionInGame(southWestCornerOfModel);
   const vec2 sizeOnFloor(high.x - low.x, high.z - low.z);
   const glm::ivec2 cellCount = glm::ivec2(sizeOnFloor / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
   const auto raiseCellToPoint = [&](vec3 point) {
-    if (point.y > highestPlaceForHands) return;
+    if (point.y > highestPointCharactersTouch) return;
     const vec2 metresFromCorner = FloorPositionInGame(point) - southWestCorner;
     const glm::ivec2 cell =
         glm::clamp(glm::ivec2(metresFromCorner / cellMetres), glm::ivec2(0), cellCount - 1);

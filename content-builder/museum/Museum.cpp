@@ -306,9 +306,10 @@ class ContentWriter {
   void AddDrawing(const ObjectDesign& design, const std::string& pictureFile) {
     AddLocationToErrors(design.definedAt, [&] {
       const std::string svgDocument = ReadFile(design.drawingFile);
-      const Size drawingSize = Svg(svgDocument).GetSize(1);
-      objectMeasurements_.floorTilesPerDrawing[design.name] =
-          vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
+      constexpr float originalScale = 1;
+      const Size drawingSize = Svg(svgDocument).GetSize(originalScale);
+      const vec2 widthAndHeightInTiles = vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
+      objectMeasurements_.floorTilesPerDrawing[design.name] = widthAndHeightInTiles;
       const bool isTooWideForFineScale = drawingSize.width > widestFineDrawing;
       const float scale = design.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
       Fingerprint sourcesFingerprint;

@@ -11,18 +11,18 @@ constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
 // a smaller area, drawing the four additional corners would take more time than the cut saves.
 constexpr float smallestAreaWorthCutting = 0.3f;
 
-// Some neighbouring strips of a quad, all with the same lower and upper end. The two ends are fractions of
-// the quad's height, from 0 to 1.
+// A part of a quad, which is divided into narrow vertical strips. `left` and `right` are counted in strips
+// from the quad's left edge. `bottom` and `top` are fractions of the quad's height, from 0 to 1.
 struct Rectangle {
-  int firstStrip = 0, endStrip = 0;
+  int left = 0, right = 0;
   float bottom = 1, top = 0;
 
-  bool IsEmpty() const { return firstStrip == endStrip; }
+  bool IsEmpty() const { return left == right; }
 
   // Extends the rectangle to a strip on its right and to a range of heights.
   void ExtendTo(int strip, float stripBottom, float stripTop) {
-    if (IsEmpty()) firstStrip = strip;
-    endStrip = strip + 1;
+    if (IsEmpty()) left = strip;
+    right = strip + 1;
     bottom = std::min(bottom, stripBottom);
     top = std::max(top, stripTop);
   }
@@ -49,7 +49,7 @@ class TransparentAreaCutter {
         verticalStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
         areaOfStrip_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
                      static_cast<float>(StripCount())) {
-    FindVisiblePartOfEachStrip(sprite);
+    MarkVisibleAreas(sprite);
   }
 
   // Returns rectangles that contain everything visible and no large transparent areas.
@@ -64,8 +64,8 @@ class TransparentAreaCutter {
 
   Quad PartOfQuad(const Rectangle& part) const {
     const vec3 oneStrip = quad_.widthEdge / static_cast<float>(StripCount());
-    return {quad_.corner + oneStrip * static_cast<float>(part.firstStrip) + quad_.heightEdge * part.bottom,
-            oneStrip * static_cast<float>(part.endStrip - part.firstStrip),
+    return {quad_.corner + oneStrip * static_cast<float>(part.left) + quad_.heightEdge * part.bottom,
+            oneStrip * static_cast<float>(part.right - part.left),
             quad_.heightEdge * (part.top - part.bottom)};
   }
 
@@ -75,7 +75,7 @@ class TransparentAreaCutter {
     float visibleBottom = 1, visibleTop = 0;
   };
 
-  void FindVisiblePartOfEachStrip(const ModelSprite& sprite) {
+  void MarkVisibleAreas(const ModelSprite& sprite) {
     const glm::mat2 metresToQuadFractions = MetresToQuadFractions(quad_);
     const vec2 safetyMargin = SafetyMarginAroundPixel(metresToQuadFractions);
     const vec2 quadCornerMetres = ProjectOntoPicture(quad_.corner);
@@ -98,13 +98,14 @@ class TransparentAreaCutter {
   // horizontal quad, such as the top of a box, they are slanted on the screen, and there would be gaps.
   bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
-  // Returns the smallest rectangle that contains everything visible in a range of strips.
-  Rectangle RectangleAroundVisiblePart(int firstStrip, int endStrip) const {
-    Rectangle visible{.firstStrip = firstStrip, .endStrip = firstStrip};
-    for (int i = firstStrip; i < endStrip; ++i) {
-      const auto [bottom, top] = verticalStrips_[i];
+  // Returns the smallest rectangle that contains everything visible between two positions. They are counted
+  // in strips from the quad's left edge.
+  Rectangle RectangleAroundVisiblePart(int left, int right) const {
+    Rectangle visible{.left = left, .right = left};
+    for (int strip = left; strip < right; ++strip) {
+      const auto [bottom, top] = verticalStrips_[strip];
       const bool isTransparent = bottom >= top;
-      if (!isTransparent) visible.ExtendTo(i, bottom, top);
+      if (!isTransparent) visible.ExtendTo(strip, bottom, top);
     }
     return visible;
   }
@@ -117,18 +118,19 @@ class TransparentAreaCutter {
       pieces.push_back(rectangle);
       return;
     }
-    AddInPieces(RectangleAroundVisiblePart(rectangle.firstStrip, *cut), pieces);
-    AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.endStrip), pieces);
+    AddInPieces(RectangleAroundVisiblePart(rectangle.left, *cut), pieces);
+    AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.right), pieces);
   }
 
   // Finds the vertical cut that removes most transparent area. Cuts are only possible between two strips.
-  // Returns the index of the strip to the right of the cut, or nullopt if no cut removes enough area.
+  // Returns the position of the cut, counted in strips from the quad's left edge. Returns nullopt if no cut
+  // removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
     float remainingAreaToBeat = Area(rectangle) - smallestAreaWorthCutting;
-    for (int cut = rectangle.firstStrip + 1; cut < rectangle.endStrip; ++cut) {
-      const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.firstStrip, cut)) +
-                                  Area(RectangleAroundVisiblePart(cut, rectangle.endStrip));
+    for (int cut = rectangle.left + 1; cut < rectangle.right; ++cut) {
+      const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.left, cut)) +
+                                  Area(RectangleAroundVisiblePart(cut, rectangle.right));
       if (remainingArea >= remainingAreaToBeat) continue;
       remainingAreaToBeat = remainingArea;
       bestCut = cut;
@@ -152,7 +154,7 @@ class TransparentAreaCutter {
   }
 
   float Area(const Rectangle& rectangle) const {
-    return areaOfStrip_ * static_cast<float>(rectangle.endStrip - rectangle.firstStrip) *
+    return areaOfStrip_ * static_cast<float>(rectangle.right - rectangle.left) *
            (rectangle.top - rectangle.bottom);
   }
 

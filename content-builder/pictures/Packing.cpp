@@ -29,19 +29,16 @@ class Page {
     const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
     std::optional<Point> highest;
     for (int x = 0; x + rectangle.width <= pageSide; ++x) {
-      if (WouldAlsoFitFurtherLeft(x)) continue;
+      // The free space of both columns begins in the same row, so moving to the right gains nothing.
+      const bool isNoHigherThanPreviousPosition =
+          x > 0 && firstFreeRowByColumn_[x] == firstFreeRowByColumn_[x - 1];
+      if (isNoHigherThanPreviousPosition) continue;
       const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;
       const int y = *std::max_element(firstFreeRow, firstFreeRow + rectangle.width);
       const bool fitsOnPage = y + rectangle.height <= pageSide;
       if (fitsOnPage && (!highest || y < highest->y)) highest = {x, y};
     }
     return highest;
-  }
-
-  // Returns whether a rectangle whose left edge is in column `x` could be moved one column to the left,
-  // without moving down. That is certain if the free space of both columns begins in the same row.
-  bool WouldAlsoFitFurtherLeft(int x) const {
-    return x > 0 && firstFreeRowByColumn_[x] == firstFreeRowByColumn_[x - 1];
   }
 
   std::vector<int> firstFreeRowByColumn_;  // all rows below it are free, too

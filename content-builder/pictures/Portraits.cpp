@@ -17,23 +17,25 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Returns the folder that the SVG document of a character includes. It contains one face for each mood.
-fs::path FindIncludedFaceFolder(const std::string& svgWithoutFace) {
+// The SVG document of a character has a placeholder for the face, such as <include href="moods/cat/*"/>.
+// Returns the folder in this placeholder. It contains one face for each mood.
+fs::path FolderNamedInFacePlaceholder(const std::string& svgWithFacePlaceholder) {
   std::smatch match;
-  if (!std::regex_search(svgWithoutFace, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
+  if (!std::regex_search(svgWithFacePlaceholder, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
   return match.str(1);
 }
 
-// Replaces each <include> element of an SVG document with the content of the included file.
-std::string InsertFaceAndIncludedFiles(const std::string& svgWithoutFace, const fs::path& faceFile,
+// Replaces each <include> element of an SVG document with the content of the included file, and the
+// placeholder for the face with the content of `faceFile`.
+std::string InsertFaceAndIncludedFiles(const std::string& svgWithFacePlaceholder, const fs::path& faceFile,
                                        const fs::path& folderOfIncludedFiles) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
-  std::string finished, unfinished = svgWithoutFace;
+  std::string finished, unfinished = svgWithFacePlaceholder;
   for (std::smatch match; std::regex_search(unfinished, match, include);) {
     const std::string includedName = match.str(1);
-    const bool isFace = includedName.ends_with('*');
-    const fs::path includedFile = isFace ? faceFile : folderOfIncludedFiles / includedName;
+    const bool isFacePlaceholder = includedName.ends_with('*');
+    const fs::path includedFile = isFacePlaceholder ? faceFile : folderOfIncludedFiles / includedName;
     finished += match.prefix().str();
     // The inserted file can include others.
     unfinished = SplitSvgIntoTagAndContent(ReadFile(includedFile)).second + match.suffix().str();
@@ -114,16 +116,17 @@ SvgByPortraitName ReadPortraitDrawings(const fs::path& contentFolder) {
   for (const fs::path& characterFile : fs::directory_iterator(portraitFolder)) {
     if (characterFile.extension() != ".svg") continue;
     try {
-      const std::string character = characterFile.stem(), svgWithoutFace = ReadFile(characterFile);
+      const std::string character = characterFile.stem(), svgWithFacePlaceholder = ReadFile(characterFile);
       const auto addPortraitForEachMood = [&](const fs::path& folderOfFaces) {
         for (const fs::path& faceFile : fs::directory_iterator(folderOfFaces)) {
           const std::string mood = faceFile.stem();
           const std::string svgWithFace =
-              InsertFaceAndIncludedFiles(svgWithoutFace, faceFile, portraitFolder);
+              InsertFaceAndIncludedFiles(svgWithFacePlaceholder, faceFile, portraitFolder);
           portraits.emplace(character + "-" + mood, library.MakeSelfContainedSvg(svgWithFace));
         }
       };
-      addPortraitForEachMood(portraitFolder / FindIncludedFaceFolder(svgWithoutFace));
+      const fs::path usualFaces = portraitFolder / FolderNamedInFacePlaceholder(svgWithFacePlaceholder);
+      addPortraitForEachMood(usualFaces);
       const fs::path additionalFaces = portraitFolder / "moods" / character;
       if (fs::exists(additionalFaces)) addPortraitForEachMood(additionalFaces);
     } catch (const std::exception& problem) {

@@ -68,9 +68,10 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Returns the mean brightness of each quarter of an item, relative to that of the whole item.
-Grid<float> RelativeBrightnessOfItemQuarters(const Room& room,
-                                             const std::vector<LightSample>& lightSamplesOnItem) {
+// Divides the picture of an item into four quarters. Returns the mean brightness of each of them, relative to
+// that of the whole item.
+Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
+                                                const std::vector<LightSample>& lightSamplesOnItem) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
   for (const auto& [positionOnItem, light] : lightSamplesOnItem) {
@@ -100,6 +101,29 @@ vec2 TwoEvenlyDistributedNumbers(int index) {
 float WithSoftEdge(const Mask& values, int x, int y) {
   const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
   return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner) + values.At(x, y)) / 3;
+}
+
+// Returns a mask without the narrow areas of `mask`. Blurring mixes them with their surroundings, so they get
+// low values, which are then set to 0.
+Mask WithoutNarrowAreas(const Mask& mask) {
+  constexpr float narrowAreaAfterBlur = 0.45f, wideAreaAfterBlur = 0.95f;
+  Mask wideAreas = mask.Blurred(4);
+  wideAreas.ForEach([&](int, int, float& value) {
+    value = glm::smoothstep(narrowAreaAfterBlur, wideAreaAfterBlur, value);
+  });
+  return wideAreas;
+}
+
+// Returns a brightness factor that varies from pixel to pixel, as if the colour had been painted with a
+// brush.
+float UnevennessOfPaint(vec2 pixel) {
+  return 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
+}
+
+// Returns a brightness factor that draws a dark outline around an item. `blurredAlpha` is 1 inside the item,
+// and lower near its edge.
+float DarkeningAtEdge(float blurredAlpha) {
+  return glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, blurredAlpha));
 }
 
 // Converts a colour of the picture to linear light. The result is never black, because other colours are
@@ -133,7 +157,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfItemQuarters_ = RelativeBrightnessOfItemQuarters(room, samples);
+  brightnessOfItemQuarters_ = RelativeBrightnessOfPictureQuarters(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
@@ -292,10 +316,8 @@ vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
   const float dimmingOfBrightColours = 1 + (0.1f + 0.3f * howWellHidden_) * Luminance(colour);
   colour /= dimmingOfBrightColours;
   const vec2 pixel(origin_.x + x, origin_.y + y);
-  const float paintTexture = 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
-  const float darkOutline =
-      glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, silhouetteBlurredBy1_.At(x, y)));
-  return colour * paintTexture * darkOutline;
+  const float blurredAlpha = silhouetteBlurredBy1_.At(x, y);
+  return colour * UnevennessOfPaint(pixel) * DarkeningAtEdge(blurredAlpha);
 }
 
 vec3 HiddenItemPainter::ColourAt(int x, int y) const {
@@ -319,14 +341,8 @@ Mask HiddenItemPainter::FindSurfacesForItemShadow() const {
     const float notInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindItem);
     value = notFarBehind * notInFront;
   });
-  // Leaves or chair legs behind the item would break the shadow into small pieces. So narrow surfaces are
-  // removed by blurring.
-  constexpr float blurredValueOfNarrowSurface = 0.45f, blurredValueOfWideSurface = 0.95f;
-  Mask wideSurfaces = surfaces.Blurred(4);
-  wideSurfaces.ForEach([&](int, int, float& value) {
-    value = glm::smoothstep(blurredValueOfNarrowSurface, blurredValueOfWideSurface, value);
-  });
-  return wideSurfaces;
+  // Leaves or chair legs behind the item would break the shadow into small pieces.
+  return WithoutNarrowAreas(surfaces);
 }
 
 void HiddenItemPainter::RemoveShadowInFrontOfItem() {
@@ -525,14 +541,16 @@ void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const
   const glm::ivec2 topOfItem = HighestPixelNearMiddleOfItem();
   const bool isTooLowForCord = topOfItem.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
-  const glm::ivec2 positionInBackground(origin_.x, origin_.y);
-  const glm::ivec2 nail = topOfItem - glm::ivec2(0, pixelsUpToNail);
-  const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
-  const glm::ivec2 leftEndOfCord = FindPixelWhereCordIsTied(topOfItem.x - cordEndFromMiddle, topOfItem);
-  const glm::ivec2 rightEndOfCord = FindPixelWhereCordIsTied(topOfItem.x + cordEndFromMiddle, topOfItem);
+  const glm::ivec2 nailAboveItem = topOfItem - glm::ivec2(0, pixelsUpToNail);
+  const int pixelsToEachSide = std::clamp(itemBounds_.size.width / 7, 4, 16);
+  const glm::ivec2 leftEndOfCord = FindPixelWhereCordIsTied(topOfItem.x - pixelsToEachSide, topOfItem);
+  const glm::ivec2 rightEndOfCord = FindPixelWhereCordIsTied(topOfItem.x + pixelsToEachSide, topOfItem);
+  const auto toBackgroundPixel = [this](glm::ivec2 pixelOfItem) {
+    return glm::ivec2(origin_.x, origin_.y) + pixelOfItem;
+  };
   DrawNailAndCord(background, roomPicture_,
-                  {.nail = positionInBackground + nail,
-                   .cordEnds = {positionInBackground + leftEndOfCord, positionInBackground + rightEndOfCord},
+                  {.nail = toBackgroundPixel(nailAboveItem),
+                   .cordEnds = {toBackgroundPixel(leftEndOfCord), toBackgroundPixel(rightEndOfCord)},
                    .depth = itemBounds_.depth,
                    .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))});
 }

@@ -358,17 +358,17 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
 
 void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
   ClutterPlacer placer(room_, ReadSupportingSurface(arguments));
-  const int wantedObjects = static_cast<int>(arguments.ReadNumber());
+  const int totalCopiesWanted = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
   std::vector<int> copiesOfEachPart(partNames.size());
-  for (int i = 0; i < wantedObjects; ++i) {
+  for (int i = 0; i < totalCopiesWanted; ++i) {
     const size_t part = i % partNames.size();
     if (copiesOfEachPart[part] == maxCopiesOfPart) continue;
     const size_t faceCountBefore = room_.faces.size();
     AddPartAtOrigin(partNames[part]);
-    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(faceCountBefore);
-    const bool foundFreePlace = placer.MoveToFreePlace(facesOfObject, random_);
+    const std::span<Face> facesOfNewCopy = std::span(room_.faces).subspan(faceCountBefore);
+    const bool foundFreePlace = placer.MoveToFreePlace(facesOfNewCopy, random_);
     if (foundFreePlace) {
       ++copiesOfEachPart[part];
     } else {

@@ -296,12 +296,12 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
-  // The front and the back of the plate can have the same normal, because Hit::Normal turns it to the side
+  // The front and the back of the slab can have the same normal, because Hit::Normal turns it to the side
   // from which the surface is seen.
-  constexpr vec3 perpendicularToPlate(0, 0, 1);
+  constexpr vec3 perpendicularToSlab(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
     return Corner{.position = vec3(position, z),
-                  .normal = perpendicularToPlate,
+                  .normal = perpendicularToSlab,
                   .uv = (position - low) / size,
                   .uvInMetres = position * scale_ + textureOffset};
   };

@@ -11,8 +11,13 @@ namespace ContentBuilder {
 
 namespace {
 
-// A sound counts as silent when it has become 60 decibels softer, which is a factor of 1000.
-const double logOfSilence = std::log(1000.0);
+const double logOf1000 = std::log(1000.0);
+
+// Returns the volume of a sound that fades out, as a fraction of its volume at the beginning. A sound counts
+// as silent when it has become 60 decibels softer, which is a factor of 1000.
+double FadeOutVolume(double elapsed, double timeUntilSilence) {
+  return std::exp(-logOf1000 * elapsed / timeUntilSilence);
+}
 
 // Tones and overtones above this frequency in hertz are left out. Those above half of the sample rate would
 // be heard at wrong pitches.
@@ -80,15 +85,15 @@ class Filter {
  public:
   enum Kind { LowPass, BandPass };
 
-  Filter(Kind kind, const std::vector<double>& ends)
-      : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
+  // `ends` contains the frequencies for the start and the end of the note, as multiples of `unitInHertz`.
+  Filter(Kind kind, const std::vector<double>& ends, double unitInHertz)
+      : kind_(kind), ends_(ends), unitInHertz_(unitInHertz), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  // Sets the frequency of the filter for a position in the note, from 0 (start) to 1 (end). `ends_` contains
-  // the frequencies for the start and the end of the note. They are multiplied by `frequencyFactor`.
-  void UpdateFrequency(double fractionOfNote, double frequencyFactor) {
+  // Sets the frequency of the filter for a position in the note, from 0 (start) to 1 (end).
+  void UpdateFrequency(double noteProgress) {
     if (ends_.empty()) return;
     constexpr double highestCyclesPerSample = 0.45;
-    const double hertz = frequencyFactor * Interpolate(ends_, fractionOfNote);
+    const double hertz = unitInHertz_ * Interpolate(ends_, noteProgress);
     g_ = std::tan(std::numbers::pi * std::min(hertz / samplesPerSecond, highestCyclesPerSample));
   }
 
@@ -105,6 +110,7 @@ class Filter {
  private:
   Kind kind_;
   const std::vector<double>& ends_;
+  double unitInHertz_;
   double k_, g_ = 0;
   double low_ = 0, band_ = 0;
 };
@@ -123,9 +129,8 @@ double Vibrato(const Voice& voice, const Note& note, double time) {
 
 double Loudness(const Voice& voice, const Note& note, double time) {
   double level = std::min(1.0, time / voice.attack) * (1 + Vibrato(voice, note, time));
-  if (voice.decay > 0 && voice.overtones == 0) level *= std::exp(-logOfSilence * time / voice.decay);
-  if (voice.release > 0 && time > note.length)
-    level *= std::exp(-logOfSilence * (time - note.length) / voice.release);
+  if (voice.decay > 0 && voice.overtones == 0) level *= FadeOutVolume(time, voice.decay);
+  if (voice.release > 0 && time > note.length) level *= FadeOutVolume(time - note.length, voice.release);
   return level;
 }
 
@@ -183,7 +188,8 @@ std::vector<float> SoundOfVibratingString(const Voice& voice, double lowestFrequ
     const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
     const double fadingSpeedRelativeToLowest = 1 + voice.fade * (overtone - 1);
     const double samplesUntilSilence = samplesUntilLowestOvertoneIsSilent / fadingSpeedRelativeToLowest;
-    const double factorPerSample = std::exp(-logOfSilence / samplesUntilSilence);
+    constexpr double oneSample = 1;
+    const double factorPerSample = FadeOutVolume(oneSample, samplesUntilSilence);
     AddFadingSineWave(LevelOfOvertone(voice, overtone), StartPhaseOfOvertone(overtone, voice.overtones),
                       phaseStep, factorPerSample,
                       std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
@@ -191,18 +197,19 @@ std::vector<float> SoundOfVibratingString(const Voice& voice, double lowestFrequ
   return sound;
 }
 
-void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vector<float>& sound) {
+void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vector<float>& instrumentSound) {
   if (note.frequency * voice.pitch > highestFrequency) return;
   const auto sampleCount = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
-  if (sound.size() < sampleCount) sound.resize(sampleCount);
+  if (instrumentSound.size() < sampleCount) instrumentSound.resize(sampleCount);
 
   const bool isString = voice.overtones > 0;
   std::vector<float> stringSound;
   if (isString) stringSound = SoundOfVibratingString(voice, note.frequency * voice.pitch, sampleCount);
   Oscillator oscillator(voice.wave, noiseSeed);
-  Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
-  const bool doFiltersFollowPitch = voice.tracks;
-  const double filterFrequencyFactor = doFiltersFollowPitch ? note.frequency : 1;
+  const bool areFiltersRelativeToNote = voice.tracks;
+  const double filterUnitInHertz = areFiltersRelativeToNote ? note.frequency : 1;
+  Filter lowPass(Filter::LowPass, voice.lowPass, filterUnitInHertz),
+      bandPass(Filter::BandPass, voice.bandPass, filterUnitInHertz);
   double frequency = 0, loudness = 0, loudnessChangePerSample = 0;
   for (size_t i = 0; i < sampleCount; ++i) {
     // Values that change slowly are computed only once in a while. Between these times, the loudness changes
@@ -213,14 +220,14 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
       const double nextUpdate = time + samplesPerUpdate / samplesPerSecond;
       frequency = Frequency(voice, note, time);
       loudnessChangePerSample = (Loudness(voice, note, nextUpdate) - loudness) / samplesPerUpdate;
-      const double fractionOfNote = time / note.length;
-      lowPass.UpdateFrequency(fractionOfNote, filterFrequencyFactor);
-      bandPass.UpdateFrequency(fractionOfNote, filterFrequencyFactor);
+      const double noteProgress = time / note.length;
+      lowPass.UpdateFrequency(noteProgress);
+      bandPass.UpdateFrequency(noteProgress);
     }
     loudness += loudnessChangePerSample;
     const double sample = isString ? stringSound[i] : oscillator.Next(frequency);
     const double filteredSample = bandPass.Next(lowPass.Next(sample));
-    sound[i] += static_cast<float>(filteredSample * loudness * voice.level);
+    instrumentSound[i] += static_cast<float>(filteredSample * loudness * voice.level);
   }
 }
 
