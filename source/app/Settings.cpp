@@ -17,9 +17,11 @@ namespace {
 
 struct Option {
   const char* name;
-  const char* value;  // a placeholder for the value in --help; null if the option has no value
+  const char* placeholder;  // stands for the value in --help; null if the option takes no value
   const char* meaning;
   std::function<bool(Settings&, const std::string&)> read;
+
+  bool TakesValue() const { return placeholder != nullptr; }
 };
 
 constexpr const char* kNoValue = nullptr;
@@ -132,7 +134,7 @@ bool Apply(Settings& settings, const Option* option, const std::string& name, co
 
 bool ApplyJson(Settings& settings, const std::string& name, const Json& value) {
   const Option* option = FindOption(name);
-  const bool isFlag = option && !option->value;
+  const bool isFlag = option && !option->TakesValue();
   if (isFlag && value == false) return true;  // the option stays unused
   return Apply(settings, option, name, value.is_string() ? value.get<std::string>() : value.dump());
 }
@@ -150,7 +152,8 @@ bool ReadFile(Settings& settings, const std::string& file) {
 void PrintHelp() {
   fmt::print("quorvane [options]\n\n");
   for (const Option& option : Options()) {
-    const std::string use = fmt::format("--{} {}", option.name, option.value ? option.value : "");
+    const std::string use =
+        fmt::format("--{} {}", option.name, option.TakesValue() ? option.placeholder : "");
     fmt::print("  {:<28}{}\n", use, option.meaning);
   }
 }
@@ -167,7 +170,7 @@ std::optional<Settings> Settings::FromArguments(std::span<const std::string> arg
       return settings;
     }
     const Option* option = name.starts_with("--") ? FindOption(name.substr(2)) : nullptr;
-    const bool hasValue = option && option->value && i + 1 < arguments.size();
+    const bool hasValue = option && option->TakesValue() && i + 1 < arguments.size();
     const std::string value = hasValue ? arguments[++i] : "";
     if (!Apply(settings, option, name, value)) return std::nullopt;
   }

@@ -80,14 +80,13 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     Frame();
     if (!stage.step()) continue;
     const TutStep step = *stage.step();
-    const auto isStepOver = [&] {
+    const auto hasTutorialMovedOn = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };
-    const bool doesCallbackStopHere = shouldContinueWithStep && !shouldContinueWithStep(step.name);
-    if (doesCallbackStopHere) return;
-    const bool hasCallbackDoneStep = isStepOver();
-    if (!hasCallbackDoneStep) DoTutorialStep(step);
-    WaitUntil("the tutorial to go on from " + step.name, isStepOver);
+    if (shouldContinueWithStep && !shouldContinueWithStep(step.name)) return;
+    // The callback may have done the step itself.
+    if (!hasTutorialMovedOn()) DoTutorialStep(step);
+    WaitUntil("the tutorial to go on from " + step.name, hasTutorialMovedOn);
   }
 }
 

@@ -327,9 +327,9 @@ bool SimulatedPlayer::TapNextObject() {
     const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
     return isLevelRunning && !IsLevelIgnoringTaps() && !Level().ItemsToFind().empty();
   };
-  constexpr double kReadingSeconds = 0;
-  const bool isLevelReady = WaitBeforeReaction("level", canTapObject, kReadingSeconds);
-  if (!isLevelReady) return false;
+  constexpr double kNoReadingTime = 0;
+  const bool canStillTapObject = WaitBeforeReaction("level", canTapObject, kNoReadingTime);
+  if (!canStillTapObject) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
   const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);

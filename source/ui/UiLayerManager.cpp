@@ -13,7 +13,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // Returns the highest sorting order at which the panel stays behind the windows of the hidden-object levels
 // that were opened after it. UiLayerManager doesn't manage these windows. Each of them has a fixed sorting
 // order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders.
-int MaxOrderBehindLevelWindows(const UiElementInstance& panel) {
+int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -27,6 +27,13 @@ int MaxOrderBehindLevelWindows(const UiElementInstance& panel) {
 int SortingOrderOf(const UiElement& screen) {
   const int layerOrder = screen.Layer ? screen.Layer->Layer() : 0;
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
+}
+
+// A panel that is defined with a sorting order below all layers belongs between certain canvases of the
+// hidden-object levels. So its order doesn't depend on the other panels.
+bool HasFixedOrder(const UiElement& screen, const VtUserInterface& userInterface) {
+  const int orderOfLowestLayer = userInterface.GlobalSortModifier;
+  return SortingOrderOf(screen) < orderOfLowestLayer;
 }
 
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
@@ -70,22 +77,20 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 }
 
 // Sets the sorting orders of all panels and of the dark covers behind them. Within a layer, newer panels are
-// drawn above older ones. A panel that is defined with a sorting order below all layers belongs between
-// certain canvases of the hidden-object levels. So its order doesn't depend on the other panels.
+// drawn above older ones.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
   int olderCanvasCount = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const int orderOfLowestLayer = userInterface->GlobalSortModifier;
-    const bool isInLayer = definedOrder >= orderOfLowestLayer;
-    const int maxOrder = MaxOrderBehindLevelWindows(*panel);
+    const bool hasFixedOrder = HasFixedOrder(*panel->Element(), *userInterface);
+    const int maxOrder = MaxOrderBehindGameLevelWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isInLayer ? definedOrder + olderCanvasCount++ : definedOrder;
-      canvas->SetOrder(std::min(order, maxOrder));
+      const int offsetAboveOlderCanvases = hasFixedOrder ? 0 : olderCanvasCount++;
+      canvas->SetOrder(std::min(definedOrder + offsetAboveOlderCanvases, maxOrder));
     }
   }
 }

@@ -16,7 +16,7 @@ struct PauseAfterEach {
 };
 
 // A simulated user, who opens the pages of the gallery and tries the widgets there.
-class GalleryTester : public UiAutomation {
+class WidgetGalleryTester : public UiAutomation {
  public:
   using UiAutomation::UiAutomation;
 
@@ -43,7 +43,7 @@ class GalleryTester : public UiAutomation {
   void SavePicture(const std::string& name) { fmt::print("{}\n", TakePicture(name).string()); }
 };
 
-void VisitWidgets(GalleryTester& tester) {
+void VisitWidgets(WidgetGalleryTester& tester) {
   tester.Wait(1);
   tester.DragOn("Values/Slider", {0.65f, 0.5f}, {0.85f, 0.5f});
   tester.Tap("Entries/Name");
@@ -54,19 +54,19 @@ void VisitWidgets(GalleryTester& tester) {
   tester.TapAll({"Entries/Room", "Choice"}, PauseAfterEach{0.3});
 }
 
-void VisitText(GalleryTester& tester) {
+void VisitText(WidgetGalleryTester& tester) {
   tester.Open("Text");
   tester.Wait(1);
   tester.SavePicture("Text");
 }
 
-void VisitPictures(GalleryTester& tester) {
+void VisitPictures(WidgetGalleryTester& tester) {
   tester.Open("Pictures");
   tester.Wait(0.8);
   tester.SavePicture("Pictures");
 }
 
-void VisitEffects(GalleryTester& tester) {
+void VisitEffects(WidgetGalleryTester& tester) {
   tester.Tap("Tabs/Effects");
   tester.Wait(0.3);
   tester.SavePicture("Curtain");
@@ -76,7 +76,7 @@ void VisitEffects(GalleryTester& tester) {
   tester.SavePicture("Effects");
 }
 
-void VisitParticles(GalleryTester& tester) {
+void VisitParticles(WidgetGalleryTester& tester) {
   tester.Open("Particles");
   tester.TapAll({"Confetti"}, PauseAfterEach{1});
   tester.TapAll({"Sparkle burst", "Museum"});
@@ -84,28 +84,28 @@ void VisitParticles(GalleryTester& tester) {
   tester.SavePicture("Particles");
 }
 
-void VisitMotion(GalleryTester& tester) {
+void VisitMotion(WidgetGalleryTester& tester) {
   tester.Open("Motion");
   tester.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "ExtraScaleTo", "TintTo", "PunchScale", "TurnTo"});
   tester.Wait(0.2);
   tester.SavePicture("Motion");
 }
 
-void VisitClips(GalleryTester& tester) {
+void VisitClips(WidgetGalleryTester& tester) {
   tester.Open("Clips");
   tester.TapAll({"Dance", "Open"});
   tester.Wait(1.5);
   tester.SavePicture("Clips");
 }
 
-void VisitFilm(GalleryTester& tester) {
+void VisitFilm(WidgetGalleryTester& tester) {
   tester.Open("Film");
   tester.TapAll({"Projector/Stop", "Projector/Play"});
   tester.Wait(1.5);
   tester.SavePicture("Film");
 }
 
-void VisitSpace(GalleryTester& tester) {
+void VisitSpace(WidgetGalleryTester& tester) {
   tester.Open("Space");
   const auto& vase = World::Current().Scene().Find("Exhibits/Picture/Exhibit")->As<SpaceNode>();
   tester.Wait(0.8);
@@ -114,14 +114,14 @@ void VisitSpace(GalleryTester& tester) {
   tester.SavePicture("Space");
 }
 
-void VisitRoom(GalleryTester& tester) {
+void VisitRoom(WidgetGalleryTester& tester) {
   tester.Open("Room");
   tester.Tap("RoomPage");
   tester.Wait(0.8);
   tester.SavePicture("Room");
 }
 
-void VisitLists(GalleryTester& tester) {
+void VisitLists(WidgetGalleryTester& tester) {
   tester.Open("Lists");
   tester.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
   tester.Wait(0.5);
@@ -129,21 +129,22 @@ void VisitLists(GalleryTester& tester) {
   tester.SavePicture("Lists");
 }
 
-void VisitScreens(GalleryTester& tester) {
-  constexpr char kOpenPopup[] = "Stack/Open", kOpenAnotherPopup[] = "Another", kOpenRules[] = "Panel/Open";
+void VisitScreens(WidgetGalleryTester& tester) {
+  constexpr char kOpenPopup[] = "Stack/Open", kOpenAnotherPopup[] = "Another",
+                 kOpenGameRules[] = "Panel/Open";
   tester.Open("Screens");
   tester.SavePicture("Screens");
   tester.TapAll({"Question/Open"}, PauseAfterEach{0.5});
   tester.SavePicture("Question");
   tester.TapAll({"Yes", kOpenPopup, kOpenAnotherPopup, kOpenAnotherPopup}, PauseAfterEach{0.4});
   tester.SavePicture("Popups");
-  tester.TapAll({"CloseAll", kOpenRules}, PauseAfterEach{0.5});
+  tester.TapAll({"CloseAll", kOpenGameRules}, PauseAfterEach{0.5});
   tester.SavePicture("Rules");
   tester.PressBack();
   tester.Wait(0.5);
 }
 
-void TakePicturesOfOutdatedAnimations(GalleryTester& tester) {
+void TakePicturesOfOutdatedAnimations(WidgetGalleryTester& tester) {
   constexpr char kDonate[] = "Donations/Open", kLetRewardsFly[] = "Flights/Open";
   tester.TapAll({kDonate, kDonate, kDonate, kLetRewardsFly}, PauseAfterEach{0.6});
   tester.SavePicture("OlderFlights");
@@ -160,7 +161,7 @@ constexpr OutdatedWindow kOutdatedWindows[]{{"OlderDonationButton/Button", "Olde
                                             {"Cat/Open", "OlderCatName"},
                                             {"Level/Open", "OlderLevelStart"}};
 
-void TakePicturesOfOutdatedWindows(GalleryTester& tester) {
+void TakePicturesOfOutdatedWindows(WidgetGalleryTester& tester) {
   for (const auto& [openButton, pictureName] : kOutdatedWindows) {
     tester.TapAll({openButton}, PauseAfterEach{0.4});
     tester.SavePicture(pictureName);
@@ -170,7 +171,7 @@ void TakePicturesOfOutdatedWindows(GalleryTester& tester) {
 }
 
 // Visits the museum's screens and animations that newer ones have replaced, or that few players meet.
-void VisitOutdatedWindowsAndAnimations(GalleryTester& tester) {
+void VisitOutdatedWindowsAndAnimations(WidgetGalleryTester& tester) {
   tester.Open("Older");
   TakePicturesOfOutdatedAnimations(tester);
   tester.SavePicture("Older");
@@ -180,7 +181,7 @@ void VisitOutdatedWindowsAndAnimations(GalleryTester& tester) {
   tester.TapAll({"Accept"}, PauseAfterEach{0.4});
 }
 
-void VisitSound(GalleryTester& tester) {
+void VisitSound(WidgetGalleryTester& tester) {
   tester.Open("Sound");
   tester.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
   tester.TapAll({"Success", "Music/Play"});
@@ -191,7 +192,7 @@ void VisitSound(GalleryTester& tester) {
 }  // namespace
 
 void TryAllPagesOfWidgetGallery(Game& game, const std::filesystem::path& pictureFolder) {
-  GalleryTester tester(game.GetApplication(), pictureFolder);
+  WidgetGalleryTester tester(game.GetApplication(), pictureFolder);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
                            VisitClips, VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens,
                            VisitOutdatedWindowsAndAnimations, VisitSound}) {

@@ -73,8 +73,9 @@ Routine SendAndLog(const char* title, UnaryCall<Reply> call, Reply& reply) {
   LogResult(reply = *answer.value);
 }
 
-// Sends requests for one account, and logs each one with a title and the server's answer.
-struct Account {
+// Simulates a player's device. Sends requests to the server, and logs each one with a title and the server's
+// answer.
+struct SimulatedDevice {
   const PlayerDataClient& client;
   std::string token;
   RegisterResult player;
@@ -108,7 +109,7 @@ struct Account {
     return SendAndLog(title, client.LoginAsync(Signed(request)), player);
   }
 
-  // Overwrites the account's previous save, if there is one.
+  // Overwrites the save that this device sent before, if there is one.
   Routine Save(const char* title, const char* data, const char* properties) {
     SaveRequest request;
     saved.success() ? request.set_id(saved.save().id()) : request.set_name("default");
@@ -122,26 +123,26 @@ struct Account {
 
 Routine GameServerTest::SendRequests() {
   const PlayerDataClient client{PlayerServiceInvoker(Endpoint)};
-  const std::string loginKeyOfOldAccount = fmt::format("debug_{:X}", Shared<Random>().Below(INT_MAX));
-  Account oldAccount{client}, newAccount{client};
+  const std::string loginKey = fmt::format("debug_{:X}", Shared<Random>().Below(INT_MAX));
+  SimulatedDevice firstDevice{client}, secondDevice{client};
 
-  co_await oldAccount.Register("Register:");
-  if (!oldAccount.player.success()) co_return;
-  co_await oldAccount.GetPlayerInfo("Get me:", kWithSaves);
-  co_await oldAccount.Login("Login to service:", loginKeyOfOldAccount, Email, RealName);
-  co_await oldAccount.Save("Save game...", "Hello, world!", R"({"test": true})");
-  if (!oldAccount.saved.success()) co_return;
+  co_await firstDevice.Register("Register:");
+  if (!firstDevice.player.success()) co_return;
+  co_await firstDevice.GetPlayerInfo("Get me:", kWithSaves);
+  co_await firstDevice.Login("Login to service:", loginKey, Email, RealName);
+  co_await firstDevice.Save("Save game...", "Hello, world!", R"({"test": true})");
+  if (!firstDevice.saved.success()) co_return;
   co_await RealSeconds{1};
-  co_await oldAccount.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
-  co_await oldAccount.GetPlayerInfo("Get me without saves:", kWithoutSaves);
-  co_await oldAccount.GetPlayerInfo("Get me with saves:", kWithSaves);
+  co_await firstDevice.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
+  co_await firstDevice.GetPlayerInfo("Get me without saves:", kWithoutSaves);
+  co_await firstDevice.GetPlayerInfo("Get me with saves:", kWithSaves);
 
-  co_await newAccount.Register("Register New Account:");
-  if (!newAccount.player.success()) co_return;
-  co_await newAccount.GetPlayerInfo("New account info:", kWithSaves);
-  co_await newAccount.Login("Login with our fake service again:", loginKeyOfOldAccount);
-  newAccount.SwitchToLoggedInPlayer();
-  co_await newAccount.GetPlayerInfo("Now we are logged in as:", kWithSaves);
+  co_await secondDevice.Register("Register New Account:");
+  if (!secondDevice.player.success()) co_return;
+  co_await secondDevice.GetPlayerInfo("New account info:", kWithSaves);
+  co_await secondDevice.Login("Login with our fake service again:", loginKey);
+  secondDevice.SwitchToLoggedInPlayer();
+  co_await secondDevice.GetPlayerInfo("Now we are logged in as:", kWithSaves);
 }
 
 }  // namespace Tools::Remote
