@@ -76,11 +76,25 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const ScriptLine
   return symbols.GetValue(SymbolKindOf(argument, call), value);
 }
 
-// If a call for a single object names a group of objects, changes it to the same method for groups. So
-// stories needn't distinguish between one lamp and a group of lamps.
-void UseGroupMethodIfObjectIsGroup(ScriptLine& call, const SymbolTable& symbols) {
-  if (!call.words[0].starts_with("Object.") || !symbols.Contains("ObjectGroup", call.ValueOr("object")))
-    return;
+std::vector<ArgumentValue> CompileArguments(const ScriptLine& call, const MethodDescriptor& method,
+                                            const SymbolTable& symbols) {
+  std::vector<ArgumentValue> compiledArguments;
+  for (const ArgumentDescriptor& argument : method.Arguments) {
+    const std::string& name = argument.EngineId;
+    const bool isOmitted = argument.Optional && !call.values.contains(name);
+    if (!isOmitted) compiledArguments.push_back({StableId(name), CompileArgument(argument, call, symbols)});
+  }
+  return compiledArguments;
+}
+
+// Returns whether a call of a method for single objects names a group of objects.
+bool IsForGroupOfObjects(const ScriptLine& call, const SymbolTable& symbols) {
+  return call.words[0].starts_with("Object.") && symbols.Contains("ObjectGroup", call.ValueOr("object"));
+}
+
+// Changes a call of a method for single objects to the same method for groups. So stories needn't distinguish
+// between one lamp and a group of lamps.
+void UseMethodForGroups(ScriptLine& call) {
   call.words[0].insert(call.words[0].find('.'), "Group");
   call.values["group"] = call.PopValue("object");
 }
@@ -154,22 +168,17 @@ bool RepairsOrReplacesObject(const ScriptLine& methodCall) {
 }
 
 ActionCallDefinition CompileMethodCall(ScriptLine methodCall, const SymbolTable& symbols) {
-  UseGroupMethodIfObjectIsGroup(methodCall, symbols);
+  if (IsForGroupOfObjects(methodCall, symbols)) UseMethodForGroups(methodCall);
   const std::string& methodName = methodCall.words[0];
-  const Method method = FindCalledMethod(methodName);
-  ActionCallDefinition compiledCall{.ActionId = StableId(methodName)};
+  const MethodDescriptor& method = FindCalledMethod(methodName).descriptor;
+  const int methodId = StableId(methodName);
+  ActionCallDefinition compiledCall{.ActionId = methodId};
   if (const auto timeout = methodCall.PopOptionalValue("timeout")) {
     compiledCall.HasTimeout = true;
     compiledCall.Timeout = ParseFloat(*timeout);
   }
-  for (const ArgumentDescriptor& argument : method.descriptor.Arguments) {
-    const std::string& argumentName = argument.EngineId;
-    const bool isOmitted = argument.Optional && !methodCall.values.contains(argumentName);
-    if (isOmitted) continue;
-    compiledCall.Arguments.push_back(
-        {StableId(argumentName), CompileArgument(argument, methodCall, symbols)});
-  }
-  ThrowIfUnknownArgumentIsSet(methodCall, method.descriptor);
+  compiledCall.Arguments = CompileArguments(methodCall, method, symbols);
+  ThrowIfUnknownArgumentIsSet(methodCall, method);
   return compiledCall;
 }
 

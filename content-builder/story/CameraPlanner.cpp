@@ -154,23 +154,29 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(
   return newShot;
 }
 
+// Returns the subject without the object that the characters talk about.
+static CameraSubject OnlyCharactersOf(CameraSubject subject) {
+  subject.objectToShow = nullptr;
+  return subject;
+}
+
+// The smaller the size of a shot, the closer the camera seems to be.
+static bool IsClearlyCloser(const CameraShot& newShot, const CameraShot& currentShot) {
+  constexpr float kLargestFractionOfCurrentSize = 0.93f;
+  return newShot.OrthographicSize() <= kLargestFractionOfCurrentSize * currentShot.OrthographicSize();
+}
+
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide) {
-  // The camera moves only if it gets clearly nearer: the size of the new shot must be at most this fraction
-  // of the present shot's size.
-  constexpr float kLargestRelativeSize = 0.93f;
-  const bool mustStayDuringThisLine = std::exchange(mustLetPlayerLookAround_, false);
-  if (mustStayDuringThisLine) return std::nullopt;
-  CameraSubject speakersWithoutObject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
-  speakersWithoutObject.objectToShow = nullptr;
-  const bool showsSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
-                             !speakersWithoutObject.characterPositions.empty() &&
-                             currentShot_->AreAllClearlyVisible(speakersWithoutObject.characterPositions);
-  if (!showsSpeakers) return std::nullopt;
-  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakersWithoutObject), state_.museum);
-  const bool isNoticeablyCloser =
-      closerShot && closerShot->OrthographicSize() <= kLargestRelativeSize * currentShot_->OrthographicSize();
-  if (!isNoticeablyCloser) return std::nullopt;
-  currentShot_ = closerShot;
+  const bool mustLetPlayerLookAround = std::exchange(mustLetPlayerLookAround_, false);
+  if (mustLetPlayerLookAround) return std::nullopt;
+  const CameraSubject speakers = OnlyCharactersOf(MakeCameraSubject(FindSpeakerAndListener(dialogueSlide)));
+  const bool isCameraOnSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
+                                  !speakers.characterPositions.empty() &&
+                                  currentShot_->AreAllClearlyVisible(speakers.characterPositions);
+  if (!isCameraOnSpeakers) return std::nullopt;
+  const auto newShot = CameraShot::FindBest(WithNearbyCharacters(speakers), state_.museum);
+  if (!newShot || !IsClearlyCloser(*newShot, *currentShot_)) return std::nullopt;
+  currentShot_ = newShot;
   return currentShot_;
 }
 

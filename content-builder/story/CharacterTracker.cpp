@@ -8,21 +8,25 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& scriptLine) {
-  if (LetsPlayerChooseFurniture(scriptLine)) RecordTurnToChosenFurniture(scriptLine.Value("object"));
-  if (!scriptLine.values.contains("character")) return;
-  const CharacterId id(state_.symbols.GetId("Character", scriptLine.Value("character")));
-  if (MovesCharacterToWaypoint(scriptLine)) return RecordMoveToWaypoint(id, scriptLine);
+void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+  if (LetsPlayerChooseFurniture(methodCall)) {
+    const std::string& furnitureToLookAt = methodCall.Value("object");
+    RecordTurnToChosenFurniture(furnitureToLookAt);
+  }
+  if (!methodCall.values.contains("character")) return;
+  const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
+  if (MovesCharacterToWaypoint(methodCall)) return RecordMoveToWaypoint(id, methodCall);
   const auto character = characters_.find(id);
   if (character == characters_.end()) return;
-  const MethodEffect effect = EffectOnScene(scriptLine);
+  const MethodEffect effect = EffectOnScene(methodCall);
   if (effect == MethodEffect::Leaves) {
     characters_.erase(character);
   } else if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
-    character->second.objectLookedAt = scriptLine.ValueOr("object");
+    character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
-  } else if (const Work* workOnFurniture = FindWorkOnFurniture(scriptLine)) {
-    ThrowIfWorkerIsHidden(character->second, *workOnFurniture);
+  } else if (const Work* workAnimation = FindWorkOnFurniture(methodCall)) {
+    const CharacterInScene& worker = character->second;
+    ThrowIfWorkerIsHidden(worker, *workAnimation);
   }
 }
 

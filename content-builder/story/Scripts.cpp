@@ -120,8 +120,8 @@ class ScriptCompiler {
   void AddMethodCall(ScriptLine methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
       AddWaypointIfNameEncodesPosition(methodCall.ValueOr(argument), state_);
-    MoveCameraBeforeMethodCall(methodCall);
-    AddWaitingTime(methodCall);
+    AddCameraMoveIfNeeded(methodCall);
+    CountWaitingTime(methodCall);
     const std::optional<CameraShot> shotBeforeCall = camera_.CurrentShot();
     UpdateSimulatedScene(methodCall);
     const bool movesCamera = EffectOnScene(methodCall) == MethodEffect::MovesCamera;
@@ -140,13 +140,14 @@ class ScriptCompiler {
     if (drawsAttentionFromWalk) indexOfItemThatStartsWalk_.reset();
   }
 
-  void MoveCameraBeforeMethodCall(ScriptLine& methodCall) {
+  // Before the player chooses furniture or a character plays an animation, the camera may have to move there.
+  void AddCameraMoveIfNeeded(ScriptLine& methodCall) {
     const bool playsAnimation =
         EffectOnScene(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
-    if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
+    if (LetsPlayerChooseFurniture(methodCall)) AddCameraMoveToFurnitureChoice(methodCall);
     if (playsAnimation && !script_.isChatter) {
       const auto shot = camera_.SwitchToShotForAnimation(methodCall);
-      if (shot) MoveCameraBeforeLine(*shot, /*previousShot=*/std::nullopt);
+      if (shot) AddCameraMoveBeforeLine(*shot, /*previousShot=*/std::nullopt);
     }
   }
 
@@ -172,36 +173,44 @@ class ScriptCompiler {
 
   void AddDialogue(const ScriptLine& line) {
     DialogueSlideDefinition dialogueSlide = conversation_.CompileSpokenLine(line, state_);
-    const bool startsWithWideShot = MoveCameraToSpeakers(dialogueSlide);
+    const bool startsWithWideShot = AddCameraMoveToSpeakers(dialogueSlide);
     ChooseWhereCharactersLook(line, dialogueSlide);
+    CheckAndRecordWhatPlayerSees(dialogueSlide);
+    ThrowIfConversationStartsTooLate();
+    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
+    // towards the characters.
+    if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
+    CountPortraitsOnWrongSides(dialogueSlide);
+    Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
+  }
+
+  // Throws a Mistake if the speaker or the object that the characters talk about is hidden, or if the
+  // characters' gestures would overlap. Otherwise remembers that the player has seen the object beside the
+  // speaker.
+  void CheckAndRecordWhatPlayerSees(const DialogueSlideDefinition& dialogueSlide) {
     characters_.ThrowIfSpeakerIsHidden(dialogueSlide);
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
-    ThrowIfPlayerWaitedTooLong();
-    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
-    // towards the characters.
-    if (startsWithWideShot) MoveCameraCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
-    RememberWhetherToSwapPortraits(dialogueSlide);
-    Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
   // Moves the camera before a spoken line if necessary. Returns whether it moves to a new place, and not only
   // closer.
-  bool MoveCameraToSpeakers(const DialogueSlideDefinition& dialogueSlide) {
+  bool AddCameraMoveToSpeakers(const DialogueSlideDefinition& dialogueSlide) {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     const std::optional<CameraShot> newShot = camera_.SwitchToShotForDialogue(dialogueSlide);
     if (newShot) {
-      MoveCameraBeforeLine(*newShot, previousShot);
+      AddCameraMoveBeforeLine(*newShot, previousShot);
     } else {
-      MoveCameraCloserToSpeakers(dialogueSlide, kSecondsOfUsualMove);
+      AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfUsualMove);
     }
     indexOfItemThatStartsWalk_.reset();
     return newShot.has_value();
   }
 
-  // Remembers whether the portraits of this line are on the same sides of the screen, left or right, as the
-  // characters themselves. SwapPortraitsIfMostAreOnWrongSides needs this at the end of the script.
-  void RememberWhetherToSwapPortraits(const DialogueSlideDefinition& dialogueSlide) {
+  // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
+  // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
+  // result at the end of the script.
+  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& dialogueSlide) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
@@ -234,7 +243,7 @@ class ScriptCompiler {
   // Adds a camera movement before a line. If a character walks before this line, the camera starts
   // together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
-  void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
+  void AddCameraMoveBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
     if (indexOfItemThatStartsWalk_) {
       AddCameraMove(shot, {.secondsOfMove = "1", .secondsToWait = kWithoutWaiting});
       StartLastCameraMoveTogetherWithWalk();
@@ -254,7 +263,8 @@ class ScriptCompiler {
 
   // Moves the camera nearer to the speakers, unless the CameraPlanner decides that it should stay. Does
   // nothing if the next line of the script isn't spoken, but for example makes a character walk.
-  void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& dialogueSlide, const char* secondsOfMove) {
+  void AddCameraMoveCloserToSpeakers(const DialogueSlideDefinition& dialogueSlide,
+                                     const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
     const auto closerShot = camera_.SwitchToCloserShot(dialogueSlide);
     if (closerShot)
@@ -331,7 +341,7 @@ class ScriptCompiler {
   // Moves the camera to a piece of furniture before the player chooses its design. The script method that
   // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
   // is for the next spoken line.
-  void MoveCameraToFurnitureChoice(ScriptLine& choiceCall) {
+  void AddCameraMoveToFurnitureChoice(ScriptLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
     const auto shot = camera_.SwitchToShotForFurnitureChoice(furnitureName);
@@ -399,7 +409,7 @@ class ScriptCompiler {
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
   // ends with the first spoken line, or when there is something to see or to choose.
-  void AddWaitingTime(const ScriptLine& methodCall) {
+  void CountWaitingTime(const ScriptLine& methodCall) {
     const bool endsWaiting =
         LetsPlayerChooseFurniture(methodCall) || EffectOnScene(methodCall) == MethodEffect::Shows;
     if (endsWaiting) secondsWaited_.reset();
@@ -409,7 +419,7 @@ class ScriptCompiler {
         secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
-  void ThrowIfPlayerWaitedTooLong() {
+  void ThrowIfConversationStartsTooLate() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();

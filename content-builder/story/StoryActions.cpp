@@ -37,6 +37,12 @@ Arguments ArgumentsOfAction(const ScriptLine& actionCall, const std::vector<std:
   return arguments;
 }
 
+// Adds the options of an action's call, such as "timeout=0", to the last line of the action. The script
+// continues after this line, so its timeout decides how long the script waits at the end of the action.
+void AddOptionsToLastLine(const ScriptLine& actionCall, std::vector<ScriptLine>& linesOfAction) {
+  for (const auto& [option, value] : actionCall.values) linesOfAction.back().values[option] = value;
+}
+
 }  // namespace
 
 void StoryActions::AddAction(const StoryEntry& actionDefinition) {
@@ -59,9 +65,7 @@ std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const
   std::vector<ScriptLine> newLines;
   for (const ScriptLine& lineOfAction : action->second.lines)
     newLines.push_back(WithArguments(lineOfAction, arguments, line.location));
-  const auto& optionsSuchAsTimeout = line.values;
-  ScriptLine& lineThatEndsAction = newLines.back();
-  for (const auto& [option, value] : optionsSuchAsTimeout) lineThatEndsAction.values[option] = value;
+  AddOptionsToLastLine(line, newLines);
   return newLines;
 }
 

@@ -36,18 +36,19 @@ TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
 }
 
 UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
-  TaskGroupDefinition& tasksOfDay = TasksOfLatestDay();
+  TaskGroupDefinition& day = TasksOfLatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);
-  const UncompiledScript script = DeclareScript(taskEntry, taskName, tasksOfDay.RoomId, state_);
+  const UncompiledScript script = DeclareScript(taskEntry, taskName, day.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
   task.SequenceId = script.sequence.SequenceItemId;
-  task.TaskGroupId = tasksOfDay.TaskGroupId;
+  task.TaskGroupId = day.TaskGroupId;
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
-  tasksOfDay.TaskIds.push_back(task.TaskId);
+  day.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  const size_t readWordCount = kWordCountOfKeywordAndName;
+  taskLine.ThrowIfHasUnreadParts(readWordCount);
   return script;
 }
 

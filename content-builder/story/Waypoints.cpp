@@ -22,28 +22,32 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
   return *waypoint;
 }
 
+// Next to a piece of furniture there may be a waypoint for a second character, who keeps the worker company,
+// such as "lobby/desk-side". Returns its position, or nullopt if there is none.
+std::optional<Vec3> FindPlaceForCompanion(const std::string& furnitureName, const StoryCompilerState& state) {
+  const std::string waypoint = furnitureName + "-side";
+  if (!state.symbols.Contains("Waypoint", waypoint)) return std::nullopt;
+  return WaypointPosition(waypoint, state);
+}
+
 // Returns the best place to work at a piece of furniture. If possible, the furniture doesn't hide the
-// character there. Next to the furniture there may be a waypoint for a second character, such as
-// "lobby/desk-side". Places with enough distance to this waypoint are preferred, and among these the one on
-// the shortest way from `start` to the furniture.
+// character there. Places with enough distance to the worker's companion are preferred, and among these the
+// one on the shortest way from `start` to the furniture.
 Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
   constexpr float kWorkingDistance = 0.2f;
   const Furniture* furniture = state.museum.FindFurniture(furnitureName);
   if (!furniture || furniture->workerPositions.empty())
     throw Mistake("there is no place from which a character could visibly work at '{}'", furnitureName);
-  const std::string waypointOfSecondCharacter = furnitureName + "-side";
-  std::optional<Vec3> positionOfSecondCharacter;
-  if (state.symbols.Contains("Waypoint", waypointOfSecondCharacter))
-    positionOfSecondCharacter = WaypointPosition(waypointOfSecondCharacter, state);
+  const std::optional<Vec3> placeForCompanion = FindPlaceForCompanion(furnitureName, state);
 
   // Tuples are compared from left to right, so being visible matters most.
   return std::ranges::min(furniture->workerPositions, {}, [&](Vec3 workerPosition) {
     const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
-    const bool isTooCloseToSecondCharacter =
-        positionOfSecondCharacter && AreTooCloseForGestures(workerPosition - *positionOfSecondCharacter);
+    const bool isTooCloseToCompanion =
+        placeForCompanion && AreTooCloseForGestures(workerPosition - *placeForCompanion);
     const float lengthOfWay =
         glm::distance(start, workerPosition) + glm::distance(workerPosition, furniture->box.Centre());
-    return std::tuple(isHidden, isTooCloseToSecondCharacter, lengthOfWay);
+    return std::tuple(isHidden, isTooCloseToCompanion, lengthOfWay);
   });
 }
 
