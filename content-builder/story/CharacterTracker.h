@@ -25,7 +25,7 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void UpdateAfterMethodCall(const ScriptLine& scriptLine);
+  void UpdateAfterMethodCall(const ScriptLine& methodCall);
 
   // Find returns null if the character isn't present.
   const CharacterInScene* Find(CharacterId character) const;
