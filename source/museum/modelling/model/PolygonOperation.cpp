@@ -91,10 +91,21 @@ void AddPiece(MeshData& mesh, const ClipperLib::Path& piece, float height) {
   }
 }
 
-// With `tileAlternate` 1, the even tiles of a checkerboard are gaps, and with 2, the odd ones.
-bool IsGapInCheckerboard(int x, int z, int tileAlternate) {
-  const bool isOddTile = (x + z) % 2 != 0, areEvenTilesGaps = tileAlternate % 2 != 0;
-  return isOddTile != areEvenTilesGaps;
+bool IsCheckerboard(const PolygonOperation& polygon) {
+  return polygon.TileAlternate > 0;
+}
+
+// With a TileAlternate of 1, the even tiles of a checkerboard are gaps, and with 2, the odd ones.
+bool IsGapInCheckerboard(int x, int z, const PolygonOperation& polygon) {
+  const bool isOddTile = (x + z) % 2 != 0, areEvenTilesGaps = polygon.TileAlternate % 2 != 0;
+  return IsCheckerboard(polygon) && isOddTile != areEvenTilesGaps;
+}
+
+// Returns the size of the blocks in which the tiles are built. One large block is drawn much faster than many
+// single tiles.
+glm::ivec2 TilesPerBlock(const PolygonOperation& polygon, glm::ivec2 tileCounts) {
+  const bool canMergeAllTiles = !IsCheckerboard(polygon) && polygon.CustomUvs.empty();
+  return canMergeAllTiles ? tileCounts : glm::ivec2(1);
 }
 
 ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
@@ -136,15 +147,12 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
   const auto [firstTile, lastTile] = FindTilesToBuild(*this);
   const ClipperLib::Path outline = ToClipperPath(Boundary);
-  const bool isCheckerboard = TileAlternate > 0;
-  // One large block is drawn much faster than many single tiles.
-  const bool canMergeAllTiles = !isCheckerboard && CustomUvs.empty();
-  const glm::ivec2 tilesPerBlock = canMergeAllTiles ? lastTile - firstTile + 1 : glm::ivec2(1);
+  const glm::ivec2 tilesPerBlock = TilesPerBlock(*this, lastTile - firstTile + 1);
   const float height = Boundary.front().y;
   MeshData mesh{.OwnSubmesh = true};
   for (int x = firstTile.x; x <= lastTile.x; x += tilesPerBlock.x) {
     for (int z = firstTile.y; z <= lastTile.y; z += tilesPerBlock.y) {
-      if (isCheckerboard && IsGapInCheckerboard(x, z, TileAlternate)) continue;
+      if (IsGapInCheckerboard(x, z, *this)) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tilesPerBlock)) AddPiece(mesh, piece, height);
     }
   }

@@ -69,10 +69,10 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId id) const {
   return id == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
   FinishRunningTransition();
   ObjectPlacement* oldDesign = ShownDesign();
-  indexOfShownDesign_ = newIndex;
+  indexOfShownDesign_ = newDesignIndex;
   ObjectPlacement* newDesign = ShownDesign();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
@@ -106,10 +106,10 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 
 Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign, Mode mode) {
   if (!MustHold(oldDesign || newDesign)) co_return;
-  const bool hasPlayerChosenPreview = oldDesign == newDesign;
+  const bool isAlreadyShownAsPreview = oldDesign == newDesign;
   if (!newDesign) {
     co_await Transitions::Vanish(*oldDesign);
-  } else if (hasPlayerChosenPreview) {
+  } else if (isAlreadyShownAsPreview) {
     const auto* celebration = FindAnimationForChosenDesign(*newDesign);
     if (celebration) co_await Transitions::PlayEffectsOnChosenFurniture(*newDesign, *celebration);
   } else if (mode == Mode::Preview) {

@@ -184,8 +184,8 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   size_t pauseIndex = RandomIndex(kTalkingPauses.size());
   while (expressionCount > 0 && GameClock().IsInFuture(endTime)) {
     const size_t expressionIndex = RandomIndex(expressionCount);
-    const bool hasMood = animationMood_ || feltMood_;
-    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
+    const Mood* mood = animationMood_ ? animationMood_ : feltMood_;
+    character_->SetBrows(mood ? mood->face->Brows : TalkingBrowStates[expressionIndex]);
     character_->SetMouth(MouthWhileTalking(expressionIndex));
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;

@@ -19,7 +19,7 @@ constexpr char kAtRest[] = "AtRest";  // the shape of a hand that does nothing
 
 using Shapes = std::vector<FigureShape>;
 
-struct CharacterFigureFile {
+struct CharacterShapeFile {
   std::vector<std::string> like;   // the base figures: files from which missing parts are taken
   std::optional<FigureFace> face;  // if missing, the face from the files in `like`
   std::map<std::string, Shapes> parts;
@@ -30,17 +30,17 @@ struct CharacterFigureFile {
 };
 
 // Copies the eyes and all other parts that lie on the face from the base figure.
-void CopyEyesAndOtherPartsOfFace(const CharacterFigureFile& baseFigure, CharacterFigureFile& figure) {
+void CopyEyesAndOtherPartsOfFace(const CharacterShapeFile& baseFigure, CharacterShapeFile& figure) {
   for (const auto& [part, shapes] : baseFigure.parts) {
     const bool isOnFace = std::ranges::any_of(shapes, IsPartOfFace);
     if (isOnFace) figure.parts.try_emplace(part, shapes);
   }
 }
 
-CharacterFigureFile ReadCharacterFigure(const std::string& name) {
+CharacterShapeFile ReadCharacterShapeFile(const std::string& name) {
   const std::string path = "figures/" + name + ".json";
   JsonReader reader(path);
-  CharacterFigureFile file;
+  CharacterShapeFile file;
   try {
     const auto text = ReadContentText(path);
     if (!text) throw JsonProblem("the figure is missing");
@@ -52,10 +52,10 @@ CharacterFigureFile ReadCharacterFigure(const std::string& name) {
 }
 
 // Takes what is missing in the figure's face from its base figures.
-CharacterFigureFile WithCompleteFace(CharacterFigureFile figure) {
+CharacterShapeFile WithCompleteFace(CharacterShapeFile figure) {
   const bool needsPartsThatFitOwnFace = figure.face.has_value();
   for (const std::string& baseName : figure.like) {
-    const CharacterFigureFile base = ReadCharacterFigure(baseName);
+    const CharacterShapeFile base = ReadCharacterShapeFile(baseName);
     if (!figure.face) figure.face = base.face;
     if (base.face && figure.face->profile.empty()) figure.face->profile = base.face->profile;
     if (needsPartsThatFitOwnFace) CopyEyesAndOtherPartsOfFace(base, figure);
@@ -93,7 +93,7 @@ MeshRef BuildAllLevelsOfDetail(const std::string& part, const Shapes& shapes, co
 }
 
 // Builds both forearms for each shape that the hands can have.
-void BuildHands(const CharacterFigureFile& figure, FigureMeshes& meshes) {
+void BuildHands(const CharacterShapeFile& figure, FigureMeshes& meshes) {
   for (const auto& [handShape, leftHand] : figure.hands) {
     for (const bool isLeft : {true, false}) {
       const std::string forearm = isLeft ? "LeftForearm" : "RightForearm";
@@ -111,7 +111,7 @@ void ShowHandsAtRestByDefault(FigureMeshes& meshes) {
   for (const auto& [forearm, mesh] : handsAtRest->second) meshes.parts[forearm] = mesh;
 }
 
-std::shared_ptr<FigureMeshes> BuildMeshes(const CharacterFigureFile& figure) {
+std::shared_ptr<FigureMeshes> BuildMeshes(const CharacterShapeFile& figure) {
   auto meshes = std::make_shared<FigureMeshes>();
   meshes->baseFigures = figure.like;
   for (const auto& [part, shapes] : figure.parts)
@@ -122,8 +122,9 @@ std::shared_ptr<FigureMeshes> BuildMeshes(const CharacterFigureFile& figure) {
 }
 
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
-  return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased,
-                                    [&] { return BuildMeshes(WithCompleteFace(ReadCharacterFigure(name))); });
+  return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
+    return BuildMeshes(WithCompleteFace(ReadCharacterShapeFile(name)));
+  });
 }
 
 void SetMesh(Node& root, const std::string& part, const MeshRef& mesh) {

@@ -45,23 +45,26 @@ Routine WalkOutAndHide(MoveOrder order, std::vector<Vec3> exits) {
   HideCharacter(order.Character(), /*mustVanishAtOnce=*/exits.empty());  // see LeaveCameraView
 }
 
-Routine WalkBack(MoveOrder order, Vec3 home, float secondsBeforeWalk) {
+// Starts the walk home. WalkTo clears the position to which the character returns, so this sets it again.
+Routine WalkHome(CharacterInstance& character, Vec3 home) {
   constexpr float kMaxSeconds = 4;
-  order.Character().Movement.MarkCurrentOrderAsWalk();
-  co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
-  co_await Seconds{secondsBeforeWalk};
-  if (order.IsCancelled()) co_return;
-  // WalkTo cancels `order`, and order.Character() can't be called afterwards.
-  CharacterInstance& character = order.Character();
   Routine walk = character.WalkTo(home, kMaxSeconds);
   character.Movement.returnPosition = home;
-  co_await std::move(walk);
+  return walk;
+}
+
+Routine WaitAndWalkHome(MoveOrder order, Vec3 home, float secondsBeforeWalk) {
+  co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
+  co_await Seconds{secondsBeforeWalk};
+  if (!order.IsCancelled()) co_await WalkHome(order.Character(), home);
 }
 
 void StartWalkHome(CharacterInstance& character, Vec3 home, float secondsBeforeWalk) {
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
-  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.StartNewOrder(), home, secondsBeforeWalk));
+  const MoveOrder order = character.Movement.StartNewOrder();
+  character.Movement.MarkCurrentOrderAsWalk();  // the character counts as walking even before it starts
+  CoroutineDirector::StartCoroutine(WaitAndWalkHome(order, home, secondsBeforeWalk));
   // StartNewOrder has cleared this position. LeaveCameraView needs it if the next scene of the story begins
   // before the character is back.
   character.Movement.returnPosition = home;

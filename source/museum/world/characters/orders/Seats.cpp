@@ -71,12 +71,15 @@ bool IsAnimal(const CharacterInstance& character) {
   return !character.Self().Get<Footwork>();
 }
 
-// Animals step from the seat to the destination. Other characters already stand on the floor in front of the
-// seat, and walk.
-Routine GoFromSeatTo(Vec3 destination, CharacterInstance& character) {
-  constexpr float kSecondsToStep = 0.5f;
+// Moves an animal from its seat straight to the destination.
+Routine MoveAnimalTo(Vec3 destination, CharacterInstance& animal) {
+  constexpr float kSeconds = 0.5f;
+  return animal.TweenPosition(animal.Self().WorldPosition(), destination, kSeconds);
+}
+
+// The character already stands on the floor in front of its seat.
+Routine WalkAwayTo(Vec3 destination, CharacterInstance& character) {
   const Vec3 here = character.Self().WorldPosition();
-  if (IsAnimal(character)) return character.TweenPosition(here, destination, kSecondsToStep);
   return character.WalkPathAsync(Path({here, destination}), kNormalSpeed, kMaxSecondsToWalkAway);
 }
 
@@ -144,8 +147,10 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination,
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   const bool wasInterrupted = orderBeforeStandingUp.IsCancelled();
   if (wasInterrupted) co_return;
-  if (destination)
-    co_await GoFromSeatTo(*destination, *character);
+  if (mustWalkAway)
+    co_await WalkAwayTo(*destination, *character);
+  else if (destination)
+    co_await MoveAnimalTo(*destination, *character);
   else
     co_await LowerToFloor(*character, seatHeight);
 }

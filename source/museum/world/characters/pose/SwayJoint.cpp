@@ -26,14 +26,14 @@ Quat SwayJoint::TiltFromRestPosition(Vec3 restPositionOfFreeEnd) const {
 }
 
 void SwayJoint::SwingFreeEndTowards(Vec3 restPosition, float frameSeconds) {
-  constexpr float kDamping = 0.54f, kMaxSeconds = 1 / 30.f, kMaxDistance = 1;
+  constexpr float kDamping = 0.54f, kMaxSeconds = 1 / 30.f, kMinTeleportDistance = 1;
   const float seconds = std::min(frameSeconds, kMaxSeconds);
   const Vec3 acceleration =
       (restPosition - freeEnd_) * stiffness - velocity_ * (kDamping * std::sqrt(stiffness));
   velocity_ += acceleration * seconds;
   freeEnd_ += velocity_ * seconds;
-  const bool wasPlacedElsewhere = glm::distance(freeEnd_, restPosition) > kMaxDistance;
-  if (!wasPlacedElsewhere) return;
+  const bool wasCharacterTeleported = glm::distance(freeEnd_, restPosition) > kMinTeleportDistance;
+  if (!wasCharacterTeleported) return;
   freeEnd_ = restPosition;
   velocity_ = Vec3(0);
 }

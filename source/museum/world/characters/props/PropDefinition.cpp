@@ -120,6 +120,18 @@ float BeamLength(float distanceToLitPoint, float fractionAimedAtLookTarget) {
   return Mix(kLengthToFloor, lengthToLookTarget, fractionAimedAtLookTarget);
 }
 
+// Returns how much a torch is aimed at a point, from 0 for a near point to 1 for a distant one.
+float AimFactorForDistance(Vec3 toPoint) {
+  constexpr float kNearDistance = 2.4f, kFarDistance = 2.9f;
+  return glm::smoothstep(kNearDistance, kFarDistance, glm::length(toPoint));
+}
+
+// Returns how much a torch is aimed at a point, from 0 for a point behind the character to 1 for one ahead.
+float AimFactorForDirection(Vec3 toPoint, Vec3 forward) {
+  constexpr float kCosineBehind = -0.3f, kCosineAhead = 0.2f;
+  return glm::smoothstep(kCosineBehind, kCosineAhead, glm::dot(DirectionOf(toPoint), forward));
+}
+
 // Returns whether a character is in the beam or near it. At a distance d from the lens, half of the beam's
 // width is d * `spread`. So a character in the beam is at most d + d * `spread` away from the lens.
 bool IsInBeam(Vec3 offsetFromLens, float distanceAlongBeam, float spread) {
@@ -165,18 +177,9 @@ void TorchAim::FollowCharactersGazeSmoothly(float frameSeconds) {
 }
 
 float TorchAim::FractionAimedAtLookTarget() const {
-  // Cosines of the angle to the look target: below kCosineAhead, the torch follows it less, and below
-  // kCosineBehind not at all.
-  constexpr float kCosineBehind = -0.3f, kCosineAhead = 0.2f;
-  // The torch ignores a look target that is nearer than kNearDistance, and follows it completely beyond
-  // kFarDistance.
-  constexpr float kNearDistance = 2.4f, kFarDistance = 2.9f;
   const SpaceNode& character = headLook_->Self();
   const Vec3 toTarget = Horizontal(smoothLookTarget_ - character.WorldPosition());
-  const float cosine = glm::dot(DirectionOf(toTarget), character.Forward());
-  const float farFactor = glm::smoothstep(kNearDistance, kFarDistance, glm::length(toTarget)),
-              aheadFactor = glm::smoothstep(kCosineBehind, kCosineAhead, cosine);
-  return gazeWeight_ * farFactor * aheadFactor;
+  return gazeWeight_ * AimFactorForDistance(toTarget) * AimFactorForDirection(toTarget, character.Forward());
 }
 
 // Lets the nearest character in the light cast a shadow.

@@ -41,9 +41,9 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
     const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
     const float left = feet.x - widthOnScreen / 2;
     const Rect wholeCharacter{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
-    const Rect mostImportantPart{left, top.y - headHeight, widthOnScreen, headHeight};
+    const Rect headToCountTwice{left, top.y - headHeight, widthOnScreen, headHeight};
     areas.push_back(wholeCharacter);
-    areas.push_back(mostImportantPart);
+    areas.push_back(headToCountTwice);
   }
   return areas;
 }

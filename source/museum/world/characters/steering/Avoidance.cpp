@@ -77,25 +77,25 @@ bool OverlapsWalkerOnScreen(const Path& pathOfWalker, Vec3 otherPosition) {
 }  // namespace
 
 const CharacterLocomotion* CharacterLocomotion::FindNextCharacterInWay(const Path& path) const {
-  const float ownProgress = FractionNearest(path, Position());
-  float progressOfNearest = 1;
-  const CharacterLocomotion* nextInWay = nullptr;
+  const auto blocksPathAt = [this](Vec3 pointOnPath, const CharacterLocomotion& other) {
+    const bool isOnSameStorey = std::abs(pointOnPath.y - other.Position().y) <= kMaxHeightDifference;
+    return isOnSameStorey &&
+           DistanceAsSeenByCamera(pointOnPath, other.Position()) <= kTouchTolerance * ContactDistance(other);
+  };
+  const float fractionWalked = FractionNearest(path, Position());
+  float fractionAtNext = 1;
+  const CharacterLocomotion* next = nullptr;
   const auto& activeCharacters = Running();
   for (const CharacterLocomotion* other : activeCharacters) {
     if (!NeedsDetourAround(*other)) continue;
-    const Vec3 otherPosition = other->Position();
-    float progressOfOther = 0;
-    const Vec3 onPath = path.FindClosestPoint(otherPosition, progressOfOther);
-    const bool isOnSameStorey = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference;
-    const bool wouldBodiesTouchOrOverlapOnScreen =
-        isOnSameStorey &&
-        DistanceAsSeenByCamera(onPath, otherPosition) <= kTouchTolerance * ContactDistance(*other);
-    const bool isAhead = progressOfOther > ownProgress, isNearest = progressOfOther < progressOfNearest;
-    if (!wouldBodiesTouchOrOverlapOnScreen || !isAhead || !isNearest) continue;
-    progressOfNearest = progressOfOther;
-    nextInWay = other;
+    float fractionAtOther = 0;
+    const Vec3 nearestOnPath = path.FindClosestPoint(other->Position(), fractionAtOther);
+    const bool isAhead = fractionAtOther > fractionWalked, isBeforeNext = fractionAtOther < fractionAtNext;
+    if (!isAhead || !isBeforeNext || !blocksPathAt(nearestOnPath, *other)) continue;
+    fractionAtNext = fractionAtOther;
+    next = other;
   }
-  return nextInWay;
+  return next;
 }
 
 bool CharacterLocomotion::NeedsDetourAround(const CharacterLocomotion& other) const {
