@@ -122,15 +122,17 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   }
   const bool areSpokenLinesSkipped = IsSkipped();
   if (areSpokenLinesSkipped) co_return;
-  if (item.Type == SequenceItemId::kDialogueSlide) {
-    const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
-    if (!slide) co_return;
-    const bool showsOnlySpeechBubble = !Foregrounded();
-    if (showsOnlySpeechBubble) co_return ExecuteChatterDialogue(slide->SpeakerId(), *slide);
-    co_await ExecuteForegroundDialogueSlide(*slide);
-  } else if (item.Type == SequenceItemId::kChatterDialogue) {
-    const auto* speechBubble = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
-    if (speechBubble) ExecuteChatterDialogue(speechBubble->CharacterId, *speechBubble);
+  if (item.Type == SequenceItemId::kChatterDialogue) {
+    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
+    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
+  } else if (item.Type == SequenceItemId::kDialogueSlide) {
+    const auto* line = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
+    const bool isBackgroundScript = !Foregrounded();
+    if (line && isBackgroundScript) {
+      ExecuteChatterDialogue(line->SpeakerId(), *line);
+    } else if (line) {
+      co_await ExecuteForegroundDialogueSlide(*line);
+    }
   }
 }
 

@@ -113,18 +113,19 @@ void RestoreCharacterVariables(const SaveFile& save) {
 }
 
 void RestoreCurrencies(const SaveFile& save) {
-  auto nextExpiry = save.CurrencyUnlimitedUntilValues.begin();
+  auto nextUnlimitedUntil = save.CurrencyUnlimitedUntilValues.begin();
   for (const auto& [id, balance] : PairUp(save.CurrencyKeys, save.CurrencyValues)) {
-    const int64_t expiryInTicks = *nextExpiry++;
+    const int64_t unlimitedUntilTicks = *nextUnlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
-    if (!currency) {
-      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), expiryInTicks};
+    const bool isUnknownCurrency = !currency;
+    if (isUnknownCurrency) {
+      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), unlimitedUntilTicks};
       continue;
     }
-    const DateTime expiryOfUnlimitedUse = TimeFromTicks(expiryInTicks);
+    const DateTime unlimitedUntil = TimeFromTicks(unlimitedUntilTicks);
     currency->SetCurrentBalance(balance);
-    const bool isStillUnlimited = expiryOfUnlimitedUse > UtcNow();
-    if (isStillUnlimited) currency->GiveUnlimitedTime(expiryOfUnlimitedUse);
+    const bool isStillUnlimited = unlimitedUntil > UtcNow();
+    if (isStillUnlimited) currency->GiveUnlimitedTime(unlimitedUntil);
   }
 }
 

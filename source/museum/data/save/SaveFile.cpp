@@ -57,11 +57,11 @@ ParsedSave ParsedSave::FromText(const std::string& text, const std::string& sour
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
   if (reader.HasProblems()) return {save, "some of its values have the wrong type"};
   if (const std::string damage = FindDamage(save, text); !damage.empty()) return {save, damage};
-  ParsedSave validSave{.save = std::move(save)};
+  ParsedSave parsed{.save = std::move(save)};
   // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
-  const bool mayBeIncomplete = !json->contains("Checksum");
-  if (mayBeIncomplete) validSave.missingField = FirstMissingField(*json);
-  return validSave;
+  const bool isProtectedByChecksum = json->contains("Checksum");
+  if (!isProtectedByChecksum) parsed.missingField = FirstMissingField(*json);
+  return parsed;
 }
 
 }  // namespace Vantorel::Museum

@@ -87,12 +87,10 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-// Waits until the scripts and screens that the task has opened are closed. `stillOpenFromBefore` is the
-// number of scripts and screens that were open before the task and have not been closed since.
-auto UntilTaskScreensAreClosed(int stillOpenFromBefore) {
-  return Until([stillOpenFromBefore] {
-    return Story().CountScriptsAndScreensNeedingAttention() <= stillOpenFromBefore;
-  });
+// Waits until the scripts and screens that the task has opened are closed. `olderScreens` is the number of
+// scripts and screens that were open before the task and have not been closed since.
+auto UntilTaskScreensAreClosed(int olderScreens) {
+  return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingAttention() <= olderScreens; });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -102,17 +100,17 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int openBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int screensBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   // Some of the scripts and screens that were open before the task may have closed during it.
-  const int openAfterScript = Story().CountScriptsAndScreensNeedingAttention();
-  const int stillOpenFromBefore = std::min(openBeforeTask, openAfterScript);
+  const int screensAfterTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int olderScreens = std::min(screensBeforeTask, screensAfterTask);
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilTaskScreensAreClosed(stillOpenFromBefore);
+  co_await UntilTaskScreensAreClosed(olderScreens);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 

@@ -257,16 +257,15 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   if (IsSittingOrInChatterScript(character)) return;
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 position = character.Self().WorldPosition();
+  const std::vector<CharacterId> ignoredCharacters{id};
+  const bool blocksViewOfSittingCharacter = WouldHideSittingCharacter(position, ignoredCharacters);
+  if (blocksViewOfSittingCharacter) return StrollOrLookAround(character);
+
   const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
   const bool isOwnPlaceFree = character.IsVeryCloseTo(freePlace);
-  const std::vector<CharacterId> ignoredCharacters{id};
-  const bool mustGoFurther = WouldHideSittingCharacter(position, ignoredCharacters) ||
-                             (!isOwnPlaceFree && WouldBeHiddenByFurniture(character, freePlace));
-  if (mustGoFurther) {
-    StrollOrLookAround(character);
-  } else if (!isOwnPlaceFree) {
-    CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, freePlace));
-  }
+  if (isOwnPlaceFree) return;
+  if (WouldBeHiddenByFurniture(character, freePlace)) return StrollOrLookAround(character);
+  CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, freePlace));
 }
 
 bool ChatterChecker::IsSittingOrInChatterScript(const CharacterInstance& character) const {
@@ -344,14 +343,10 @@ bool ChatterChecker::IsCharacterRunningChatter(CharacterId characterId) const {
 ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) {
   constexpr char kErrorText[] = "Could not find chatter info.";
   const auto* chatter = RenoDatabase::ChatterDefinition(chatterId, kErrorText);
-  const auto* sequence =
-      chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kErrorText) : nullptr;
-  if (!sequence) return {};
-  ChatterInfo info{.Characters = {chatter->CharacterId}};
-  info.IsSpoken = HasSpokenLine(*sequence);
-  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
-    AddCharacterAction(call, info);
-  }
+  const auto* script = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kErrorText) : nullptr;
+  if (!script) return {};
+  ChatterInfo info{.Characters = {chatter->CharacterId}, .IsSpoken = HasSpokenLine(*script)};
+  for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) AddCharacterAction(call, info);
   return info;
 }
 

@@ -178,7 +178,7 @@ Routine OpenAndWaitForAnswer(std::shared_ptr<PlacementUpgradeDialogIntent> dialo
 }
 
 // If the choice can't be cancelled, chooses the first of the offered designs, because the story needs one.
-void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
+void UseDefaultAnswer(PlacementUpgradeDialogIntent& dialog) {
   dialog.Result->Continue(dialog.AllowCancel ? dialog.kCancelled
                                              : dialog.UpgradeChoices.front().PlacementIndex);
 }
@@ -195,6 +195,10 @@ bool WasClosedBeforePlayerChose(const PlacementUpgradeDialogIntent& dialog) {
   return mustPlayerChoose && !CouldNotOpen(dialog) && dialog.Result->Result() == dialog.kCancelled;
 }
 
+auto UntilPlayerIsFree() {
+  return Until([] { return PlayerActivityStack::Current().CanBegin(PlayerActivity::Choice); });
+}
+
 // Lets the player choose. If the dialog is closed before the player has made a necessary choice, it opens
 // again.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
@@ -202,12 +206,11 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const auto wasStoryStopped = [&] { return Executor().TimesStoryWasStopped() != timesStoppedBefore; };
   co_await OpenAndWaitForAnswer(dialog);
   while (!wasStoryStopped() && WasClosedBeforePlayerChose(*dialog)) {
-    const auto isPlayerFree = [] { return PlayerActivityStack::Current().CanBegin(PlayerActivity::Choice); };
-    co_await Until(isPlayerFree);
+    co_await UntilPlayerIsFree();
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);
   }
-  if (CouldNotOpen(*dialog)) AnswerForPlayer(*dialog);
+  if (CouldNotOpen(*dialog)) UseDefaultAnswer(*dialog);
 }
 
 }  // namespace

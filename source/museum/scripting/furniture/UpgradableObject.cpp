@@ -40,6 +40,12 @@ void AddUnlessDuplicate(const UpgradableObject& candidate, std::vector<Upgradabl
   if (std::ranges::none_of(found, isSameGroupOrObject)) found.push_back(candidate);
 }
 
+std::vector<UpgradableObject> WithoutDuplicates(const std::vector<const ObjectDefinition*>& objects) {
+  std::vector<UpgradableObject> found;
+  for (const ObjectDefinition* object : objects) AddUnlessDuplicate(GetUpgradableValues(*object), found);
+  return found;
+}
+
 std::vector<ObjectId> WallsAndFloorsAlong(const Ray& ray, MuseumBuildingManager& building, LayerMask layers) {
   const auto& mapping = RenoDatabase::EngineObjectsIdMapping();
   std::vector<ObjectId> ids;
@@ -82,21 +88,17 @@ bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
 
 std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
   const LayerMask furnitureLayers = building.FurnitureLayers;
-  std::vector<UpgradableObject> found;
-  size_t hitsIncludingDuplicates = 0;
-  const auto addIfUpgradable = [&](ObjectId objectId) {
+  std::vector<const ObjectDefinition*> objects;
+  const auto addIfSelectable = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
-    if (!object || !IsDefinitionSelectable(*object, building)) return;
-    ++hitsIncludingDuplicates;
-    const UpgradableObject upgradable = GetUpgradableValues(*object);
-    AddUnlessDuplicate(upgradable, found);
+    if (object && IsDefinitionSelectable(*object, building)) objects.push_back(object);
   };
   for (const auto* furniture : building.TryGetObjectsWithRay(ray, furnitureLayers))
-    addIfUpgradable(furniture->ObjectDefinitionId());
-  const bool hasSpaceForWallsAndFloors = hitsIncludingDuplicates < kMaxChoicesInDialog;
-  if (hasSpaceForWallsAndFloors)
-    std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
-  return found;
+    addIfSelectable(furniture->ObjectDefinitionId());
+  const bool hasEnoughFurniture = objects.size() >= kMaxChoicesInDialog;
+  if (!hasEnoughFurniture)
+    std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfSelectable);
+  return WithoutDuplicates(objects);
 }
 
 // If there are more candidates than the dialog can show, selects some of them at random. Each candidate has

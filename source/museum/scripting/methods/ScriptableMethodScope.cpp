@@ -68,9 +68,9 @@ MethodEffect ScriptableMethodScope::FindEffectType(std::string_view methodId) co
 namespace {
 
 // Returns how long a script waits for the call, or nullopt if it waits until the method has ended.
-std::optional<float> FixedDurationOf(const MethodCall& call, const MethodDescriptor& method) {
-  const bool isDurationFixed = call.ActionCall.HasTimeout && !method.ManualTimeout;
-  return isDurationFixed ? std::optional(call.ActionCall.Timeout) : std::nullopt;
+std::optional<float> FixedWaitSeconds(const MethodCall& call, const MethodDescriptor& method) {
+  const bool isWaitFixed = call.ActionCall.HasTimeout && !method.ManualTimeout;
+  return isWaitFixed ? std::optional(call.ActionCall.Timeout) : std::nullopt;
 }
 
 }  // namespace
@@ -78,16 +78,17 @@ std::optional<float> FixedDurationOf(const MethodCall& call, const MethodDescrip
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const bool hasOnlyImmediateFunction = !method->Function;
-  const std::optional<float> fixedDuration = FixedDurationOf(call, *method);
-  if (hasOnlyImmediateFunction) {
+  const bool isInstant = !method->Function;
+  const std::optional<float> fixedWaitSeconds = FixedWaitSeconds(call, *method);
+  const bool runsInBackground = fixedWaitSeconds.has_value();
+  if (isInstant) {
     InvokeImmediate(call);
-  } else if (fixedDuration) {
+  } else if (runsInBackground) {
     CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  if (fixedDuration) co_await Seconds{*fixedDuration};
+  if (fixedWaitSeconds) co_await Seconds{*fixedWaitSeconds};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

@@ -34,14 +34,6 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
 }
 
-// Creates the character at the destination if it may appear there suddenly, and otherwise at an exit of the
-// museum, from which it can walk to the destination. If the character already exists, it stays where it is.
-CharacterInstance* CreateIfMissing(CharacterId id, Vec3 destination, bool mayAppearSuddenly) {
-  if (!mayAppearSuddenly) return Characters().SpawnForWalk(id, destination);
-  return Characters().EnsureCharacterSpawned(id, destination, /*fadeIn=*/false,
-                                             /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
-}
-
 // Moves the character to the destination at once. If the player would see this, the character walks or jumps
 // there, or fades out and in again.
 Routine MoveWithoutVisibleJump(CharacterId id, CharacterInstance& character, Vec3 destination) {
@@ -98,13 +90,16 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
 Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
-  const bool isNew = !Characters().GetCharacterVisuals(id);
   const bool mayAppearSuddenly = !call.Get("fade_in", true);
-  const Ref<CharacterInstance> character = CreateIfMissing(id, destination, mayAppearSuddenly);
-  if (!character) co_return;
+  Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
+  const bool isNew = !character;
   const bool wasAlreadyThere = !isNew && character->IsVeryCloseTo(destination);
-  const bool wasCreatedAtDestination = isNew && mayAppearSuddenly;
-  if (!wasCreatedAtDestination) co_await MoveWithoutVisibleJump(id, *character, destination);
+  if (isNew && mayAppearSuddenly) {
+    character = PlaceExactly(id, destination);
+  } else {
+    if (isNew) character = Characters().SpawnForWalk(id, destination);  // at an exit, if possible
+    if (character) co_await MoveWithoutVisibleJump(id, *character, destination);
+  }
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
 }
 
