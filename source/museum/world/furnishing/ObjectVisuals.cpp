@@ -69,10 +69,10 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId id) const {
   return id == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newIndex, Mode mode) {
   FinishRunningTransition();
   ObjectPlacement* oldDesign = ShownDesign();
-  indexOfShownDesign_ = newDesignIndex;
+  indexOfShownDesign_ = newIndex;
   ObjectPlacement* newDesign = ShownDesign();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
