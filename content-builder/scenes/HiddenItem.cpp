@@ -52,6 +52,16 @@ float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
 
+bool IsElongated(const ItemPicture& itemPicture) {
+  return glm::length(itemPicture.mainAxis) > axisLengthOfLongItem;
+}
+
+// Returns by how many degrees the picture must be rotated, so that the item is longest in the horizontal
+// direction.
+float RotationToHorizontal(const ItemPicture& itemPicture) {
+  return -glm::degrees(AngleOfAxis(itemPicture.mainAxis));
+}
+
 // Returns the axis after a transformation. Its length stays the same.
 vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   const float angle = AngleOfAxis(axis);
@@ -112,13 +122,11 @@ float HiddenItem::ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbe
   const Pose usualPose = itemPicture_->item.pose;
   const int usualRotation = itemPicture_->item.turn;
   const float variation = random.Between(-1, 1);
-  const float rotationInPicture = glm::degrees(AngleOfAxis(itemPicture_->mainAxis));
-  const float rotationToHorizontal = -rotationInPicture;
-  const bool isClearlyLong = glm::length(itemPicture_->mainAxis) > axisLengthOfLongItem;
   switch (poseInRoom_) {
     case Pose::Lies:
-      if (usualPose == Pose::Stands) return rotationToHorizontal + variation * 12;
-      if (isClearlyLong) return rotationToHorizontal + variation * (15 + 20 * howWellHidden);
+      if (usualPose == Pose::Stands) return RotationToHorizontal(*itemPicture_) + variation * 12;
+      if (IsElongated(*itemPicture_))
+        return RotationToHorizontal(*itemPicture_) + variation * (15 + 20 * howWellHidden);
       return usualRotation + variation * (10 + 60 * howWellHidden);
     case Pose::Leans: {
       const float leastLeaningAngle = std::copysign(7.f, variation);

@@ -106,13 +106,15 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInR
   const vec3 towardsBack = room_.camera.forward;
   const auto surfaceBehind =
       rayTracer_.Trace(searchStart.point + up * searchHeight, towardsBack, farthestMetres);
-  if (!CanPutObjectsOn(surfaceBehind)) return {};
-  const vec3 normal = surfaceBehind->Normal(towardsBack);
+  const bool canLeanOnSurface = CanPutObjectsOn(surfaceBehind);
+  if (!canLeanOnSurface) return {};
+  const vec3 normalOfSurface = surfaceBehind->Normal(towardsBack);
+  const bool isSurfaceSeenFromTheSide = glm::dot(normalOfSurface, -towardsBack) < 0.8f;
+  if (isSurfaceSeenFromTheSide) return {};
   const vec3 bottomMiddle =
       searchStart.point + towardsBack * (surfaceBehind->distance - distanceFromLeaningSurface);
-  const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
-  if (isSeenFromTheSide || !IsOnHorizontalSurface(bottomMiddle)) return {};
-  return PlaceInRoom{searchStart.supportingSurface, bottomMiddle, normal};
+  if (!IsOnHorizontalSurface(bottomMiddle)) return {};
+  return PlaceInRoom{searchStart.supportingSurface, bottomMiddle, normalOfSurface};
 }
 
 bool PlaceFinder::CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const {

@@ -154,6 +154,9 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
 static NodeReference ReferenceToLeaf(int indexOfLeaf) {
   return ~indexOfLeaf;
 }
+static NodeReference ReferenceToBranch(int indexOfBranch) {
+  return indexOfBranch;
+}
 
 NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
   FourTriangles& leaf = leaves_.emplace_back();
@@ -184,8 +187,8 @@ NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
     if (!groups[i].empty()) branch.children[i] = BuildTree(groups[i]);
   }
   branches_.push_back(branch);
-  const size_t indexOfBranch = branches_.size() - 1;
-  return static_cast<int>(indexOfBranch);
+  const int indexOfBranch = static_cast<int>(branches_.size() - 1);
+  return ReferenceToBranch(indexOfBranch);
 }
 
 // Tests four triangles at once with the Möller-Trumbore algorithm.

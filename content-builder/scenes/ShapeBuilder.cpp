@@ -53,6 +53,13 @@ Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentPoint se
           .uvInMetres = uv * sizeMetres};
 }
 
+// Returns a corner on the front or the back of a slab. Both sides can have the same normal, because
+// Hit::Normal turns it to the side from which the surface is seen.
+Corner CornerOfSlab(vec3 position, vec2 uv, vec2 uvInMetres) {
+  constexpr vec3 perpendicularToSlab(0, 0, 1);
+  return {.position = position, .normal = perpendicularToSlab, .uv = uv, .uvInMetres = uvInMetres};
+}
+
 // Returns a point on a smooth curve through the given points. A segment is the part of the curve between two
 // of them, so after a whole number of segments, the result is the point with that index.
 vec2 PointOnCurve(std::span<const vec2> points, float segmentsFromStart) {
@@ -296,19 +303,15 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const vec2 size = high - low, sizeMetres = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
-  // The front and the back of the slab can have the same normal, because Hit::Normal turns it to the side
-  // from which the surface is seen.
-  constexpr vec3 perpendicularToSlab(0, 0, 1);
   const auto cornerAt = [&](vec2 position, float z) {
-    return Corner{.position = vec3(position, z),
-                  .normal = perpendicularToSlab,
-                  .uv = (position - low) / size,
-                  .uvInMetres = position * scale_ + textureOffset};
+    const vec2 uv = (position - low) / size, uvInMetres = position * scale_ + textureOffset;
+    return CornerOfSlab(vec3(position, z), uv, uvInMetres);
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
+  const vec3 fromBackToFront(0, 0, thickness);
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
-    AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
+    AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), fromBackToFront);
     for (const float z : {backZ, frontZ}) {
       AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
                   WornEdges::None);
