@@ -68,11 +68,10 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
           .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
-// Wraps a still picture in a film with a single shot, because FilmPainter can only paint films.
-Storyboard MakeFilmOfStillPicture(const Json& layers) {
-  Storyboard film{.size = {1600, 900}, .shots = {{.seconds = 1}}};
-  layers.get_to(film.shots[0].scene.layers);
-  return film;
+// Paints a layered picture as the first frame of a film, because FilmPainter can only paint films.
+Picture PaintLayeredPicture(const FilmLayer& layeredPicture, const Drawings& drawings) {
+  const Storyboard film{.size = {1600, 900}, .shots = {{.seconds = 1, .scene = layeredPicture}}};
+  return MakePainter(film, drawings).PaintFrame(0);
 }
 
 }  // namespace
@@ -93,12 +92,13 @@ void AddLayeredPictures(const fs::path& layersFile, const fs::path& content, Bui
   const DrawingLibrary library(content / "pictures");
   const Json layersByPicture = ReadJson(layersFile);
   for (const auto& [name, layers] : layersByPicture.items()) {
-    const Storyboard filmOfPicture = MakeFilmOfStillPicture(layers);
-    const Drawings drawings = ReadDrawings(filmOfPicture, content, library);
-    const auto paintFirstFrame = [=] { return MakePainter(filmOfPicture, drawings).PaintFrame(0).ToPng(); };
+    FilmLayer layeredPicture;
+    layers.get_to(layeredPicture.layers);
+    Drawings drawings;
+    CollectDrawings(layeredPicture, content, library, drawings);
     filesToBuild.Add({.file = fmt::format("{}/{}.png", layersFile.stem().string(), name),
                       .sourcesFingerprint = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
-                      .make = paintFirstFrame});
+                      .make = [=] { return PaintLayeredPicture(layeredPicture, drawings).ToPng(); }});
   }
 }
 

@@ -81,7 +81,7 @@ struct CornersSeenByCamera {
 
 // The camera sees the inside of an open container only down to a certain height, which is `metresBelowRim`.
 // Returns the corners of the visible rectangle at this height.
-CornersSeenByCamera BottomOfVisiblePart(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
+CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
   return {.nearest = nearest,
@@ -101,30 +101,31 @@ float MetresVisibleBelowRim(vec3 nearestCorner, vec3 farthestCorner) {
 
 // Returns the visible parts of the two far walls inside an open container.
 Json VisiblePartsOfFarWalls(const ModelBounds& container, float rimHeight, vec3 farTopCorner,
-                            const CornersSeenByCamera& bottomOfVisiblePart) {
+                            const CornersSeenByCamera& lowestVisibleCorners) {
   const vec3 rightRimCorner(container.high.x, rimHeight, container.low.z),
       leftRimCorner(container.low.x, rimHeight, container.high.z);
   const float heightAboveRim = container.high.y - rimHeight;
   return Json::array(
-      {VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, bottomOfVisiblePart.right),
-       VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, bottomOfVisiblePart.left)});
+      {VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, lowestVisibleCorners.right),
+       VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, lowestVisibleCorners.left)});
 }
 
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
 // over the front rim. It sees the upper part of the two far walls, and the floor if the container is shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
   const vec3 farTopCorner = FarTopCornerOfInside(container.low, container.high);
-  const float metresFromRimToFloor = rimHeight - heightJustAboveFloor;
+  const float containerDepth = rimHeight - heightJustAboveFloor;
   const float metresVisibleBelowRim = MetresVisibleBelowRim(container.low, farTopCorner);
-  const bool isFloorVisible = metresFromRimToFloor < metresVisibleBelowRim;
-  const float metresFromRimToBottom = isFloorVisible ? metresFromRimToFloor : metresVisibleBelowRim;
-
   const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
-  const CornersSeenByCamera bottom =
-      BottomOfVisiblePart(nearestRimCorner, farTopCorner, metresFromRimToBottom);
-  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, bottom);
-  if (isFloorVisible)
-    polygons.push_back(Polygon({bottom.nearest, bottom.right, bottom.farthest, bottom.left}));
+  const CornersSeenByCamera lowestCorners =
+      LowestVisibleCorners(nearestRimCorner, farTopCorner, std::min(containerDepth, metresVisibleBelowRim));
+  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, lowestCorners);
+
+  const bool isContainerFloorVisible = containerDepth < metresVisibleBelowRim;
+  if (isContainerFloorVisible) {
+    const auto& [nearest, right, farthest, left] = lowestCorners;
+    polygons.push_back(Polygon({nearest, right, farthest, left}));
+  }
   return polygons;
 }
 
@@ -140,13 +141,13 @@ vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   return vec2(point.x, point.z) + point.y - floorHeight;
 }
 
-// Returns whether a point of the floor is below the box, or behind it as the camera sees it. In all vectors,
-// x points to the east and y to the north. The camera looks to the north-east.
-bool DoesBoxHideFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
+// Returns whether the camera sees a point of the floor. The box hides what is below it or behind it. In all
+// vectors, x points to the east and y to the north. The camera looks to the north-east.
+bool CanCameraSeeFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   const bool isInFrontOfBox = floorPoint.x < boxLow.x || floorPoint.y < boxLow.y;
   const bool isLeftOfBox = boxLow.x - floorPoint.x > boxHigh.y - floorPoint.y;
   const bool isRightOfBox = boxLow.y - floorPoint.y > boxHigh.x - floorPoint.x;
-  return !isInFrontOfBox && !isLeftOfBox && !isRightOfBox;
+  return isInFrontOfBox || isLeftOfBox || isRightOfBox;
 }
 
 // A side of a box that the camera sees, and the way from there to the opposite side.
@@ -231,7 +232,7 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
       if (isTransparent) continue;
       const vec2 floorPoint =
           FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
-      const bool isShadowOnFloor = !DoesBoxHideFloorPoint(floorPoint, boxLow, boxHigh);
+      const bool isShadowOnFloor = CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
       if (isShadowOnFloor)
         shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }

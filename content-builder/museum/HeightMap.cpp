@@ -19,13 +19,13 @@ void VisitEvenlySpacedPoints(const Face& face, auto visit) {
              secondSide = face.corners[2].position - corner, thirdSide = secondSide - firstSide;
   const float longestSide =
       std::max({glm::length(firstSide), glm::length(secondSide), glm::length(thirdSide)});
-  const int steps = 1 + static_cast<int>(longestSide / largestDistance);
-  for (int firstStep = 0; firstStep <= steps; ++firstStep) {
-    const int stepsInsideTriangle = steps - firstStep;
-    for (int secondStep = 0; secondStep <= stepsInsideTriangle; ++secondStep)
-      visit(corner +
-            (firstSide * static_cast<float>(firstStep) + secondSide * static_cast<float>(secondStep)) /
-                static_cast<float>(steps));
+  const int stepsPerSide = 1 + static_cast<int>(longestSide / largestDistance);
+  for (int stepsAlongFirstSide = 0; stepsAlongFirstSide <= stepsPerSide; ++stepsAlongFirstSide) {
+    const int stepsToThirdSide = stepsPerSide - stepsAlongFirstSide;
+    for (int stepsAlongSecondSide = 0; stepsAlongSecondSide <= stepsToThirdSide; ++stepsAlongSecondSide)
+      visit(corner + (firstSide * static_cast<float>(stepsAlongFirstSide) +
+                      secondSide * static_cast<float>(stepsAlongSecondSide)) /
+                         static_cast<float>(stepsPerSide));
   }
 }
 

@@ -308,8 +308,8 @@ class ContentWriter {
       const std::string svgDocument = ReadFile(design.drawingFile);
       constexpr float originalScale = 1;
       const Size drawingSize = Svg(svgDocument).GetSize(originalScale);
-      const vec2 widthAndHeightInTiles = vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
-      objectMeasurements_.floorTilesPerDrawing[design.name] = widthAndHeightInTiles;
+      const vec2 drawingSizeInFloorTiles = vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
+      objectMeasurements_.floorTilesPerDrawing[design.name] = drawingSizeInFloorTiles;
       const bool isTooWideForFineScale = drawingSize.width > widestFineDrawing;
       const float scale = design.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
       Fingerprint sourcesFingerprint;

@@ -30,13 +30,13 @@ struct Rectangle {
 
 // Returns a matrix that converts a distance in the painted picture to fractions of the quad's width and
 // height. The distance is in metres to the right and up (see ProjectOntoPicture).
-glm::mat2 MetresToQuadFractions(const Quad& quad) {
+glm::mat2 MatrixFromPictureToQuad(const Quad& quad) {
   return glm::inverse(glm::mat2(ProjectOntoPicture(quad.widthEdge), ProjectOntoPicture(quad.heightEdge)));
 }
 
 // Returns the margin around each visible pixel, in fractions of the quad's width and height.
-vec2 SafetyMarginAroundPixel(const glm::mat2& metresToQuadFractions) {
-  const vec2 extentOfOneMetreOnQuad = glm::abs(metresToQuadFractions[0]) + glm::abs(metresToQuadFractions[1]);
+vec2 SafetyMarginAroundPixel(const glm::mat2& pictureToQuad) {
+  const vec2 extentOfOneMetreOnQuad = glm::abs(pictureToQuad[0]) + glm::abs(pictureToQuad[1]);
   return safetyMarginMetres * extentOfOneMetreOnQuad;
 }
 
@@ -76,8 +76,8 @@ class TransparentAreaCutter {
   };
 
   void MarkVisibleAreas(const ModelSprite& sprite) {
-    const glm::mat2 metresToQuadFractions = MetresToQuadFractions(quad_);
-    const vec2 safetyMargin = SafetyMarginAroundPixel(metresToQuadFractions);
+    const glm::mat2 pictureToQuad = MatrixFromPictureToQuad(quad_);
+    const vec2 safetyMargin = SafetyMarginAroundPixel(pictureToQuad);
     const vec2 quadCornerMetres = ProjectOntoPicture(quad_.corner);
     const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
@@ -85,7 +85,7 @@ class TransparentAreaCutter {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
         const vec2 metresFromQuadCorner = sprite.PixelCentreInMetres(x, y) - quadCornerMetres;
-        const vec2 positionOnQuad = metresToQuadFractions * metresFromQuadCorner;
+        const vec2 positionOnQuad = pictureToQuad * metresFromQuadCorner;
         MarkAreaAsVisible(positionOnQuad - safetyMargin, positionOnQuad + safetyMargin);
       }
     }

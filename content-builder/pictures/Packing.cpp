@@ -29,10 +29,9 @@ class Page {
     const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
     std::optional<Point> highest;
     for (int x = 0; x + rectangle.width <= pageSide; ++x) {
-      // The free space of both columns begins in the same row, so moving to the right gains nothing.
-      const bool isNoHigherThanPreviousPosition =
-          x > 0 && firstFreeRowByColumn_[x] == firstFreeRowByColumn_[x - 1];
-      if (isNoHigherThanPreviousPosition) continue;
+      // The rectangle would fit one column further left at the same height, and that position has been tried.
+      const bool canSlideLeft = x > 0 && firstFreeRowByColumn_[x - 1] == firstFreeRowByColumn_[x];
+      if (canSlideLeft) continue;
       const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;
       const int y = *std::max_element(firstFreeRow, firstFreeRow + rectangle.width);
       const bool fitsOnPage = y + rectangle.height <= pageSide;

@@ -178,20 +178,23 @@ double LevelOfOvertone(const Voice& voice, int overtone) {
   return std::pow(overtone, -voice.tilt) * pluckedLevel;
 }
 
+// Returns the number of samples after which an overtone has faded away. Higher overtones fade faster.
+double SamplesUntilSilence(const Voice& voice, int overtone) {
+  const double speedRelativeToLowestOvertone = 1 + voice.fade * (overtone - 1);
+  return samplesPerSecond * voice.decay / speedRelativeToLowestOvertone;
+}
+
 // Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
 std::vector<float> SoundOfVibratingString(const Voice& voice, double lowestFrequency, size_t sampleCount) {
   std::vector<float> sound(sampleCount);
-  const double samplesUntilLowestOvertoneIsSilent = samplesPerSecond * voice.decay;
   for (int overtone = 1; overtone <= voice.overtones; ++overtone) {
     const double hertz = FrequencyOfOvertone(voice, lowestFrequency, overtone);
     if (hertz > highestFrequency) break;
     const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
-    const double fadingSpeedRelativeToLowest = 1 + voice.fade * (overtone - 1);
-    const double samplesUntilSilence = samplesUntilLowestOvertoneIsSilent / fadingSpeedRelativeToLowest;
-    constexpr double oneSample = 1;
-    const double factorPerSample = FadeOutVolume(oneSample, samplesUntilSilence);
+    const double samplesUntilSilence = SamplesUntilSilence(voice, overtone);
+    const double volumeAfterOneSample = FadeOutVolume(/*elapsed=*/1, samplesUntilSilence);
     AddFadingSineWave(LevelOfOvertone(voice, overtone), StartPhaseOfOvertone(overtone, voice.overtones),
-                      phaseStep, factorPerSample,
+                      phaseStep, volumeAfterOneSample,
                       std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
   }
   return sound;
@@ -206,8 +209,8 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
   std::vector<float> stringSound;
   if (isString) stringSound = SoundOfVibratingString(voice, note.frequency * voice.pitch, sampleCount);
   Oscillator oscillator(voice.wave, noiseSeed);
-  const bool areFiltersRelativeToNote = voice.tracks;
-  const double filterUnitInHertz = areFiltersRelativeToNote ? note.frequency : 1;
+  const bool doFiltersTrackPitch = voice.tracks;
+  const double filterUnitInHertz = doFiltersTrackPitch ? note.frequency : 1;
   Filter lowPass(Filter::LowPass, voice.lowPass, filterUnitInHertz),
       bandPass(Filter::BandPass, voice.bandPass, filterUnitInHertz);
   double frequency = 0, loudness = 0, loudnessChangePerSample = 0;

@@ -163,15 +163,15 @@ void AddHumanInaccuracy(Note& note, const Score& score, RandomNumbers& random) {
 
 std::vector<Note> ReadNotes(const Part& part, const Score& score) {
   std::vector<Note> notes;
-  double beat = part.start;
+  double endBeat = part.start;
   for (int repetition = 0; repetition < part.times; ++repetition)
-    beat = AddOneRepetition(part, score, beat, notes);
+    endBeat = AddOneRepetition(part, score, /*beat=*/endBeat, notes);
 
   const int randomNoteCount = part.scatter;
   RandomNumbers random(/*seed=*/part.notes.size() + randomNoteCount);
   if (randomNoteCount > 0)
     return PickNotesAtRandomTimes(notes, randomNoteCount, SecondsAt(part.start, score),
-                                  SecondsAt(beat, score), random);
+                                  SecondsAt(endBeat, score), random);
   for (Note& note : notes) AddHumanInaccuracy(note, score, random);
   return notes;
 }
