@@ -154,8 +154,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(
   return newShot;
 }
 
-// Returns the subject without the object that the characters talk about.
-static CameraSubject OnlyCharactersOf(CameraSubject subject) {
+static CameraSubject WithoutDiscussedObject(CameraSubject subject) {
   subject.objectToShow = nullptr;
   return subject;
 }
@@ -169,7 +168,8 @@ static bool IsClearlyCloser(const CameraShot& newShot, const CameraShot& current
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide) {
   const bool mustLetPlayerLookAround = std::exchange(mustLetPlayerLookAround_, false);
   if (mustLetPlayerLookAround) return std::nullopt;
-  const CameraSubject speakers = OnlyCharactersOf(MakeCameraSubject(FindSpeakerAndListener(dialogueSlide)));
+  const CameraSubject speakers =
+      WithoutDiscussedObject(MakeCameraSubject(FindSpeakerAndListener(dialogueSlide)));
   const bool isCameraOnSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
                                   !speakers.characterPositions.empty() &&
                                   currentShot_->AreAllClearlyVisible(speakers.characterPositions);

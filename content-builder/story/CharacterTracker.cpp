@@ -10,8 +10,8 @@ using Engine::Vec3;
 
 void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) {
-    const std::string& furnitureToLookAt = methodCall.Value("object");
-    RecordTurnToChosenFurniture(furnitureToLookAt);
+    const std::string& furnitureEveryoneTurnsTo = methodCall.Value("object");
+    RecordTurnToChosenFurniture(furnitureEveryoneTurnsTo);
   }
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
@@ -24,9 +24,8 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
-  } else if (const Work* workAnimation = FindWorkOnFurniture(methodCall)) {
-    const CharacterInScene& worker = character->second;
-    ThrowIfWorkerIsHidden(worker, *workAnimation);
+  } else if (const Work* animationOfWorkingCharacter = FindWorkOnFurniture(methodCall)) {
+    ThrowIfWorkerIsHidden(character->second, *animationOfWorkingCharacter);
   }
 }
 

@@ -36,7 +36,8 @@ NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& pat
           .top = toHalfHeights(borders.Top()) - 1};
 }
 
-struct ScreenMeasurements {
+// Where the parts of the game's user interface are on the display.
+struct UiLayout {
   NodeBorders portrait, skipButton, coinDisplay, donationButton;
   // The user interface covers the bottom of the screen up to this height. There is one height for each value
   // of UiOverlay. Dialogue: slightly above the box with the text. FurnitureMenu: slightly above the name of
@@ -45,7 +46,7 @@ struct ScreenMeasurements {
   std::array<float, 3> coveredHeight;
 };
 
-ScreenMeasurements LoadAndMeasureScreens() {
+UiLayout LoadUiLayout() {
   return {.portrait = LoadAndMeasureNode("museum/story/dialogue", "Parts/Right"),
           .skipButton = LoadAndMeasureNode("museum/story/skip-button"),
           .coinDisplay = LoadAndMeasureNode("hidden-object/hud/screen", "HUD/Coins"),
@@ -54,7 +55,7 @@ ScreenMeasurements LoadAndMeasureScreens() {
                             LoadAndMeasureNode("museum/placement/shelf", "Tag").top + 0.01f, -0.38f}};
 }
 
-ScreenMeasurements MeasureScreensInTemporaryWorld() {
+UiLayout LoadUiLayoutInTemporaryWorld() {
   RegisterEngineComponents();
   const GameWorld temporaryWorld;
   // Most components of these screens are part of the game and unknown here, which causes warnings. Only
@@ -63,14 +64,14 @@ ScreenMeasurements MeasureScreensInTemporaryWorld() {
     if (severity == Severity::Error) throw std::runtime_error(message);
   };
   const auto previousSink = SetReportSink(throwErrorsAndIgnoreWarnings);
-  const ScreenMeasurements measurements = LoadAndMeasureScreens();
+  const UiLayout layout = LoadUiLayout();
   SetReportSink(previousSink);
-  return measurements;
+  return layout;
 }
 
-const ScreenMeasurements& MeasurementsOfGameScreens() {
-  static const ScreenMeasurements measurements = MeasureScreensInTemporaryWorld();
-  return measurements;
+const UiLayout& LayoutOfGameUi() {
+  static const UiLayout layout = LoadUiLayoutInTemporaryWorld();
+  return layout;
 }
 
 // During a dialogue, there is a portrait at the left and at the right edge of the screen.
@@ -78,7 +79,7 @@ bool IsBehindPortrait(float heightOnScreen, float distanceToScreenEdge) {
   // Hair and hats can extend beyond the usual area of a portrait: by x to the side, and by y upwards. The
   // hair of the main character, Voru, is high, but narrower than the usual area, so its x is negative.
   constexpr Vec2 kExtentOfHair{-0.05f, 0.15f}, kExtentOfHat{0.04f, 0.06f};
-  const NodeBorders& portrait = MeasurementsOfGameScreens().portrait;
+  const NodeBorders& portrait = LayoutOfGameUi().portrait;
   return std::ranges::any_of(std::array{kExtentOfHair, kExtentOfHat}, [&](Vec2 extent) {
     return distanceToScreenEdge <= portrait.fromRight + extent.x && heightOnScreen <= portrait.top + extent.y;
   });
@@ -86,7 +87,7 @@ bool IsBehindPortrait(float heightOnScreen, float distanceToScreenEdge) {
 
 bool IsBehindSkipButton(Vec2 screenPosition, float aspect) {
   constexpr float kMargin = 0.01f;
-  const NodeBorders& skipButton = MeasurementsOfGameScreens().skipButton;
+  const NodeBorders& skipButton = LayoutOfGameUi().skipButton;
   const float distanceToRightEdge = aspect - screenPosition.x;
   return distanceToRightEdge <= skipButton.fromRight + kMargin && screenPosition.y >= skipButton.bottom;
 }
@@ -98,16 +99,16 @@ bool IsUncoveredInDialogue(Vec2 screenPosition, float aspect) {
 }
 
 bool IsBetweenButtonsAndBelowCoins(Vec2 screenPosition, float aspect) {
-  const ScreenMeasurements& screens = MeasurementsOfGameScreens();
+  const UiLayout& layout = LayoutOfGameUi();
   const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
-  return distanceToScreenEdge > screens.donationButton.fromRight &&
-         screenPosition.y < screens.coinDisplay.bottom;
+  return distanceToScreenEdge > layout.donationButton.fromRight &&
+         screenPosition.y < layout.coinDisplay.bottom;
 }
 
 }  // namespace
 
 float TopEdgeOfOverlay(UiOverlay overlay) {
-  return MeasurementsOfGameScreens().coveredHeight[static_cast<int>(overlay)];
+  return LayoutOfGameUi().coveredHeight[static_cast<int>(overlay)];
 }
 
 bool IsUncovered(Vec2 screenPosition, UiOverlay overlay, float aspect) {

@@ -93,13 +93,13 @@ class ScriptCompiler {
     scriptItems_.emplace_back(type, item.SequenceItemId);
   }
 
-  void AddCall(const ScriptLine& methodCall) {
+  void AddCallToScript(const ScriptLine& methodCall) {
     Append(CompileMethodCall(methodCall, state_.symbols), SequenceItemId::kActionCall,
            state_.content.SequenceData.ActionCalls);
   }
 
-  void AddCall(const char* methodName, Values arguments) {
-    AddCall({.words = {methodName}, .values = std::move(arguments)});
+  void AddCallToScript(const char* methodName, Values arguments) {
+    AddCallToScript({.words = {methodName}, .values = std::move(arguments)});
   }
 
   // Moves the last item of the script, a camera movement, to an earlier position: right before the walk that
@@ -117,17 +117,25 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
+  // Adds the waypoints that a method call uses, if their positions have to be computed from their names.
+  void AddComputedWaypoints(const ScriptLine& methodCall) {
+    for (const char* argument : {"waypoint", "look_at_waypoint"}) {
+      const std::string waypointName = methodCall.ValueOr(argument);
+      AddWaypointIfNameEncodesPosition(waypointName, state_);
+    }
+  }
+
   void AddMethodCall(ScriptLine methodCall) {
-    for (const char* argument : {"waypoint", "look_at_waypoint"})
-      AddWaypointIfNameEncodesPosition(methodCall.ValueOr(argument), state_);
-    AddCameraMoveIfNeeded(methodCall);
+    AddComputedWaypoints(methodCall);
+    if (LetsPlayerChooseFurniture(methodCall)) AddCameraMoveToFurnitureChoice(methodCall);
+    if (PlaysAnimation(methodCall)) AddCameraMoveToAnimation(methodCall);
     CountWaitingTime(methodCall);
     const std::optional<CameraShot> shotBeforeCall = camera_.CurrentShot();
     UpdateSimulatedScene(methodCall);
     const bool movesCamera = EffectOnScene(methodCall) == MethodEffect::MovesCamera;
-    if (movesCamera) return AddCameraCall(methodCall, shotBeforeCall);
+    if (movesCamera) return AddScriptedCameraMove(methodCall, shotBeforeCall);
     RememberStartOfWalk(methodCall);
-    AddCall(methodCall);
+    AddCallToScript(methodCall);
   }
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
@@ -140,15 +148,15 @@ class ScriptCompiler {
     if (drawsAttentionFromWalk) indexOfItemThatStartsWalk_.reset();
   }
 
-  // Before the player chooses furniture or a character plays an animation, the camera may have to move there.
-  void AddCameraMoveIfNeeded(ScriptLine& methodCall) {
-    const bool playsAnimation =
-        EffectOnScene(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
-    if (LetsPlayerChooseFurniture(methodCall)) AddCameraMoveToFurnitureChoice(methodCall);
-    if (playsAnimation && !script_.isChatter) {
-      const auto shot = camera_.SwitchToShotForAnimation(methodCall);
-      if (shot) AddCameraMoveBeforeLine(*shot, /*previousShot=*/std::nullopt);
-    }
+  static bool PlaysAnimation(const ScriptLine& methodCall) {
+    return EffectOnScene(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
+  }
+
+  // Moves the camera to a character who is about to play an animation, unless the camera should stay.
+  void AddCameraMoveToAnimation(const ScriptLine& animationCall) {
+    if (script_.isChatter) return;
+    const auto shot = camera_.SwitchToShotForAnimation(animationCall);
+    if (shot) AddCameraMoveBeforeLine(*shot, /*previousShot=*/std::nullopt);
   }
 
   // The compiler simulates where the characters are, which furniture is repaired and what the camera shows.
@@ -175,22 +183,15 @@ class ScriptCompiler {
     DialogueSlideDefinition dialogueSlide = conversation_.CompileSpokenLine(line, state_);
     const bool startsWithWideShot = AddCameraMoveToSpeakers(dialogueSlide);
     ChooseWhereCharactersLook(line, dialogueSlide);
-    CheckAndRecordWhatPlayerSees(dialogueSlide);
-    ThrowIfConversationStartsTooLate();
-    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
-    // towards the characters.
-    if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
-    CountPortraitsOnWrongSides(dialogueSlide);
-    Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
-  }
-
-  // Throws a Mistake if the speaker or the object that the characters talk about is hidden, or if the
-  // characters' gestures would overlap. Otherwise remembers that the player has seen the object beside the
-  // speaker.
-  void CheckAndRecordWhatPlayerSees(const DialogueSlideDefinition& dialogueSlide) {
     characters_.ThrowIfSpeakerIsHidden(dialogueSlide);
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
+    ThrowIfPlayerWaitedTooLong();
+    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
+    // towards the characters.
+    if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
+    CountPortraitSides(characters_.ComparePortraitSidesWithCharacters(dialogueSlide));
+    Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
   // Moves the camera before a spoken line if necessary. Returns whether it moves to a new place, and not only
@@ -210,8 +211,7 @@ class ScriptCompiler {
   // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
   // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
   // result at the end of the script.
-  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& dialogueSlide) {
-    const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
+  void CountPortraitSides(PortraitSides sides) {
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }
@@ -223,8 +223,8 @@ class ScriptCompiler {
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
     const bool hasTurnedToSomethingElse = dialogueSlide.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
-    AddCall("Character.LookAtCamera",
-            {{"character", line.words[0]}, {"duration", "5"}, {"timeout", kWithoutWaiting}});
+    AddCallToScript("Character.LookAtCamera",
+                    {{"character", line.words[0]}, {"duration", "5"}, {"timeout", kWithoutWaiting}});
     dialogueSlide.ActorAutoLook = CharacterLookType::ListenerOnly;
   }
 
@@ -237,7 +237,7 @@ class ScriptCompiler {
     Values arguments = timing.ToArguments();
     arguments["waypoint"] = AddWaypointAndReturnName(shot.Target(), state_);
     arguments["amount"] = fmt::format("{:.3f}", zoomAmount);
-    AddCall("Camera.ZoomOnWaypoint", std::move(arguments));
+    AddCallToScript("Camera.ZoomOnWaypoint", std::move(arguments));
   }
 
   // Adds a camera movement before a line. If a character walks before this line, the camera starts
@@ -276,7 +276,7 @@ class ScriptCompiler {
   }
 
   // Adds a camera movement that the script asks for.
-  void AddCameraCall(const ScriptLine& cameraCall, const std::optional<CameraShot>& previousShot) {
+  void AddScriptedCameraMove(const ScriptLine& cameraCall, const std::optional<CameraShot>& previousShot) {
     const bool showsCharacters = ShowsCharacters(cameraCall);
     const bool isSpokenLineNext = !doesNextLineCallMethod_;
     const bool showsNextSpeakers = showsCharacters && isSpokenLineNext;
@@ -305,14 +305,14 @@ class ScriptCompiler {
   void AddCameraCallWithUnobstructedView(const ScriptLine& cameraCall, const CameraTiming& timing,
                                          bool showsNextSpeakers) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
-    if (!computedShot) return AddCall(cameraCall);
+    if (!computedShot) return AddCallToScript(cameraCall);
     const bool showsWholeObject =
         cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
     const bool isCloseUp = computedShot->IsCloseUp();
     if (!isCloseUp && (ShowsCharacters(cameraCall) || showsWholeObject))
       return AddCameraMove(*computedShot, timing);
     if (showsNextSpeakers) return AddCloseUp(cameraCall, computedShot->Target(), timing);
-    AddCall(cameraCall);
+    AddCallToScript(cameraCall);
   }
 
   // Returns the timing that the script sets. If the speakers must wait for the camera, adds the waiting time,
@@ -334,8 +334,8 @@ class ScriptCompiler {
     cameraCall.values["timeout"] = kWithoutWaiting;
     Values argumentsToShowFacesAboveText = timing.ToArguments();
     argumentsToShowFacesAboveText["waypoint"] = AddWaypointAndReturnName(cameraTarget, state_);
-    AddCall(cameraCall);
-    AddCall("Camera.PanToWaypoint", std::move(argumentsToShowFacesAboveText));
+    AddCallToScript(cameraCall);
+    AddCallToScript("Camera.PanToWaypoint", std::move(argumentsToShowFacesAboveText));
   }
 
   // Moves the camera to a piece of furniture before the player chooses its design. The script method that
@@ -375,25 +375,27 @@ class ScriptCompiler {
   void AddCallsThatTurnCharactersTo(const std::string& object) {
     for (const auto& [id, character] : characters_.CharactersInScene()) {
       if (character.objectLookedAt != object)
-        AddCall("Character.LookAtObject",
-                {{"character", character.name}, {"object", object}, {"timeout", kWithoutWaiting}});
+        AddCallToScript("Character.LookAtObject",
+                        {{"character", character.name}, {"object", object}, {"timeout", kWithoutWaiting}});
     }
   }
 
   // After the last line of a script, moves the camera so that the player sees the whole room. If the last
-  // line opens a screen, the movement begins before that and is hidden by the screen.
+  // line opens a window, the movement begins before that and is hidden by the window.
   void AddCameraMoveToWholeRoom(const ScriptLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;
     const CameraShot shotOfRoom = camera_.FindShotOfWholeRoom(*room);
-    const bool isMoveHiddenByScreen = lastLine.words[0] == "Ui.Open";
-    AddCameraMove(shotOfRoom,
-                  {.secondsOfMove = "1.4",
-                   .secondsToWait = isMoveHiddenByScreen ? kWithoutWaiting : kSecondsToWatchMove});
-    if (isMoveHiddenByScreen) {
-      const auto cameraMove = scriptItems_.end() - 1, callThatOpensScreen = scriptItems_.end() - 2;
-      std::iter_swap(cameraMove, callThatOpensScreen);
-    }
+    const bool opensWindow = lastLine.words[0] == "Ui.Open";
+    AddCameraMove(shotOfRoom, {.secondsOfMove = "1.4",
+                               .secondsToWait = opensWindow ? kWithoutWaiting : kSecondsToWatchMove});
+    if (opensWindow) LetWindowHideCameraMove();
+  }
+
+  // Exchanges the last two calls of the script, so that the camera starts to move before the window opens.
+  void LetWindowHideCameraMove() {
+    const auto cameraMove = scriptItems_.end() - 1, callThatOpensWindow = scriptItems_.end() - 2;
+    std::iter_swap(cameraMove, callThatOpensWindow);
   }
 
   // Returns the room of the waypoint to which the script has last sent a character, or null if there is none.
@@ -419,7 +421,8 @@ class ScriptCompiler {
         secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
-  void ThrowIfConversationStartsTooLate() {
+  // Throws a Mistake if it takes too long until the first spoken line.
+  void ThrowIfPlayerWaitedTooLong() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();

@@ -57,18 +57,19 @@ ScriptLine ParseLine(std::string location, std::string_view restOfLine) {
   return line;
 }
 
-// Adds a translation to the text of the last line. `language` is an index of kLanguages.
-void TranslateTextAbove(const std::string& translation, size_t language, std::vector<StoryEntry>& entries) {
+// Adds a translation to the text of the last line. `languageIndex` is an index of kLanguages.
+void AddTranslationToLineAbove(const std::string& translation, size_t languageIndex,
+                               std::vector<StoryEntry>& entries) {
   ScriptLine* lineAbove = nullptr;
   if (!entries.empty()) {
     auto& [firstLine, indentedLines] = entries.back();
     lineAbove = indentedLines.empty() ? &firstLine : &indentedLines.back();
   }
   const bool needsTranslation =
-      lineAbove && lineAbove->text && lineAbove->text->translations[language].empty();
+      lineAbove && lineAbove->text && lineAbove->text->translations[languageIndex].empty();
   if (!needsTranslation)
-    throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
-  lineAbove->text->translations[language] = translation;
+    throw Mistake("there is no text above that needs the translation '{}'", kLanguages[languageIndex]);
+  lineAbove->text->translations[languageIndex] = translation;
 }
 
 // Removes the text from a line that contains a translation. ParseLine stores the text of each line in the
@@ -81,7 +82,9 @@ void AddLineOrTranslation(ScriptLine line, bool isIndented, std::vector<StoryEnt
   const auto language = std::ranges::find(kLanguages, line.words[0]);
   const bool isTranslation = language != kLanguages.end();
   if (isTranslation) {
-    TranslateTextAbove(PopTranslation(line), language - kLanguages.begin(), entries);
+    const std::string translation = PopTranslation(line);
+    const size_t languageIndex = language - kLanguages.begin();
+    AddTranslationToLineAbove(translation, languageIndex, entries);
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {

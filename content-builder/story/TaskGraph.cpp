@@ -6,27 +6,38 @@
 
 namespace ContentBuilder::Story {
 
-void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
-  ScriptLine& dayLine = dayEntry.firstLine;
-  const int dayNumber = ParseInt(dayLine.Word(1));
-  const std::string name = fmt::format("Day {}", dayNumber);
-  const std::string roomId = state_.symbols.GetValue("Room", dayLine.PopValue("room"));
-  dayLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
-  state_.symbols.Define("TaskGroup", dayLine.Word(1), dayNumber);
-  const TaskGroupDefinition tasksOfDay{
-      .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
-  state_.content.TaskGroups.push_back(tasksOfDay);
+namespace {
 
-  RewardTaskGroupDefinition rewardsForTasksOfDay{
-      .RewardTaskGroupId = dayNumber, .Name = name, .TaskGroups = {{tasksOfDay.TaskGroupId}}};
-  for (const ScriptLine& line : dayEntry.indentedLines) {
-    state_.mistakes.RunAndCollectMistakes(line.location, [&] {
-      const MilestoneDefinition milestone = ParseMilestone(line, dayNumber);
+// Reads the first line of a day, such as "day 5 room=waterfall". The day has no tasks yet.
+TaskGroupDefinition ParseDay(ScriptLine dayLine, const SymbolTable& symbols) {
+  const int dayNumber = ParseInt(dayLine.Word(1));
+  const std::string roomId = symbols.GetValue("Room", dayLine.PopValue("room"));
+  dayLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  return {.TaskGroupId = dayNumber,
+          .Name = fmt::format("Day {}", dayNumber),
+          .RoomId = roomId,
+          .IsMainStoryline = true,
+          .IsDay = true};
+}
+
+}  // namespace
+
+void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
+  const TaskGroupDefinition day = ParseDay(dayEntry.firstLine, state_.symbols);
+  const int dayNumber = day.TaskGroupId;
+  state_.symbols.Define("TaskGroup", dayEntry.firstLine.Word(1), dayNumber);
+  state_.content.TaskGroups.push_back(day);
+
+  RewardTaskGroupDefinition rewardsOfDay{
+      .RewardTaskGroupId = dayNumber, .Name = day.Name, .TaskGroups = {{dayNumber}}};
+  for (const ScriptLine& milestoneLine : dayEntry.indentedLines) {
+    state_.mistakes.RunAndCollectMistakes(milestoneLine.location, [&] {
+      const MilestoneDefinition milestone = ParseMilestone(milestoneLine, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
-      rewardsForTasksOfDay.Milestones.push_back(milestone);
+      rewardsOfDay.Milestones.push_back(milestone);
     });
   }
-  state_.content.RewardTaskGroups.push_back(rewardsForTasksOfDay);
+  state_.content.RewardTaskGroups.push_back(rewardsOfDay);
 }
 
 TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
@@ -41,7 +52,8 @@ UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
   const std::string taskName = taskLine.Word(1);
   const UncompiledScript script = DeclareScript(taskEntry, taskName, day.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
-  task.SequenceId = script.sequence.SequenceItemId;
+  const SequenceId scriptId = script.sequence.SequenceItemId;
+  task.SequenceId = scriptId;
   task.TaskGroupId = day.TaskGroupId;
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});

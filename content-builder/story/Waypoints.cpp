@@ -24,7 +24,8 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
 
 // Next to a piece of furniture there may be a waypoint for a second character, who keeps the worker company,
 // such as "lobby/desk-side". Returns its position, or nullopt if there is none.
-std::optional<Vec3> FindPlaceForCompanion(const std::string& furnitureName, const StoryCompilerState& state) {
+std::optional<Vec3> FindPlaceForWorkersCompanion(const std::string& furnitureName,
+                                                 const StoryCompilerState& state) {
   const std::string waypoint = furnitureName + "-side";
   if (!state.symbols.Contains("Waypoint", waypoint)) return std::nullopt;
   return WaypointPosition(waypoint, state);
@@ -34,17 +35,17 @@ std::optional<Vec3> FindPlaceForCompanion(const std::string& furnitureName, cons
 // character there. Places with enough distance to the worker's companion are preferred, and among these the
 // one on the shortest way from `start` to the furniture.
 Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
-  constexpr float kWorkingDistance = 0.2f;
+  constexpr float kReachOfWorker = 0.2f;  // tiles
   const Furniture* furniture = state.museum.FindFurniture(furnitureName);
   if (!furniture || furniture->workerPositions.empty())
     throw Mistake("there is no place from which a character could visibly work at '{}'", furnitureName);
-  const std::optional<Vec3> placeForCompanion = FindPlaceForCompanion(furnitureName, state);
+  const std::optional<Vec3> placeForWorkersCompanion = FindPlaceForWorkersCompanion(furnitureName, state);
 
   // Tuples are compared from left to right, so being visible matters most.
   return std::ranges::min(furniture->workerPositions, {}, [&](Vec3 workerPosition) {
-    const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
+    const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kReachOfWorker);
     const bool isTooCloseToCompanion =
-        placeForCompanion && AreTooCloseForGestures(workerPosition - *placeForCompanion);
+        placeForWorkersCompanion && AreTooCloseForGestures(workerPosition - *placeForWorkersCompanion);
     const float lengthOfWay =
         glm::distance(start, workerPosition) + glm::distance(workerPosition, furniture->box.Centre());
     return std::tuple(isHidden, isTooCloseToCompanion, lengthOfWay);

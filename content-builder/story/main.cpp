@@ -36,22 +36,15 @@ void CopyAssetFiles(CompiledStory& story, const fs::path& builtContent) {
   }
 }
 
-// Adds the errors in the settings of the characters' animations to `mistakes`.
-MuseumMeasurements MeasureMuseum(const Vantorel::Museum::RenoJsonContainer& roomRecords,
-                                 std::vector<std::string>& mistakes) {
-  MuseumMeasurements measurements = MeasureRoomsAndFurniture(roomRecords);
-  measurements.animationsOfWorkingCharacters = LoadAndCheckAnimationsOfWorkingCharacters(mistakes);
-  return measurements;
-}
-
 bool Build(const fs::path& authoredContent, const fs::path& builtContent) {
   AddContentFolder(authoredContent);
   AddContentFolder(builtContent);
   Vantorel::Museum::RenoJsonContainer roomRecords;
   if (!FromJsonText(Read(builtContent / kRoomsFile), roomRecords, kRoomsFile)) return false;
+  MuseumMeasurements museum = MeasureRoomsAndFurniture(roomRecords);
   std::vector<std::string> mistakesInAnimations;
-  const MuseumMeasurements measurements = MeasureMuseum(roomRecords, mistakesInAnimations);
-  CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), roomRecords, measurements);
+  museum.animationsOfWorkingCharacters = LoadAndCheckAnimationsOfWorkingCharacters(mistakesInAnimations);
+  CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), roomRecords, museum);
   story.mistakes.insert(story.mistakes.begin(), mistakesInAnimations.begin(), mistakesInAnimations.end());
   CopyAssetFiles(story, builtContent);
   for (const std::string& mistake : story.mistakes) fmt::print(stderr, "{}\n", mistake);
