@@ -52,26 +52,29 @@ TileRange FindTileAt(Vec3 position, const TileRange& tilesOfPolygon) {
   return isInPolygon ? TileRange{centre, centre} : TileRange{};
 }
 
-TileRange FindTilesToBuild(const PolygonOperation& polygon) {
-  Vec3 minCorner = polygon.Boundary.front(), maxCorner = minCorner;
-  for (const Vec3& point : polygon.Boundary) {
+TileRange FindAllTiles(const std::vector<Vec3>& outline) {
+  Vec3 minCorner = outline.front(), maxCorner = minCorner;
+  for (const Vec3& point : outline) {
     if (!(glm::length(point) < kMaxTileDistance))
       throw ModelError("a tiled polygon is too far from the origin");
     minCorner = glm::min(minCorner, point);
     maxCorner = glm::max(maxCorner, point);
   }
-  const TileRange tilesOfPolygon{glm::floor(Vec2(minCorner.x, minCorner.z)),
-                                 glm::ceil(Vec2(maxCorner.x, maxCorner.z))};
-  const bool buildsOnlyOneTile = polygon.SingleTile;
-  return buildsOnlyOneTile ? FindTileAt(polygon.SingleTileCoord, tilesOfPolygon) : tilesOfPolygon;
+  return {glm::floor(Vec2(minCorner.x, minCorner.z)), glm::ceil(Vec2(maxCorner.x, maxCorner.z))};
+}
+
+TileRange FindTilesToBuild(const PolygonOperation& polygon) {
+  const TileRange allTiles = FindAllTiles(polygon.Boundary);
+  return polygon.SingleTile ? FindTileAt(polygon.SingleTileCoord, allTiles) : allTiles;
 }
 
 // Returns the parts of the outline that lie within a rectangle of tiles.
-ClipperLib::Paths ClipToTiles(const ClipperLib::Path& outline, ClipperLib::cInt xOfFirstTile,
-                              ClipperLib::cInt zOfFirstTile, glm::ivec2 tileCounts) {
-  constexpr int kTileSize = kClipperStepsPerUnit;
-  const auto left = xOfFirstTile * kTileSize - kTileSize / 2, right = left + tileCounts.x * kTileSize;
-  const auto front = zOfFirstTile * kTileSize - kTileSize / 2, back = front + tileCounts.y * kTileSize;
+ClipperLib::Paths ClipToTiles(const ClipperLib::Path& outline, const TileRange& tiles) {
+  constexpr ClipperLib::cInt kTileSize = kClipperStepsPerUnit, kHalfTile = kTileSize / 2;
+  const auto left = tiles.firstTile.x * kTileSize - kHalfTile,
+             right = tiles.lastTile.x * kTileSize + kHalfTile;
+  const auto front = tiles.firstTile.y * kTileSize - kHalfTile,
+             back = tiles.lastTile.y * kTileSize + kHalfTile;
   ClipperLib::Clipper clipper(ClipperLib::ioStrictlySimple);
   clipper.AddPath(outline, ClipperLib::ptSubject, /*closed=*/true);
   clipper.AddPath({{left, front}, {right, front}, {right, back}, {left, back}}, ClipperLib::ptClip,
@@ -101,13 +104,6 @@ bool IsGapInCheckerboard(int x, int z, const PolygonOperation& polygon) {
   return IsCheckerboard(polygon) && isOddTile != areEvenTilesGaps;
 }
 
-// Returns the size of the blocks in which the tiles are built. One large block is drawn much faster than many
-// single tiles.
-glm::ivec2 TilesPerBlock(const PolygonOperation& polygon, glm::ivec2 tileCounts) {
-  const bool canMergeAllTiles = !IsCheckerboard(polygon) && polygon.CustomUvs.empty();
-  return canMergeAllTiles ? tileCounts : glm::ivec2(1);
-}
-
 ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
   ClipperLib::Path path;
   for (const Vec3& point : outline) {
@@ -115,6 +111,21 @@ ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
                       static_cast<ClipperLib::cInt>(point.z * kClipperStepsPerUnit));
   }
   return path;
+}
+
+// Adds the part of the polygon that lies within a rectangle of tiles.
+void AddPartWithin(const TileRange& tiles, const ClipperLib::Path& outline, float height, MeshData& mesh) {
+  for (const auto& piece : ClipToTiles(outline, tiles)) AddPiece(mesh, piece, height);
+}
+
+void AddTilesOneByOne(const TileRange& tiles, const PolygonOperation& polygon,
+                      const ClipperLib::Path& outline, float height, MeshData& mesh) {
+  for (int x = tiles.firstTile.x; x <= tiles.lastTile.x; ++x) {
+    for (int z = tiles.firstTile.y; z <= tiles.lastTile.y; ++z) {
+      const glm::ivec2 tile(x, z);
+      if (!IsGapInCheckerboard(x, z, polygon)) AddPartWithin({tile, tile}, outline, height, mesh);
+    }
+  }
 }
 
 void AddUpwardTriangle(MeshData& mesh, const PolygonOperation& polygon, const Triangle& triangle) {
@@ -145,17 +156,16 @@ MeshData PolygonOperation::CreateMesh() const {
 
 MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
-  const auto [firstTile, lastTile] = FindTilesToBuild(*this);
+  const TileRange tiles = FindTilesToBuild(*this);
   const ClipperLib::Path outline = ToClipperPath(Boundary);
-  const glm::ivec2 tilesPerBlock = TilesPerBlock(*this, lastTile - firstTile + 1);
   const float height = Boundary.front().y;
   MeshData mesh{.OwnSubmesh = true};
-  for (int x = firstTile.x; x <= lastTile.x; x += tilesPerBlock.x) {
-    for (int z = firstTile.y; z <= lastTile.y; z += tilesPerBlock.y) {
-      if (IsGapInCheckerboard(x, z, *this)) continue;
-      for (const auto& piece : ClipToTiles(outline, x, z, tilesPerBlock)) AddPiece(mesh, piece, height);
-    }
-  }
+  // A single large area is drawn much faster than many tiles.
+  const bool canMergeTiles = !IsCheckerboard(*this) && CustomUvs.empty();
+  if (canMergeTiles)
+    AddPartWithin(tiles, outline, height, mesh);
+  else
+    AddTilesOneByOne(tiles, *this, outline, height, mesh);
   mesh.SetCustomUvs(CustomUvs);
   return mesh;
 }

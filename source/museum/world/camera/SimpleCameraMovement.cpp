@@ -147,8 +147,10 @@ void SimpleCameraMovement::ReadInput() {
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
     return controls_->ReadTouches(touches, GetZoomLimits(), targetState_);
   }
-  const bool isDragButtonHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
-  controls_->ReadMouse(input.Primary().position, isDragButtonHeld, targetState_);
+  const Pointer& mouse = input.Primary();
+  const bool isLeftButtonDown = mouse.isDown;
+  const bool isDragButtonDown = EditorMode ? Shared<RightMouseButton>().isDown : isLeftButtonDown;
+  controls_->ReadMouse(mouse.position, isDragButtonDown, targetState_);
 }
 
 void SimpleCameraMovement::OnLateFrame() {

@@ -97,8 +97,8 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
     auto& navigation = World::Current().Get<Navigation>();
     pos = navigation.NearestPoint(pos + kUp * kSearchHeight, kSearchRadius).value_or(pos);
   }
-  const bool wouldWalkBackAfterSteppingAside = Locomotion->IsSteppingAside();
-  if (wouldWalkBackAfterSteppingAside) Locomotion->StopWalking();
+  const bool wouldReturnToOldPlace = Locomotion->IsSteppingAside();
+  if (wouldReturnToOldPlace) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
   UpdateTimeOfLastAction();
@@ -137,14 +137,14 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
 
 bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float ignoredLowerFractionOfBody) const {
   struct PointOfBody {
-    float offsetToRight, height;  // the height is a fraction of the eye height
+    float offsetToRight, fractionOfEyeHeight;
   };
   constexpr std::array<PointOfBody, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const auto isPointHidden = [&](PointOfBody point) {
-    const bool isTooLowToMatter = point.height < ignoredLowerFractionOfBody;
+    const bool isTooLowToMatter = point.fractionOfEyeHeight < ignoredLowerFractionOfBody;
     if (isTooLowToMatter) return false;
     return IsHiddenFromCamera(place + point.offsetToRight * kViewRight +
-                              point.height * CharacterData.EyeHeight * kUp);
+                              point.fractionOfEyeHeight * CharacterData.EyeHeight * kUp);
   };
   const bool isPartlyHidden = std::ranges::any_of(kLegsHandsAndFace, isPointHidden);
   return isPartlyHidden;

@@ -83,10 +83,10 @@ void WorldCharacterManager::OnCreate() {
     CharacterInstance* character = SpawnOrMoveTo(id, savedPosition, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   };
-  auto& saveEvents = SaveSections::Current();
-  saveEvents.Writing.Subscribe(*this, writePositionsToSave);
-  saveEvents.CharacterPosition.Subscribe(*this, restoreLoadedCharacter);
-  saveEvents.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
+  auto& saveAndLoadEvents = SaveSections::Current();
+  saveAndLoadEvents.Writing.Subscribe(*this, writePositionsToSave);
+  saveAndLoadEvents.CharacterPosition.Subscribe(*this, restoreLoadedCharacter);
+  saveAndLoadEvents.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
 std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) const {

@@ -47,17 +47,18 @@ void DonationBox::SubscribeToSaveEvents() {
 }
 
 void DonationBox::SubscribeToPlayerData() {
-  auto& playerData = RenovationGameApi::Metagame();
-  playerData.CurrencyChanged.Subscribe(*this,
-                                       [this](const Currency& currency) { OnCurrencyChanged(currency); });
+  auto& metagame = RenovationGameApi::Metagame();
+  metagame.CurrencyChanged.Subscribe(*this,
+                                     [this](const Currency& currency) { OnCurrencyChanged(currency); });
   // The player's data, which tell whether the box is unlocked, are loaded after this component has been
   // created. Activate an unlocked box as soon as they are loaded. Otherwise the box would seem to be newly
   // unlocked after the next level, and would get the coins that a new box contains.
-  playerData.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
-  playerData.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
+  metagame.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
+  const auto setCoinsForDeveloper = [this](int coins) {
     donations.coins = static_cast<float>(coins);
     UpdateCoinAmount();
-  });
+  };
+  metagame.SetDonationCoinsRequested.Subscribe(*this, setCoinsForDeveloper);
 }
 
 // Adds the coins that the box has collected during an absence, for example while the computer was in sleep

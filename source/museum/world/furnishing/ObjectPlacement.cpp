@@ -158,8 +158,8 @@ void ObjectPlacement::LoadMeshAndTextureOfModel() {
 
 void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
   meshState_ = LoadState::Loading;
-  const auto onLoaded = [self = Ref(*this), earlierCancellations = loadCancellations_](const MeshRef& mesh) {
-    const bool wasCancelled = !self || self->loadCancellations_ != earlierCancellations;
+  const auto onLoaded = [self = Ref(*this), cancelCountAtStart = loadCancellations_](const MeshRef& mesh) {
+    const bool wasCancelled = !self || self->loadCancellations_ != cancelCountAtStart;
     if (!wasCancelled) self->ModelLoaded(mesh);
   };
   LoadAssetOrNull(asset, &AssetDefinition::LoadModel, onLoaded);
@@ -173,8 +173,8 @@ void ObjectPlacement::LoadTexture(AssetId textureId, const AssetDefinition* text
 
   textureState_ = LoadState::Loading;
   const auto onLoaded = [self = Ref(*this),
-                         earlierCancellations = loadCancellations_](const std::shared_ptr<Texture>& texture) {
-    const bool wasCancelled = !self || self->loadCancellations_ != earlierCancellations;
+                         cancelCountAtStart = loadCancellations_](const std::shared_ptr<Texture>& texture) {
+    const bool wasCancelled = !self || self->loadCancellations_ != cancelCountAtStart;
     if (!wasCancelled) self->TextureLoaded(texture);
   };
   LoadAssetOrNull(textureAsset, &AssetDefinition::LoadTexture, onLoaded);

@@ -105,7 +105,8 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign, Mode mode) {
-  if (!MustHold(oldDesign || newDesign)) co_return;
+  const bool hasDesignToShowOrHide = oldDesign || newDesign;
+  if (!MustHold(hasDesignToShowOrHide)) co_return;
   const bool isAlreadyShownAsPreview = oldDesign == newDesign;
   if (!newDesign) {
     co_await Transitions::Vanish(*oldDesign);

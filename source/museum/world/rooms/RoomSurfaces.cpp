@@ -137,15 +137,17 @@ Set& RoomSurfaces::GetOrCreateMaterialSet(const WallOrFloorGroup& surfaces,
 void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    const WallOrFloorGroup surfaces{Kind::Wall, wall.TextureGroup};
-    SetRoomAndGroupOfParts(wall.WallParts, surfaces);
-    GetOrCreateMaterialSet<WallMaterialSet>(surfaces, defaultMaterials).Add(wall);
+    const WallOrFloorGroup group{Kind::Wall, wall.TextureGroup};
+    SetRoomAndGroupOfParts(wall.WallParts, group);
+    auto& materialsOfGroup = GetOrCreateMaterialSet<WallMaterialSet>(group, defaultMaterials);
+    materialsOfGroup.Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    const WallOrFloorGroup surfaces{Kind::Floor, floor.TextureGroup};
-    SetRoomAndGroupOfParts(floor.FloorParts, surfaces);
-    GetOrCreateMaterialSet<FloorMaterialSet>(surfaces, defaultMaterials).Add(floor);
+    const WallOrFloorGroup group{Kind::Floor, floor.TextureGroup};
+    SetRoomAndGroupOfParts(floor.FloorParts, group);
+    auto& materialsOfGroup = GetOrCreateMaterialSet<FloorMaterialSet>(group, defaultMaterials);
+    materialsOfGroup.Add(floor);
   }
   AddFloorColliders();
 }

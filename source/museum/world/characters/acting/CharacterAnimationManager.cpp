@@ -51,9 +51,9 @@ Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string
   co_await TriggerAndWaitForStart(self, animationId);
   const bool hasBegun = self && self->IsCurrent(animationId);
   if (!hasBegun) co_return;
-  const std::string& lastingState = self->currentAnimation_->SetsCharacterState;  // such as "sitting"
-  const bool endsByItself = Zelbrook::Utils::Parsing::IsBlank(lastingState);
-  if (endsByItself) co_await self->WaitUntilCurrentAnimationEnds();
+  const std::string& newState = self->currentAnimation_->SetsCharacterState;  // such as "sitting"
+  const bool changesCharacterState = !Zelbrook::Utils::Parsing::IsBlank(newState);
+  if (!changesCharacterState) co_await self->WaitUntilCurrentAnimationEnds();
   if (self) self->PlayNextInQueue();
 }
 

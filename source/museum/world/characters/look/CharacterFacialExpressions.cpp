@@ -197,7 +197,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
 // routine earlier.
 Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySeconds) {
   const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
-  const auto isMoodStillFelt = [this] { return GameClock().IsInFuture(feltMoodEnds_); };
+  const auto hasMoodEnded = [this] { return !GameClock().IsInFuture(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
@@ -206,7 +206,7 @@ Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySe
   ShowEyes(relaxedFace().Eyes);
   showBrowsAndMouth(relaxedFace());
   co_await Seconds{RandomBetween(kBetweenVariations)};
-  while (isMoodStillFelt()) {
+  while (!hasMoodEnded()) {
     showBrowsAndMouth(VaryFace(relaxedFace()));
     co_await Seconds{RandomBetween(kVariationSeconds)};
     showBrowsAndMouth(relaxedFace());

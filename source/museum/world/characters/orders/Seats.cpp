@@ -134,20 +134,20 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination, float seatHeight) {
-  const bool mustWalkAway = destination && !IsAnimal(*character);
+  const bool walksToDestination = destination && !IsAnimal(*character);
   const bool isStillOnWayToSeat = !character->Animation->IsSitting();
-  if (mustWalkAway && isStillOnWayToSeat) {
+  if (walksToDestination && isStillOnWayToSeat) {
     co_await character->WalkTo(*destination, kMaxSecondsToWalkAway);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
-  if (mustWalkAway) StartMovingToFloorInFrontOfSeat(*character, destination->y);
+  if (walksToDestination) StartMovingToFloorInFrontOfSeat(*character, destination->y);
   if (destination) character->Locomotion->ReservePlace(*destination);
   const MoveOrder orderBeforeStandingUp = character->Movement.CurrentOrder();
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   const bool wasInterrupted = orderBeforeStandingUp.IsCancelled();
   if (wasInterrupted) co_return;
-  if (mustWalkAway)
+  if (walksToDestination)
     co_await WalkAwayTo(*destination, *character);
   else if (destination)
     co_await MoveAnimalTo(*destination, *character);

@@ -89,12 +89,14 @@ void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
   const float handDistance = std::clamp(glm::distance(targetPosition, shoulder), kMinHandDistance,
                                         kMaxStretch * (upperArmLength + forearmLength));
   const Vec3 handDirection = DirectionOf(targetPosition - shoulder);
-  const Vec3 shoulderToNewHand = handDirection * handDistance;
   const Vec3 shoulderToNewElbow =
       ShoulderToNewElbow(shoulderToElbow, forearmLength, handDirection, handDistance);
   RotateBone(*arm.upper, shoulderToElbow, shoulderToNewElbow);
-  const Vec3 shoulderToHand = HandPosition(*arm.lower) - shoulder;
-  RotateBone(*arm.lower, shoulderToHand - shoulderToNewElbow, shoulderToNewHand - shoulderToNewElbow);
+
+  // The upper arm has moved the forearm and the hand with it. Now turn the forearm towards the target.
+  const Vec3 elbowToHand = HandPosition(*arm.lower) - shoulder - shoulderToNewElbow;
+  const Vec3 elbowToTarget = handDirection * handDistance - shoulderToNewElbow;
+  RotateBone(*arm.lower, elbowToHand, elbowToTarget);
 }
 
 }  // namespace Vantorel::Museum

@@ -31,8 +31,8 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
   std::vector<Rect> areas;
-  const auto& activeCharacters = CharacterLocomotion::Running();
-  for (const CharacterLocomotion* locomotion : activeCharacters) {
+  const auto& charactersInMuseum = CharacterLocomotion::Running();
+  for (const CharacterLocomotion* locomotion : charactersInMuseum) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     const bool isVisible = character && character->Opacity() != 0;
     if (!isVisible) continue;
