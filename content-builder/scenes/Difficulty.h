@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// How difficult one of the pictures of a room is.
+// The difficulty of one of the pictures of a room.
 struct Difficulty {
   int view = 0;               // 0 to 2: the position of the camera
   int isMirrored = 0;         // 1 if the room is mirrored, so that a view from an earlier picture looks new
@@ -16,8 +16,8 @@ struct Difficulty {
   float fractionOfItemsToCover = 0;  // at least this fraction of the items should be partly covered
 };
 
-// By the index of the picture. The levels of the game first show picture 0 of each room, then picture 1 of
-// each room, and so on.
+// The difficulties of a room's pictures, by the index of the picture. The levels of the game first show
+// picture 0 of each room, then picture 1 of each room, and so on.
 constexpr std::array<Difficulty, 10> difficulties{{{0, 0, 0, 50, 116, 0.25f, 0.6f},
                                                    {0, 1, 1, 58, 100, 0.45f, 0.6f},
                                                    {1, 0, 0, 60, 90, 0.55f},

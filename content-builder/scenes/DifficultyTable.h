@@ -7,7 +7,7 @@ namespace ContentBuilder {
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(LayerVisibility, length, pixels, seen, least, contrast)
 
-// How visible the items are that the player has to find in a room. The outer vector has an element for each
+// The visibility of the items that the player has to find in a room. The outer vector has an element for each
 // picture of the room, and the inner one has an element for each item.
 using ItemVisibilityInRoom = std::vector<std::vector<LayerVisibility>>;
 

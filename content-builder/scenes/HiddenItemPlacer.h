@@ -30,7 +30,7 @@ struct PlacedHiddenItem {
   ItemBounds bounds;
 };
 
-// How visible a hidden item should be.
+// The wanted visibility of a hidden item.
 struct VisibilityGoal {
   float wantedVisibleFraction;  // the fraction of the item that should be visible
   float leastVisibleFraction;   // the smallest visible fraction that is allowed

@@ -5,7 +5,7 @@
 
 namespace ContentBuilder {
 
-// How the picture of a room looks around a pixel.
+// The appearance of a room's picture around a pixel.
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves

@@ -10,8 +10,8 @@ namespace ContentBuilder {
 
 class Fingerprint;
 
-// How an item is placed in a room. An item that stands can sometimes also lie or lean, but one that sits
-// can't. An item that leans sometimes hangs instead, and one that hangs sometimes lies.
+// The way in which an item is placed in a room. An item that stands can sometimes also lie or lean, but one
+// that sits can't. An item that leans sometimes hangs instead, and one that hangs sometimes lies.
 enum class Pose { Stands, Sits, Lies, Leans, HangsFromNail, ClingsToWall };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},

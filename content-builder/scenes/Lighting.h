@@ -7,7 +7,7 @@ namespace ContentBuilder {
 // Surfaces don't block the sunlight for points that are further away than this.
 constexpr float farthestShadowMetres = 100;
 
-// How much light of each kind reaches a point.
+// The amount of light of each kind that reaches a point.
 struct IncomingLight {
   // For the sun, the lamps and the ambient light: 1 if nothing blocks the light, and 0 if none of it arrives.
   float sunFraction = 0, lampsFraction = 0, ambientFraction = 0;

@@ -22,7 +22,8 @@ struct Material {
   Pattern pattern = Pattern::Plain;
   vec3 firstColour{}, secondColour{};
   float size = 0.2f;  // size in metres of a plank, brick, tile or spot
-  // How much the brightness differs between shapes; with 0, neighbours join without a visible seam.
+  // The strength of the differences in brightness between shapes, such as planks or bricks. With 0,
+  // neighbours join without a visible seam.
   float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
   bool mustStayFreeOfObjects = false;  // for example a painting, on which nothing may hang

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int detailBlurRadius = 4, wholeBlurRadius = 9, surroundingsBlurRadius = 3;
 
-// How brush strokes look on a material.
+// The appearance of brush strokes on a material.
 struct Brush {
   int halfStrokeLength;  // how far a stroke extends in both directions, in pixels
   float contrast;        // how much the strokes differ in brightness

@@ -19,8 +19,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int largestNestingDepth = 40;
-// How often one line of a room's script can place the same small decorative object. Players learn to
-// ignore objects that they see too often.
+// The maximum number of copies of a small decorative object that one line of a room's script can place.
+// Players learn to ignore objects that they see too often.
 constexpr int maxCopiesOfPart = 4;
 
 template <class T>

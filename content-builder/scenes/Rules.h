@@ -11,7 +11,7 @@ namespace ContentBuilder {
 constexpr size_t findablePerLevel = 26;
 constexpr int shortestLength = 56, fewestPixels = 620;
 
-// How visible a layer is in the finished picture of a level.
+// The size and visibility of a layer in the finished picture of a level.
 struct LayerVisibility {
   int length = 0;  // longer side of the layer's opaque part, in pixels
   int pixels = 0;  // number of opaque pixels

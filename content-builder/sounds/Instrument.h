@@ -39,10 +39,10 @@ struct Voice {
   int overtones = 0;
   double tilt = 1;    // how much softer the higher overtones are
   double fade = 0.3;  // how much faster the higher overtones fade away
-  // Where the string is plucked, as a fraction of its length. Overtones that don't move at this point are
-  // missing. With 0, all are heard.
+  // The point at which the string is plucked, as a fraction of its length. Overtones that don't move at this
+  // point are missing. With 0, all overtones are heard.
   double pluck = 0;
-  // How much the overtones are above multiples of the note's frequency, as on a stiff string.
+  // The stiffness of the string. It raises the overtones above multiples of the note's frequency.
   double stretch = 0;
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Voice, wave, pitch, level, attack, decay, release, slide,
                                               slideTime, vibrato, tracks, lowPass, bandPass, overtones, tilt,

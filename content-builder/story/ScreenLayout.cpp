@@ -36,7 +36,7 @@ NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& pat
           .top = toHalfHeights(borders.Top()) - 1};
 }
 
-// Where the parts of the game's user interface are on the display.
+// The positions of the parts of the game's user interface on the display.
 struct UiLayout {
   NodeBorders portrait, skipButton, coinDisplay, donationButton;
   // The user interface covers the bottom of the screen up to this height. There is one height for each value

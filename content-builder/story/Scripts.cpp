@@ -72,8 +72,8 @@ class ScriptCompiler {
  private:
   using Values = std::map<std::string, std::string>;
 
-  // How long a camera movement takes, and how long the script waits for it. A missing value means that the
-  // method call doesn't have the argument.
+  // The duration of a camera movement, and the time that the script waits for it. A missing value means that
+  // the method call doesn't have the argument.
   struct CameraTiming {
     std::optional<std::string> secondsOfMove, secondsToWait;
 

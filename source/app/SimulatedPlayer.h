@@ -100,8 +100,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void TapButtonOf(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStoryScreen();
-  // These functions call WaitBeforeReaction. The first one requires that the screen's button can be tapped,
-  // the second one only that it is visible.
+  // These functions call WaitBeforeReaction. CanTapAfterWaiting requires that the screen's button can be
+  // tapped, and IsVisibleAfterWaiting only that the button is visible.
   bool CanTapAfterWaiting(const KnownScreen& screen, double secondsToWait = 0.4);
   bool IsVisibleAfterWaiting(const KnownScreen& screen, double secondsToWait);
   bool SkipScriptOrFilm();
@@ -124,7 +124,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;
-  // How long the window in front has been open without a reaction of this simulated player.
+  // The time for which the window in front has been open without a reaction of this simulated player.
   double secondsWithoutReaction_ = 0;
 };
 

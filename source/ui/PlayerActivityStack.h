@@ -75,7 +75,7 @@ class PlayerActivityStack {
   // Returns the owners of the activities that are above the activity of `owner`.
   std::vector<const Engine::Object*> OwnersOfActivitiesAbove(const Engine::Object& owner) const;
 
-  // Which of the museum's own bars and buttons are visible. The balances are the bar with the player's stars,
+  // The museum's own bars and buttons that are visible. The balances are the bar with the player's stars,
   // coins and energy.
   enum class MuseumControls { All, OnlyBalances, None };
   MuseumControls VisibleMuseumControls() const;

@@ -13,8 +13,8 @@ class UiElementInstance;
 
 inline namespace Definitions {
 
-// How a panel appears on the screen. Played backwards, it is how the panel disappears. Each of the flags
-// Scale, Pivot, CanvasGroupFade and RotateZ enables the values below it.
+// The animation with which a panel appears on the screen. Played backwards, it makes the panel disappear.
+// Each of the flags Scale, Pivot, CanvasGroupFade and RotateZ enables the values below it.
 struct UiAnimation {
   std::string Name;
 

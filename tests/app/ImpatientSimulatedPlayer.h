@@ -5,7 +5,7 @@
 #include "game-bridge/Ids.h"
 #include "ui/PlayerActivityStack.h"
 
-// What the player is busy with at the end of a frame. Each window, level or script of the story is an
+// The activities of the player at the end of a frame. Each window, level or script of the story is an
 // activity. Several activities can overlap, for example a screen and the story behind it.
 struct ActivityState {
   using Activity = Zelbrook::Vtui::PlayerActivity;

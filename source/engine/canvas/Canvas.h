@@ -18,8 +18,8 @@ class Canvas : public Widget {
   // The size of the window, in canvas units, for which the content was designed. With (0, 0), one unit is one
   // screen pixel.
   Vec2 referenceSize{0, 0};
-  // How the reference size is scaled to the window: 0 matches the width, 1 the height, and values in between
-  // blend both scales.
+  // The scale of the canvas: 0 fits the reference size to the width of the window, 1 to its height, and
+  // values in between blend the two scales.
   float matchHeight = 0.5f;
   // If true, matchHeight is ignored, and the scale is the largest one at which the whole reference size fits
   // into the window.

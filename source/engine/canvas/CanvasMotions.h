@@ -44,8 +44,9 @@ Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations
 struct Shake {
   Vec2 strength{10, 10};  // maximum distance from the original position, in x and y
   float vibrations = 10;  // changes of direction per second
-  // How irregular the swings are. Each swing goes in the opposite direction of the previous one, plus a
-  // random deviation. This is the range of the deviation in degrees: 90 allows 45 degrees to either side.
+  // The irregularity of the swings. Each swing goes in the opposite direction of the previous one, plus a
+  // random deviation. This field is the range of the deviation in degrees: 90 allows 45 degrees to either
+  // side.
   float randomness = 90;
   bool fades = true;  // the swings become smaller towards the end
 };

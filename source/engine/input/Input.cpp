@@ -43,7 +43,9 @@ void Input::Type(std::string text) {
 bool Input::WentDown(Key key) const {
   return !isWidgetFocused_ && std::ranges::find(keysWentDown_, key) != keysWentDown_.end();
 }
-// Also true if the key has been released since the last frame. Otherwise a short press could be missed.
+
+// Returns whether the key is held down or has been released since the last frame. Without the second case, a
+// short press could be missed.
 bool Input::IsDown(Key key) const {
   const auto isRelease = [key](const InputEvent& event) {
     return event.kind == InputEvent::Kind::KeyUp && event.key == key;

@@ -98,8 +98,8 @@ class Input : public System {
   void SetFocus(Widget* widget) { focus_ = widget; }
   Widget* Focus() const { return focus_.Get(); }
 
-  // How far a finger can move before a tap becomes a drag. In pixels on a screen with a height of 720 pixels,
-  // and proportionally more on larger screens.
+  // The distance that a finger can move before a tap becomes a drag. In pixels on a screen with a height of
+  // 720 pixels, and proportionally more on larger screens.
   float dragThreshold = 12;
 
  private:

@@ -94,7 +94,7 @@ class ClipMixer {
   // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
     std::shared_ptr<const Clip> clip;
-    // One track for each of properties_. It is null if the clip doesn't animate the property.
+    // The clip's track for each element of properties_, or null if the clip doesn't animate the property.
     std::vector<const Clip::Track*> tracks;
     std::vector<std::pair<Ref<Component>, BoundCall>> calls;
 

@@ -19,7 +19,7 @@ struct ParticleBurst {
   FIELDS(time, count)
 };
 
-// How a new particle starts. Position and heading are relative to the emitter.
+// The place and direction in which a new particle starts. Position and heading are relative to the emitter.
 struct ParticleSpawn {
   Vec3 position, heading;
   float emitterRotation = 0;         // in degrees; added to the particle's own rotation
@@ -58,7 +58,8 @@ class ParticleSimulation {
   Range rotation, spin;       // in degrees, and in degrees per second
   std::vector<Color> colors;  // each particle gets a random one
 
-  // How a particle changes. The lists contain evenly spaced values from its beginning to its end.
+  // The changes of a particle during its life. Each list contains evenly spaced values from the particle's
+  // beginning to its end.
   std::vector<float> sizeOverLife;
   std::vector<Color> colorOverLife;
   float gravity = 0;    // downward acceleration in units per second squared

@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-// How a surface is combined with the pixels behind it. All modes except Opaque use its opacity.
+// The way in which a surface is combined with the pixels behind it. All modes except Opaque use the surface's
+// opacity.
 enum class Blend { Opaque, Alpha, Multiply, Additive };
 ENUM_NAMES(Blend, Opaque, Alpha, Multiply, Additive)
 
@@ -34,7 +35,8 @@ struct Stencil {
   friend bool operator==(const Stencil&, const Stencil&) = default;
 };
 
-// How often a texture is repeated on a mesh, and where it starts.
+// The repetition of a texture on a mesh: `scale` is the number of repetitions, and `offset` is the point of
+// the texture at which the first repetition starts.
 struct Tiling {
   Vec2 scale{1, 1}, offset{0, 0};
   FIELDS(scale, offset)

@@ -30,8 +30,8 @@ class Renderer {
   static Renderer* Current();
   static bool IsReady() { return Current() != nullptr; }
 
-  // What is drawn: a frame for the screen, or a picture that is kept. Without a graphics card, smoothing the
-  // edges of meshes takes too long for a frame, so only pictures have smooth edges.
+  // The purpose of a drawing: a frame for the screen, or a picture that is kept. Without a graphics card,
+  // smoothing the edges of meshes takes too long for a frame, so only pictures have smooth edges.
   enum class Purpose { Frame, Picture };
 
   void Draw(const DrawList& list, int screenWidth, int screenHeight, Purpose purpose = Purpose::Frame);

@@ -40,7 +40,8 @@ class Routines {
   // waiting routines can be checked quickly.
   struct ScheduleEntry {
     std::shared_ptr<RoutineRun> run;
-    // What the routine is waiting for, and until when. RoutineRun::WaitFor sets both.
+    // The event that the routine waits for, such as the next frame. For GameTime and RealTime, the routine
+    // continues in the first frame at or after the time `due`.
     RoutineRun::Wait wait = RoutineRun::Wait::NextFrame;
     double due = 0;
   };

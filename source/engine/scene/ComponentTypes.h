@@ -14,7 +14,8 @@ namespace Engine {
 using CallArgument = std::variant<std::monostate, bool, float, std::string>;
 using BoundCall = std::function<void(const CallArgument&)>;
 
-// What templates need to know about a component class.
+// A component class that templates can use, with the functions that create a component, read and write its
+// fields, and find its methods by name.
 struct ComponentType {
   std::string name;
   const std::type_info* identity;

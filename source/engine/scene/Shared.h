@@ -60,7 +60,8 @@ class SharedObjects {
   static inline size_t slotCount_ = 0;
 
   std::vector<void*> slots_;
-  // Also contains objects that were replaced, because other code may still refer to them.
+  // The objects that were passed to Set. Replaced objects are kept, too, because other code may still refer
+  // to them.
   std::vector<std::shared_ptr<void>> objects_;
 };
 

@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-// How much wider strokes get for each unit of GlyphRenderOptions::boldness, as a fraction of the font size.
+// The added width of a stroke for each unit of GlyphRenderOptions::boldness, as a fraction of the font size.
 constexpr float kStrokeWidthPerBoldness = 0.0014f;
 constexpr float kSlant = 0.2f;
 // FreeType measures lengths in units of 1/64 of a pixel.

@@ -33,7 +33,8 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   void Call(const std::string& jsonFromWebPage);
   void BrowserInvoke(const std::string& commandToRunInBrowser, const Engine::Json& args) override;
 
-  // These two always return nothing, because the content tool's web page can't send files to the game.
+  // GetFileBytes and GetFileString always return an empty result, because the content tool's web page can't
+  // send files to the game.
   static std::vector<uint8_t> GetFileBytes(int /*unused*/) { return {}; }
   static std::string GetFileString(int /*unused*/) { return {}; }
 

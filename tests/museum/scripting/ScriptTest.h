@@ -72,8 +72,8 @@ class ScriptTest : public MuseumDataTest {
   void PreloadFurnitureAndLoadSave();
   void CreateEmptyScreens();
   void RunFirstFrame();
-  // Both add a line of a script to the RenoDatabase and return its id. An action call is a line such as
-  // "Character.WalkTo character=57 waypoint=2".
+  // These functions add a line of a script to the RenoDatabase and return its id. An action call is a line
+  // such as "Character.WalkTo character=57 waypoint=2".
   SequenceItemId AddSpokenLine(const std::string& text);
   SequenceItemId AddActionCall(const std::string& scriptLine);
 

@@ -31,7 +31,8 @@ struct FurnishingTest : RoomsTest {
     return !isMeshInPlace || isFading;
   }
 
-  // Also checks that the scripts' variable "Placements.Enabled" lists exactly the designs that are visible.
+  // Returns a text with the visible designs of an object, such as "shows 501, ". Also checks that the
+  // scripts' variable "Placements.Enabled" lists exactly the designs that are visible.
   std::string DescribeVisibleDesign(ObjectId object) {
     std::string description;
     for (const auto& design : furnisher->FindVisuals(object)->Placements) {
