@@ -16,8 +16,8 @@ class CloudBackend;
 
 namespace HiddenObject {
 
-// How the player paid, or tried to pay, in the booster store before closing it. NONE if the player did not
-// try to buy anything.
+// The way in which the player paid, or tried to pay, in the booster store before closing it. NONE if the
+// player did not try to buy anything.
 enum class PurchaseType {
   NONE,
   AD,

@@ -22,7 +22,7 @@ enum class TutLevel {
 ENUM_NAMES(TutLevel, BASE_GAME_MECHANICS, HINT, KEYS, FLASHLIGHT, SCANNER, BONUS_BAR, MAX_BONUS, WATCH_AD,
            TIME_DISPLAY, ENERGY_STORE, NONE)
 
-// How the player can zoom and move the picture of the level.
+// The player's current options for zooming and moving the picture of the level.
 enum class ZoomState { ENABLED, DISABLED, ZOOM_IN_ONLY, ZOOM_OUT_ONLY, PAN_ONLY, PAN_DISABLED };
 
 // The state that a level shares with its tutorial. Get it with Shared<TutorialSO>().

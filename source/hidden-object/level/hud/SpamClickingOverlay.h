@@ -16,8 +16,8 @@ class SpamClickingOverlay : public ModalPanel, protected LevelPart {
   FIELDS_OF(ModalPanel, avatar, progressBar)
 
   using TimesShownInLevel = int;
-  // How often the overlay has appeared in this level, but at most 3. The level sets this to 0 when play
-  // begins.
+  // Number of times that the overlay has appeared in this level, but at most 3. The level sets this to 0 when
+  // play begins.
   static TimesShownInLevel& COUNTER();
 
  private:

@@ -23,8 +23,9 @@ bool ShouldAskForAppRating(const LevelOutcome& outcome);
 bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
 
-// What ChoosePrompt() needs to know about the player: the stars, including those of this level, the prompts
-// that were shown after earlier levels, and whether the feedback form can be offered.
+// Information about the player with which ChoosePrompt() selects a prompt. `stars` includes the stars of the
+// level that has just ended. `shownStarPrompts` and `wasIncompleteLevelExplained` tell which prompts the
+// player has already seen.
 struct PromptConditions {
   int stars = 0, shownStarPrompts = 0;
   bool wasIncompleteLevelExplained = false, canAskForFeedback = true;

@@ -34,7 +34,7 @@ class BonusMultiplier {
   // computed from it.
   SumOfReachedMultipliers multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return behaviour_ == Behaviour::RisesWithFinds && multiplier_ > 0; }
-  // How full the bar is, from 1 (full) to 0 (no bonus).
+  // Returns the fill level of the bar, from 1 (full) to 0 (no bonus).
   float BarFillFraction() const;
 
  private:

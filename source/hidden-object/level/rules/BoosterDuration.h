@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// How many seconds the flashlight booster works in the level with its tutorial.
+// Duration of the flashlight booster in the level with its tutorial, in seconds.
 inline constexpr int FLASHLIHT_TUTORIAL_DURATION = 12;
 
 // Returns for how many seconds a booster works. `tutorialOfCurrentLevel` is the tutorial of the current

@@ -43,7 +43,7 @@ class PlayContext {
     return !IsOnMainLevelTrack() && level_ + 1 == LevelCountOfChallengeOrQuest();
   }
 
-  // How many attempts at this level have ended with all items found.
+  // Number of attempts at this level that have ended with all items found.
   int NumOfPlays() const;
   // Adds 1 to NumOfPlays() and returns the new number.
   int IncrementSavedNumOfPlays() const;

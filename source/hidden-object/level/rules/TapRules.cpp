@@ -7,8 +7,8 @@ using namespace Engine;
 namespace {
 
 constexpr float kMaxAreaOfSmallItem = 6000;
-// How far the finger may move during a tap, in pixels of a screen whose short side has 720 pixels or fewer.
-// On larger screens, it may move further.
+// Maximum movement of the finger during a tap, in pixels of a screen whose short side has 720 pixels or
+// fewer. On larger screens, the finger may move further.
 constexpr float kMaxMovementOfPreciseTap = 5, kMaxMovementOfAnyTap = 36;
 constexpr float kReferenceShortSide = 720;
 constexpr float kSameSpotRadius = 0.04f;  // as a fraction of the screen's short side

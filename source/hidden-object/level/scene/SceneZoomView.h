@@ -59,7 +59,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
 
   // Spare: not called in this repository, but code outside it may need these functions.
   float TargetZoom() const { return targetZoom_; }
-  // How far the content extends beyond the view on the left, right, bottom and top.
+  // Returns the distances by which the content extends beyond the view on the left, right, bottom and top.
   Engine::Vec4 ZoomMargin() const;
   float ZoomProgress() const { return (currentZoom_ - minZoom) / (maxZoom - minZoom); }
 

@@ -19,8 +19,8 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  // Whether downloads may use mobile data. RequestToUseMobileDataAsync chooses this value at random, in place
-  // of the player.
+  // True if downloads may use mobile data. RequestToUseMobileDataAsync sets this to a random value instead of
+  // asking the player.
   bool wifi = true;
 };
 

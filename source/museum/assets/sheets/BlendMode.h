@@ -4,7 +4,7 @@
 
 namespace Vantorel::Museum {
 
-// How the picture of a piece of furniture is blended with the picture behind it.
+// The blend mode with which the picture of a piece of furniture is drawn over the picture behind it.
 enum class BlendMode { AlphaBlend, Opaque, Multiply, Add };
 ENUM_NAMES(BlendMode, AlphaBlend, Opaque, Multiply, Add)
 

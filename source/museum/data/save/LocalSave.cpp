@@ -28,7 +28,7 @@ struct PendingSaves {
   std::mutex mutex;
   int lastWritten = 0;  // number of the last job that has written its save
   int lastCreated = 0;  // number of the last job that was created; used only on the main thread
-  // Whether the save in the preferences was made since the game was started. A save from an earlier run may
+  // True if the save in the preferences was made since the game was started. A save from an earlier run may
   // be older than the file.
   bool isFromThisRun = false;
 

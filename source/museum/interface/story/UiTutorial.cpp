@@ -26,7 +26,7 @@ namespace {
 constexpr char kCaption[] = "TextTransitionInstant";
 // A pause before the museum gets dark, so that the player can look at it.
 constexpr double kSecondsBeforeDarkening = 2;
-// How long it takes to darken the museum, or an open screen such as the task list.
+// Duration of the animation that darkens the museum, or an open screen such as the task list.
 constexpr double kMuseumDarkeningSeconds = 0.8, kScreenDarkeningSeconds = 0.2;
 // Opacity in the first frame; with 0, the tutorial would count as hidden.
 constexpr float kInitialOpacity = 0.01f;

@@ -8,8 +8,7 @@ namespace {
 constexpr int kNotForced = -1;
 constexpr float kRoundingSteps = 100;  // per unit: positions are rounded to 0.01
 
-// How far a point on the ground must move, along x and z, to appear one unit farther to the right or one unit
-// higher on the screen.
+// Offsets on the ground, along x and z. They move a point one unit to the right or one unit up on the screen.
 constexpr Vec2 kScreenRight{0.70710677f, -0.70710677f}, kScreenUp{0.40824828f + 0.81649655f};
 
 template <class List>

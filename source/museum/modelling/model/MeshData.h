@@ -17,7 +17,7 @@ struct ModelError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// How the normal of a vertex is blended with the normals of other vertices at the same position.
+// Weights for blending the normal of a vertex with the normals of other vertices at the same position.
 struct SmoothingContribution {
   float Self = 0;          // how much the vertex uses the average normal instead of its own, from 0 to 1
   float Contribution = 0;  // the weight of the vertex's own normal in the average

@@ -3,7 +3,7 @@
 #include "engine/routines/Routine.h"
 #include "museum/data/content/WorldRecords.h"
 
-// How the idle characters react when the story lets the player choose the design of furniture.
+// The reactions of idle characters when the story lets the player choose the design of furniture.
 namespace Vantorel::Museum::Bystanders {
 
 // The characters look at the nearest of the objects, and those who can reach it without hiding each other

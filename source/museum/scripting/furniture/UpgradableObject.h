@@ -8,8 +8,8 @@ namespace Vantorel::Museum {
 
 class MuseumBuildingManager;
 
-// What the player can change with a long press on an object: the object itself, or the upgrade group that it
-// belongs to.
+// An object, or the whole upgrade group that it belongs to, whose design the player can change with a long
+// press on the object.
 struct UpgradableObject {
   static constexpr size_t kMaxChoicesInDialog = 3;
 

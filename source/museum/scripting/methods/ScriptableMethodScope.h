@@ -34,8 +34,8 @@ ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::strin
 // Returns the optional arguments "character1" to "character6".
 std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& description);
 
-// What a script method does to the characters, the furniture or the camera. This is for code that examines
-// scripts without playing them, such as the story-builder.
+// The effect of a script method on the characters, the furniture or the camera. This is for code that
+// examines scripts without playing them, such as the story-builder.
 enum class MethodEffect {
   Nothing,
   Acts,     // a character does something on the spot

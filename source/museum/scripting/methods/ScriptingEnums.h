@@ -2,7 +2,8 @@
 
 #include "engine/base/Fields.h"
 
-// What the camera and the characters do while the player chooses the design of furniture.
+// Options for a dialog in which the player chooses the design of furniture: the camera movements before and
+// after the choice, and the characters that are visible during the choice.
 namespace Vantorel::Museum {
 
 enum class UpgradeZoomInType { Disabled, FitAllObjects, FocusFirstObject };

@@ -26,8 +26,8 @@ class MultitouchCameraMovement {
   bool Panning() const { return fingers_.size() == 1; }
   bool Zooming() const { return fingers_.size() == 2; }
 
-  // How far one finger has moved on the ground since the gesture began, and how much the distance between two
-  // fingers has grown.
+  // MovementDelta is the movement of a single finger since the gesture began. ZoomDelta is the increase in
+  // the distance between two fingers. Both are measured on the museum's ground, not on the screen.
   Engine::Vec3 MovementDelta{0};
   float ZoomDelta = 0;
   Engine::Event<> ZoomStart;

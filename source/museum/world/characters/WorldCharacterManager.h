@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 class WorldCharacterManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> CharacterContainer, Entrance;
-  // Where characters appear if the camera shows the Entrance.
+  // The place where characters appear if the camera shows the Entrance.
   Engine::Ref<Engine::SpaceNode> Backstage;
   std::vector<CharacterDataDefinition> CharacterDataDefinitions;
   Engine::Ref<IdleSpeechHandler> ChatterDialogueHandler;

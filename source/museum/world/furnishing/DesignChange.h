@@ -2,7 +2,7 @@
 
 namespace Vantorel::Museum {
 
-// How an object changes to another design.
+// Options for changing an object to another design.
 struct DesignChange {
   enum class Mode {
     Animated,  // with the transition of the furniture, wall or floor

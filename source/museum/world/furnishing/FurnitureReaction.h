@@ -47,10 +47,10 @@ class FurnitureReaction : public Engine::SpaceComponent {
   float tilt_ = 0, squash_ = 0;
 };
 
-// How the furniture reacts to one hand movement, such as a blow with a hammer.
+// The furniture's reaction to one hand movement of a character, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
-  // How far the character pushes the furniture away. The furniture stays where it has been pushed. If the
-  // furniture doesn't stand at its final position yet, two hand movements push it there instead.
+  // Distance by which the character pushes the furniture away. The furniture stays where it has been pushed.
+  // If the furniture doesn't stand at its final position yet, two hand movements push it there instead.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

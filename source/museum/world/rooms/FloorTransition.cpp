@@ -11,7 +11,8 @@ namespace {
 constexpr float kUnitsPerSecond = 5;
 constexpr float kRaggedEdgeWidth = 1;
 constexpr double kSecondsBetweenTiles = 0.05;
-// Where particles start: distance from the moving edge of the new flooring, and height above the floor.
+// Start positions of the particles: distance from the moving edge of the new flooring, and height above the
+// floor.
 constexpr float kTileDistance = 2, kTileHeight = 0.5f, kGleamDistance = -1.5f, kGleamHeight = 0.3f;
 constexpr int kBladesPerTile = 9;
 constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;

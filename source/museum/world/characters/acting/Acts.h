@@ -8,8 +8,8 @@ namespace Vantorel::Museum {
 // Describes how a character works on a piece of furniture during an act, such as sweeping.
 struct Work {
   float reach = 0;  // distance from the character to the furniture
-  // Where the hands or the tool touch the furniture, as an offset to the right, up and forwards. Set only for
-  // work that restores the furniture, during which the character faces it.
+  // The point where the hands or the tool touch the furniture, as an offset to the right, up and forwards.
+  // Set only for work that restores the furniture, during which the character faces it.
   std::optional<Engine::Vec3> meets;
   // Name of another act, such as "Heave", that the character plays on low furniture instead of this act.
   std::string whereLow;

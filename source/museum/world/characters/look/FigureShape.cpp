@@ -129,7 +129,8 @@ struct TubeSurfaceNormal {
   float outwards, alongTube;
 };
 
-// Where the tube gets wider, its surface faces a little towards the start of the tube.
+// Returns the direction that the surface of a tube faces. If the tube gets wider, the surface faces a little
+// towards the start of the tube.
 TubeSurfaceNormal SurfaceNormalOfTube(float sectionLength, float radiusGrowth) {
   const Vec3 normal = DirectionOf({sectionLength, -radiusGrowth, 0});
   return {.outwards = normal.x, .alongTube = normal.y};

@@ -11,8 +11,8 @@ struct Posture {
   float rise = 0;  // how much taller the character is than in the drawing
   float tilt = 0;  // degrees by which the head leans back
   float bow = 0;   // how far the head sinks and gets shorter
-  // How far eyes, nose and mouth are shifted within the drawing of the head, in the direction in which the
-  // character looks. This makes the head seem to turn.
+  // Distance by which eyes, nose and mouth are shifted within the drawing of the head, in the direction in
+  // which the character looks. This makes the head seem to turn.
   float turn = 0;
   FIELDS(lean, rise, tilt, bow, turn)
 };

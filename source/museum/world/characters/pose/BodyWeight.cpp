@@ -59,7 +59,7 @@ Vec3 BodyWeight::CalculateTargetLeanAngles(float frameSeconds) {
 }
 
 Vec3 BodyWeight::LeanFor(float speed, float acceleration, float turnSpeed) const {
-  // How much acceleration, rotation and curves affect the body.
+  // Factors for the effect of acceleration, rotation and curves on the body.
   constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
   const float leanForwards = bearing + acceleration * kStartFactor;
   // When a character turns on the spot, the shoulders turn before the feet. When a character turns while

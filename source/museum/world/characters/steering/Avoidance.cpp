@@ -258,7 +258,7 @@ float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other
   return hasRightOfWay && canContinue ? kNoContactSoon : *seconds;
 }
 
-// Of two characters, the one that became active first has the right of way.
+// The character that became active first has the right of way.
 bool CharacterLocomotion::HasToGiveWayTo(const CharacterLocomotion& other) const {
   return std::ranges::find(Running(), &other) < std::ranges::find(Running(), this);
 }

@@ -199,7 +199,8 @@ std::optional<Vec3> AtWork::TargetOfCharactersRightHand() const {
   const Act* act = acts_->Find(animator_->CurrentState());
   const bool strokesCat = act && act->caresses;
   const Node* nodeOfAllCharacters = Self().Parent();
-  // Of all characters, only the cat has a Handhold.
+  // The cat is the only character with a Handhold, the point that another character's hand touches. So a
+  // search through all characters finds the cat's.
   if (strokesCat) return FindHandholdIn(nodeOfAllCharacters);
   if (furniture_ && IsAtWork()) return FindHandholdIn(furniture_->Self().Parent());
   return std::nullopt;

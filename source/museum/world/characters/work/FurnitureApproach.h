@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Where a character stands to work on a piece of furniture, and where the hands touch it. This depends on the
-// furniture's shape and on the kind of work.
+// The way in which a character steps up to a piece of furniture to work on it. The place where the character
+// stands and the point that the hands touch depend on the furniture's shape and on the kind of work.
 struct FurnitureApproach {
   static constexpr float kSpeed = 1.3f;
 
