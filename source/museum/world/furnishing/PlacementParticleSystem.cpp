@@ -59,11 +59,9 @@ SpriteRef CutRandomPieceOutOfPicture(const MeshRenderer& furniture) {
   auto& random = Shared<Random>();
   const Vec2 corner(random.Between(kMargin, 1 - kMargin - kPieceSize),
                     random.Between(kMargin, 1 - kMargin - kPieceSize));
-  const auto toSharedTexture = [&](Vec2 positionInPicture) {
-    return furniture.frame.toAtlas.Apply(positionInPicture);
-  };
-  const Rect pixels =
-      PixelsBetween(toSharedTexture(corner), toSharedTexture(corner + kPieceSize), *material->texture);
+  const auto& pictureToTexture = furniture.frame.toAtlas;
+  const Rect pixels = PixelsBetween(pictureToTexture.Apply(corner),
+                                    pictureToTexture.Apply(corner + kPieceSize), *material->texture);
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, pixels});
 }
 

@@ -184,8 +184,8 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   size_t pauseIndex = RandomIndex(kTalkingPauses.size());
   while (expressionCount > 0 && GameClock().IsInFuture(endTime)) {
     const size_t expressionIndex = RandomIndex(expressionCount);
-    const Mood* mood = animationMood_ ? animationMood_ : feltMood_;
-    character_->SetBrows(mood ? mood->face->Brows : TalkingBrowStates[expressionIndex]);
+    const bool hasMood = animationMood_ || feltMood_;
+    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
     character_->SetMouth(MouthWhileTalking(expressionIndex));
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;
@@ -197,7 +197,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
 // routine earlier.
 Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySeconds) {
   const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
-  const auto hasMoodEnded = [this] { return !GameClock().IsInFuture(feltMoodEnds_); };
+  const auto isMoodStillFelt = [this] { return GameClock().IsInFuture(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
@@ -206,7 +206,7 @@ Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySe
   ShowEyes(relaxedFace().Eyes);
   showBrowsAndMouth(relaxedFace());
   co_await Seconds{RandomBetween(kBetweenVariations)};
-  while (!hasMoodEnded()) {
+  while (isMoodStillFelt()) {
     showBrowsAndMouth(VaryFace(relaxedFace()));
     co_await Seconds{RandomBetween(kVariationSeconds)};
     showBrowsAndMouth(relaxedFace());

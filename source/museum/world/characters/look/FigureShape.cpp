@@ -115,7 +115,7 @@ MeshShape RotateOutlineAboutAxis(const FigureShape& shape, int segments) {
   return Engine::Turned(profile.size(), segments, pointOfOutline);
 }
 
-MeshShape SolidTurnedOnLathe(const FigureShape& shape, int segments) {
+MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
   MeshShape mesh = RotateOutlineAboutAxis(shape, segments);
   for (const float opacity : shape.opacities)
     mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
@@ -522,7 +522,7 @@ MeshShape BuildBodyPart(const FigureShape& shape, int segments) {
     case Kind::Cylinder:
       return MeshShape::Cylinder(segments);
     case Kind::Turned:
-      return SolidTurnedOnLathe(shape, segments);
+      return SolidOfRevolution(shape, segments);
     case Kind::Tube:
     case Kind::Wire:
       return Tube(shape, segments);
