@@ -29,7 +29,8 @@ class Page {
     const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
     std::optional<Point> highest;
     for (int x = 0; x + rectangle.width <= pageSide; ++x) {
-      // The rectangle would fit one column further left at the same height, and that position has been tried.
+      // If the free space of both columns begins in the same row, the rectangle can move to the left without
+      // moving down. So this position is no better than the previous one.
       const bool canSlideLeft = x > 0 && firstFreeRowByColumn_[x - 1] == firstFreeRowByColumn_[x];
       if (canSlideLeft) continue;
       const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;

@@ -150,12 +150,9 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
   root_ = BuildTree(boundedFaces);
 }
 
-// References to leaves are negative, and references to branches aren't.
+// References to leaves are negative. A reference to a branch is simply its index.
 static NodeReference ReferenceToLeaf(int indexOfLeaf) {
   return ~indexOfLeaf;
-}
-static NodeReference ReferenceToBranch(int indexOfBranch) {
-  return indexOfBranch;
 }
 
 NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
@@ -187,8 +184,8 @@ NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
     if (!groups[i].empty()) branch.children[i] = BuildTree(groups[i]);
   }
   branches_.push_back(branch);
-  const int indexOfBranch = static_cast<int>(branches_.size() - 1);
-  return ReferenceToBranch(indexOfBranch);
+  const NodeReference referenceToBranch = static_cast<int>(branches_.size() - 1);
+  return referenceToBranch;
 }
 
 // Tests four triangles at once with the Möller-Trumbore algorithm.

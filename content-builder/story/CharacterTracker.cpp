@@ -24,8 +24,8 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
-  } else if (const Work* animationOfWorkingCharacter = FindWorkOnFurniture(methodCall)) {
-    ThrowIfWorkerIsHidden(character->second, *animationOfWorkingCharacter);
+  } else if (const Work* workOnFurniture = FindWorkOnFurniture(methodCall)) {
+    ThrowIfWorkerIsHidden(character->second, *workOnFurniture);
   }
 }
 

@@ -59,8 +59,7 @@ UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
   day.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  const size_t readWordCount = kWordCountOfKeywordAndName;
-  taskLine.ThrowIfHasUnreadParts(readWordCount);
+  taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   return script;
 }
 

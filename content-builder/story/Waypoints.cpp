@@ -35,7 +35,7 @@ std::optional<Vec3> FindPlaceForWorkersCompanion(const std::string& furnitureNam
 // character there. Places with enough distance to the worker's companion are preferred, and among these the
 // one on the shortest way from `start` to the furniture.
 Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
-  constexpr float kReachOfWorker = 0.2f;  // tiles
+  constexpr float kWorkingDistance = 0.2f;  // tiles
   const Furniture* furniture = state.museum.FindFurniture(furnitureName);
   if (!furniture || furniture->workerPositions.empty())
     throw Mistake("there is no place from which a character could visibly work at '{}'", furnitureName);
@@ -43,7 +43,7 @@ Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const Stor
 
   // Tuples are compared from left to right, so being visible matters most.
   return std::ranges::min(furniture->workerPositions, {}, [&](Vec3 workerPosition) {
-    const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kReachOfWorker);
+    const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
     const bool isTooCloseToCompanion =
         placeForWorkersCompanion && AreTooCloseForGestures(workerPosition - *placeForWorkersCompanion);
     const float lengthOfWay =
