@@ -327,8 +327,8 @@ bool SimulatedPlayer::TapNextObject() {
     const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
     return isLevelRunning && !IsLevelIgnoringTaps() && !Level().ItemsToFind().empty();
   };
-  constexpr double kNoReadingTime = 0;
-  const bool canStillTapObject = WaitBeforeReaction("level", canTapObject, kNoReadingTime);
+  constexpr double kReadingSeconds = 0;
+  const bool canStillTapObject = WaitBeforeReaction("level", canTapObject, kReadingSeconds);
   if (!canStillTapObject) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();

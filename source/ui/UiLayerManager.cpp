@@ -31,9 +31,9 @@ int SortingOrderOf(const UiElement& screen) {
 
 // A panel that is defined with a sorting order below all layers belongs between certain canvases of the
 // hidden-object levels. So its order doesn't depend on the other panels.
-bool HasFixedOrder(const UiElement& screen, const VtUserInterface& userInterface) {
+bool HasFixedOrder(int definedOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
-  return SortingOrderOf(screen) < orderOfLowestLayer;
+  return definedOrder < orderOfLowestLayer;
 }
 
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
@@ -84,7 +84,7 @@ void UiLayerManager::RebuildSorting() {
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const bool hasFixedOrder = HasFixedOrder(*panel->Element(), *userInterface);
+    const bool hasFixedOrder = HasFixedOrder(definedOrder, *userInterface);
     const int maxOrder = MaxOrderBehindGameLevelWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {

@@ -36,8 +36,8 @@ void RevealingPowerUp::HideAllButItemsToFind() {
     if (IsNodeOfAny(node, itemsToFind_)) {
       layerChanges.SetOpacity(node, itemOpacity_);
     } else {
-      const bool isFoundItemOnWayToTray = IsNodeOfAny(node, formerItemsToFind_);
-      if (!isFoundItemOnWayToTray) layerChanges.SetOpacity(node, 0);
+      const bool mayBeFlyingToTray = IsNodeOfAny(node, formerItemsToFind_);
+      if (!mayBeFlyingToTray) layerChanges.SetOpacity(node, 0);
     }
   }
 }
