@@ -76,8 +76,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
 
   // If true, skips each script as soon as the skip button appears.
   bool skipScripts = false;
-  // If set, this function is called before each reaction to a screen. Its argument is the name of the screen,
-  // such as "dialogue" or "result".
+  // Optional callback. It is called just before the simulated player reacts to a screen, for example by
+  // tapping its button. The argument is the name of the screen, such as "dialogue" or "result".
   std::function<void(const std::string& screen)> beforeReactionToScreen;
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
@@ -100,8 +100,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void TapButtonOf(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStoryScreen();
-  // These functions call WaitBeforeReaction. CanTapAfterWaiting requires that the screen's button can be
-  // tapped, and IsVisibleAfterWaiting only that the button is visible.
+  // Returns whether the screen's button can be tapped, both now and after secondsToWait. The wait imitates a
+  // player who reads the screen. If the button can't be tapped now, there is no wait.
   bool CanTapAfterWaiting(const KnownScreen& screen, double secondsToWait = 0.4);
   bool IsVisibleAfterWaiting(const KnownScreen& screen, double secondsToWait);
   bool SkipScriptOrFilm();

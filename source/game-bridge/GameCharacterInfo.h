@@ -17,8 +17,8 @@ class GameCharacterInfo {
   const std::string& Bio() const { return bio_; }
   bool IsVisible() const { return characterId_ != kPlayerId; }
 
-  // Requests a new name for the character. The code of the museum changes the name, and then passes it to the
-  // levels with MetagameApi::ExposeCharacterInfo.
+  // Asks the museum, the part of the game that stores the names, to rename the character. The museum then
+  // passes the new name to the hidden-object levels with MetagameApi::ExposeCharacterInfo.
   void ChangeName(const std::string& newName) const;
 
  private:

@@ -59,8 +59,9 @@ class MetagameApi {
 
   // --- Start and progress of the game ---
 
-  // Informs other code that the player enters the game. `newGame` is true if no task of the museum has been
-  // completed yet or, in the game without the museum, if there is no save yet.
+  // Informs other code that the player enters the game. `newGame` is true if the player hasn't completed any
+  // task in the museum yet. The levels can also run without the museum (option --standalone). In that case,
+  // `newGame` is true if there is no save yet.
   void SignalGameLoad(bool newGame);
   Engine::Event<bool> GameStarting;
 
@@ -149,7 +150,10 @@ class MetagameApi {
   }
   VariableChangeEvent NameChangeRequested;
 
-  // --- Rooms and furniture. Without the museum, functions that return a bool always return false ---
+  // --- Rooms and furniture of the museum ---
+  //
+  // The levels can also run without the museum (option --standalone). In that case, the functions in this
+  // section that return a bool return false.
 
   void UnlockRoom(RoomID roomId) { RoomUnlocked.Raise(roomId); }
   void FinishRoom(RoomID roomId) { RoomFinished.Raise(roomId); }

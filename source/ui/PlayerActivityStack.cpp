@@ -173,9 +173,8 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
   return !mustWait;
 }
 
-// While the story or a choice of furniture is changing the museum, each call sets undisturbedUntil_ to a few
-// seconds from now. This function is called in every frame while an activity is waiting to begin. So the few
-// seconds are counted from the end of the story or of the choice.
+// Returns true while the story or a choice of furniture is changing the museum, and for a few seconds
+// afterwards. Each call during the change starts these seconds again, so they count from the last such call.
 bool PlayerActivityStack::IsPlayerLookingAtMuseumChanges() {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);

@@ -123,7 +123,8 @@ class ScopedActivity : public Engine::Object {
     return Engine::Until(
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }
-  // Returns whether no other activity is on top of this one. Tutorials in the museum are ignored.
+  // Returns whether this is the topmost activity, apart from tutorials in the museum. The back key is handled
+  // by the same activity.
   bool IsTopActivityIgnoringTutorials() const {
     return PlayerActivityStack::Current().BackKeyHandler() == this;
   }

@@ -42,8 +42,9 @@ struct UiElement {
   Engine::SoundRef SoundOnShow, SoundOnHide;
 
   bool Interactable = true;
-  // If true, the screen has at most one open panel (its visible object). Opening the screen again only
-  // updates this panel. A closed panel is kept and reused.
+  // If true, the screen can be open only once. Opening it again only passes new arguments to it. When the
+  // screen closes, its visible object (the panel) is kept for the next time, unless DestroyableSingleton is
+  // true.
   bool Singleton = false;
   // If true, the panel of a Singleton screen is destroyed when it closes, and not kept.
   bool DestroyableSingleton = false;

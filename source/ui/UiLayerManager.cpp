@@ -10,9 +10,9 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// Returns the highest sorting order at which the panel stays behind the windows of the hidden-object levels
-// that were opened after it. UiLayerManager doesn't manage these windows. Each of them has a fixed sorting
-// order above 0 (the level itself has 0), and the template "hidden-object/canvas" lists these orders.
+// Returns the highest sorting order that keeps the panel behind newer windows of the hidden-object levels.
+// These windows aren't panels. Each has a fixed sorting order above 0, which is listed in the template
+// "hidden-object/canvas". The level itself has the order 0 and is ignored.
 int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
@@ -29,8 +29,9 @@ int SortingOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// A panel that is defined with a sorting order below all layers belongs between certain canvases of the
-// hidden-object levels. So its order doesn't depend on the other panels.
+// Returns whether the panel's sorting order is independent of other panels. Most panels are raised above
+// older ones. But a panel with an order below the lowest layer of panels has a fixed place between the
+// windows of the hidden-object levels.
 bool HasFixedOrder(int definedOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
   return definedOrder < orderOfLowestLayer;

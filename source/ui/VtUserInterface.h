@@ -34,12 +34,12 @@ class VtUserInterface : public Engine::Widget {
   void EnsureElementsAreRegistered();
   UiElementRef TryFindElement(std::string_view screenName) const;
 
-  // Opens the screen and returns its panel, the visible object. If the screen can have only one panel
-  // (UiElement::Singleton) and is already open, this panel receives the new arguments. Returns null if the
-  // screen can't be shown or BlockUIOpen is set.
+  // Opens the screen and returns its panel, the visible object. If the screen can be open only once
+  // (UiElement::Singleton) and is already open, it receives the new arguments. Returns null if the screen
+  // can't be shown or BlockUIOpen is set.
   //
   // If `isPermanent` is true, the screen stays open when Close is called with the screen or its name. Clear
-  // opens it again after it has destroyed all panels.
+  // closes the screen, but then opens it again.
   UiElementInstance* Open(const UiElementRef& screen, UiIntentRef screenArguments = nullptr,
                           bool isPermanent = false);
   // Opens the screen with this name. The arguments can be an object, null or a text for
@@ -67,11 +67,12 @@ class VtUserInterface : public Engine::Widget {
   // reuse, or null.
   UiElementInstance* TryGetInstance(const UiElementRef& screen) const;
   UiElementInstance* TryGetInstance(std::string_view screenName) const;
-  // Like TryGetInstance, but returns null if the screen can have several panels (if UiElement::Singleton is
-  // false).
+  // Returns the visible object (panel) of a screen that can be open only once (UiElement::Singleton). Returns
+  // null if there is no such object, and for all other screens.
   UiElementInstance* getUIInstance(const UiElementRef& screen) const;
-  // Returns the open popups, the topmost first, followed by the visible panels of all screens that can have
-  // only one panel (UiElement::Singleton).
+  // Returns the visible objects (panels) of open screens. The popups come first, from top to bottom. Then
+  // come all visible screens that can be open only once (UiElement::Singleton). A popup can be in both
+  // groups, and is then listed twice.
   std::vector<UiElementInstance*> CurrentlyOpen();
 
   // The following functions concern popups, which are the panels that the back key closes. PopStack closes
@@ -85,11 +86,11 @@ class VtUserInterface : public Engine::Widget {
   // Raised when the back key is pressed and no popup is open.
   Engine::Event<> OnUnhandledBackButton;
 
-  // Closes all popups, and the panels of all screens that can have only one panel (UiElement::Singleton).
-  // Other panels stay open.
+  // Closes all popups, and all screens that can be open only once (UiElement::Singleton). Other screens stay
+  // open.
   void CloseAll();
-  // Destroys all panels, the visible objects of the screens, and creates the list of known screens again.
-  // Then it opens the permanent screens again, which are those that were opened with `isPermanent`.
+  // Closes all screens and destroys their visible objects. Then creates the list of known screens again, and
+  // opens the permanent screens, for which Open was called with `isPermanent`.
   void Clear();
 
   // The callback plays the sounds of screens that open and close.

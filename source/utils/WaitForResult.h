@@ -39,8 +39,8 @@ class WaitForResult : public Engine::Waitable {
   bool filled_ = false;
 };
 
-// Lets routines wait until Continue() is called, without a value. The result of co_await is then true. After
-// a timeout, it is false.
+// Lets routines wait until Continue() is called. Then co_await returns true. If the timeout ends first, it
+// returns false.
 class WaitForContinue : public WaitForResult<bool> {
  public:
   using WaitForResult::Continue;

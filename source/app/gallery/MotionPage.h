@@ -5,8 +5,8 @@
 
 namespace App {
 
-// A page of the gallery, which shows developers what the engine can do. This page contains animations. It has
-// a card for each function of CanvasMotions.h, and uses the easing that the player selects.
+// Demonstrates the engine's animations to developers. A click on a card plays an animation. The drop-down
+// list `easing` selects the easing for most of the animations.
 class MotionPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> grid;

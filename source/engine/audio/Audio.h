@@ -71,8 +71,9 @@ class Audio : public System {
   static constexpr double kNoDeviceSearch = -1;
   double nextDeviceSearchTime_ = kNoDeviceSearch;  // real time of the next search for a device
 
-  // A sound device continues to play even if the game is slow, so a separate thread provides it with samples.
-  // Without a device there is no such thread, and the silent sounds advance once per frame.
+  // Provides the sound device with samples. This is a separate thread, so that sounds continue even if the
+  // game is slow. Without a sound device, the thread doesn't run, and nothing is audible. The main thread
+  // then advances the sounds in each frame, so that they end after their usual time.
   std::thread refillThread_;
   std::vector<std::shared_ptr<PlayingSound>> soundsToRefill_;
   double framesToRender_ = 0;

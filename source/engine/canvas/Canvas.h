@@ -18,8 +18,9 @@ class Canvas : public Widget {
   // The size of the window, in canvas units, for which the content was designed. With (0, 0), one unit is one
   // screen pixel.
   Vec2 referenceSize{0, 0};
-  // The scale of the canvas: 0 fits the reference size to the width of the window, 1 to its height, and
-  // values in between blend the two scales.
+  // Determines how the reference size is scaled to a window of other proportions. With 0, its width fills the
+  // width of the window. With 1, its height fills the height of the window. Values in between blend the two
+  // scales.
   float matchHeight = 0.5f;
   // If true, matchHeight is ignored, and the scale is the largest one at which the whole reference size fits
   // into the window.

@@ -50,9 +50,9 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
   return trianglesByPatch;
 }
 
-// Seen from above, the ground is divided into a grid of squares, and each square into small cells. For one
-// square at a time, this class computes a GroundPatch for each storey. Its integer fields are lengths in
-// cells.
+// Finds the places where characters can walk, for one square of the ground at a time. The result is a
+// GroundPatch for each storey: a grid of small cells with the height of the floor. Integer members of this
+// class, such as walkerRadius_, are lengths in cells.
 class PatchBuilder {
  public:
   explicit PatchBuilder(const Walker& walker)

@@ -327,10 +327,10 @@ static void AppendDepthPrepassesOfGroup(std::span<const MeshDrawCall> fadingCall
   for (const MeshDrawCall& fadingCall : fadingCalls) calls.emplace_back(fadingCall).isPrepass = true;
 }
 
-// An object that fades like a solid one (Depth::Prepass) is drawn twice: the first draw call writes only its
-// depth, the second one its colours. This function adds the draw calls for the depth. If several such objects
-// with the same queue follow each other, the depth of all is written before their colours. So a character of
-// many parts fades like one solid object.
+// Prevents the back and the inner parts of a fading object from showing through its front. For this, each
+// object with Depth::Prepass gets a second draw call, which writes only its depth, before the one that draws
+// its colours. If several such objects with the same queue follow each other, the depth of all is written
+// first. So the parts of a character don't show through each other, either.
 void MeshList::AddDepthPrepasses() {
   if (std::ranges::none_of(calls_, NeedsDepthPrepass)) return;
   std::vector<Call> callsAndPrepasses;

@@ -177,9 +177,9 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   if (!handle_) Create(/*withMipmaps=*/true);
   UploadPendingPixels();
   hasMipmaps_ = true;
-  // Software renderers create mipmaps in several drawing steps. If earlier draw calls still use the texture
-  // at that time, the driver may remember this and interrupt every later frame that shows the texture. So
-  // wait until these draw calls have ended.
+  // Wait until earlier draw calls with this texture have ended. If a software renderer creates mipmaps while
+  // the texture is still in use, it may have to interrupt the drawing of every later frame that shows the
+  // texture.
   const bool mustFinishDrawingWithTextureFirst = GraphicsDevice::Query().IsSoftware();
   if (mustFinishDrawingWithTextureFirst) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);

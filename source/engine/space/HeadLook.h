@@ -9,10 +9,10 @@ namespace Engine {
 class HeadLook : public PoseLayer {
  public:
   Ref<SpaceNode> head;
-  float mostYaw = 70, mostPitch = 35;  // limits of the turn towards the point, in degrees
+  float mostYaw = 70, mostPitch = 35;  // largest turn towards `position`, in degrees
   // The largest angles in degrees by which the head can tilt relative to the body: to a side (x), backwards
-  // (y) and forwards (z). They limit the sum of the movement in the animation clip and the turn towards the
-  // point. If x is 180, there is no limit.
+  // (y) and forwards (z). The animation clip and this class can both tilt the head, and the limits apply to
+  // the total. If x is 180, the tilt isn't limited.
   Vec3 neck{180, 180, 180};
   float seconds = 0;  // duration of the movement to a new point
   FIELDS(head, mostYaw, mostPitch, neck, seconds)

@@ -11,9 +11,9 @@ class RoomDefinition;
 
 namespace Vantorel::Tooling::ToolConfigurations {
 
-// Base class of the components in the game that carry out commands from the content tool's web page. The page
-// calls such a component by the registered name of its class. Put it on the node of the WebBasedTooling, the
-// connection to the page, or on a node below, and add it to the field WebBasedTooling::Tools.
+// Base class of the game's components that carry out commands from the content tool, a web page for
+// designers. The page calls a component by the registered name of its class. Each component must be listed in
+// WebBasedTooling::Tools. It belongs on the same node as the WebBasedTooling or on a node below it.
 class AbstractTool : public Engine::Component {
  public:
   void Register(ContentToolPage& pageToRegisterWith);

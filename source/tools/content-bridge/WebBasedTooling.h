@@ -14,9 +14,9 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
 
   std::vector<Engine::Ref<ToolConfigurations::AbstractTool>> Tools;
   Engine::LayerMask MouseRayLayerMask = 0;
-  // If true, the components in `Tools` can snap to furniture: they get all surfaces under the mouse pointer
-  // that belong to furniture or are in the layers of MouseRayLayerMask. If false, they get only the nearest
-  // surface in these layers.
+  // If true, the components in `Tools` are also told about furniture under the mouse pointer, so that they
+  // can snap to it. They then get all surfaces there that belong to furniture or are in the layers of
+  // MouseRayLayerMask. If false, they get only the nearest surface in these layers.
   bool SnapToSelectable = false;
   int Port = 0;
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
@@ -28,8 +28,9 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   // The address to which the page connects. Empty before Listen was called.
   std::string Address() const { return webSocketServer_ ? webSocketServer_->Address() : ""; }
 
-  // Calls a method of a component in `Tools`. The text must be a MethodCall (see ToolProtocol.h) in JSON
-  // format. If it is invalid, the error is logged and nothing is called.
+  // Carries out a command from the web page: calls a method of one of the components in the field `Tools`.
+  // The text must be a MethodCall (see ToolProtocol.h) in JSON format. If it is invalid, the error is logged
+  // and nothing is called.
   void Call(const std::string& jsonFromWebPage);
   void BrowserInvoke(const std::string& commandToRunInBrowser, const Engine::Json& args) override;
 
