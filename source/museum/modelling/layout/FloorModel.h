@@ -9,9 +9,8 @@ namespace Vantorel::Modelling {
 struct FloorSettings {
   std::vector<Vec3> Boundary;  // the outline; its first point determines the height
   bool Checkerboard = false;   // puts every other tile into submesh 1, so that it can have another material
-  // If true, only one tile of the floor is built. ClipTile, a position in the world, selects this tile. If
-  // ClipTile has the coordinates x and z relative to the floor's node, the centre of the tile has the
-  // coordinates floor(x) + 1 and floor(z) + 1, also relative to the node.
+  // If true, only one tile of the floor is built. The centres of the tiles have whole numbers as x and z,
+  // relative to the floor's node. ClipTile selects the tile whose centre has the next larger whole numbers.
   bool EnableClip = false;
   Vec3 ClipTile{0};
   FIELDS(Boundary, Checkerboard, EnableClip, ClipTile)

@@ -8,8 +8,9 @@ namespace {
 using Cell = glm::ivec2;  // row and column in the plan, which become x and z in the world
 using Grid = std::vector<std::vector<uint8_t>>;
 
-// A wall has two sides, and each side belongs to the cell next to it. So the walls at the right edge of the
-// plan need an additional empty column for their outer sides.
+// An empty column is added at the right edge of the plan. Each side of a wall is built for the cell in front
+// of it, so the walls at the right edge would have no outer sides without these empty cells. The other edges
+// have outer sides only where the plan itself contains empty cells.
 constexpr size_t kEmptyColumnsForOuterWalls = 1;
 
 // One of the four edges of a cell in the plan.
@@ -60,10 +61,11 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns the mitre of a wall, which is the slant at one of its ends. 1 makes the front side of the wall
-// longer at this end and the back side shorter, and -1 does the opposite. At an inner corner of the room, the
-// side that faces the room must be shorter. At an outer corner, where the room continues around the end of
-// the wall, this side must be longer. Returns nullopt if the wall continues in a straight line.
+// Returns the mitre of a wall, which is the slant at one of its ends. 1 means that the wall's front is longer
+// than its back at this end, and -1 means that it is shorter. Either the front or the back faces the room, as
+// `side.isBackface` tells. The side that faces the room is shorter at an inner corner of the room. It is
+// longer at an outer corner, where the room continues around the end of the wall. Returns nullopt if the wall
+// continues in a straight line.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

@@ -31,7 +31,8 @@ VantorelModelFile BuildStairsModel(const StairSettings& stairs);
 struct BanisterSettings {
   bool LeftBanister = false;
   Vec3 HandrailOffset{0, 0, 0.15f};
-  // x and z move the banister, and y is its height. Only the offset for the banister's own side is used.
+  // x and z move the banister. y isn't an offset, but the height from the banister's lower edge to its upper
+  // edge. A left banister uses only LeftBanisterOffset, and a right one only RightBanisterOffset.
   Vec3 LeftBanisterOffset{0}, RightBanisterOffset{0};
   // On the right banister, z is mirrored.
   Vec3 BanisterBackExtension{0.2f, 0, 0}, BanisterFrontExtension{0.2f, 0, 0};

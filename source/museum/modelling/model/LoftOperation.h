@@ -22,9 +22,9 @@ struct LoftOperation {
 
   // Builds the strip of quads. They face the museum's camera, which always looks in the same direction. If
   // FlipFace is true, they face away from it. `nodeYawDegrees` is the rotation of the node that shows the
-  // mesh: pass 90 for a straight wall that is rotated by 90 degrees, and 0 for all other models.
-  // `loftThatSetsTextureHeight` has an effect only if Tiled is true: the texture is then as high as that loft
-  // or, if the pointer is null, as high as this one. Throws ModelError.
+  // mesh: pass 90 for a straight wall that is rotated by 90 degrees, and 0 for all other models. The texture
+  // is as high as the strip of `loftThatSetsTextureHeight`. If this pointer is null, the texture is as high
+  // as the new strip. The pointer has no effect if Tiled is false. Throws ModelError.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

@@ -46,9 +46,8 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
-// A loft is a surface of the model, such as the face of a wall. If the texture has the same height on all
-// lofts, returns the loft that it fits exactly. If the texture is stretched to the height of each loft,
-// returns null.
+// Returns the loft (a strip of quads, such as the face of a wall) whose height is also the height of the
+// texture on all other lofts. Returns null if the texture is stretched to the height of each loft instead.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;

@@ -101,8 +101,8 @@ class EarCutter {
     return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, isInside);
   }
 
-  // Returns the corner whose removal changes the outline least. If no corner can be cut off as a triangle,
-  // for example because the outline crosses itself, this corner is removed without creating a triangle.
+  // Returns the corner whose removal changes the outline least. Cut() removes this corner without adding a
+  // triangle if no corner can be cut off as a triangle, for example because the outline crosses itself.
   int FlattestCorner() const {
     constexpr int kNone = -1;
     int flattest = kNone;

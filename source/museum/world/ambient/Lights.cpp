@@ -70,8 +70,8 @@ void FlickerLight::OnFrame() {
   Light->intensity = Mix(MinBrightness, MaxBrightness, std::clamp(noise + 0.5f, 0.f, 1.f));
 }
 
-// Makes the mesh and the particles on this node transparent until OnStart has set the right colour. Otherwise
-// a light that is created in the middle of a frame would flash.
+// Hides the light, which consists of the mesh and the particles on this node, until OnStart has set its
+// colour. Without this, a light that is created in the middle of a frame would flash.
 void SkyTint::OnCreate() {
   SetTint({1, 1, 1, 0});
 }

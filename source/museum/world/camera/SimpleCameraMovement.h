@@ -21,8 +21,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
   float TallAspectRelief = 1;  // extra size for screens that are more than twice as high as wide
-  // Only for developer tools. If true, the camera can move in a larger area, the right mouse button drags the
-  // view, and a constant replaces MinZoomLevel as the largest camera size.
+  // Only for developer tools. If true, the camera can move in a larger area, and the right mouse button drags
+  // the view. A fixed camera size then limits how far the camera can zoom out, instead of MinZoomLevel.
   bool EditorMode = false;
   // Smoothing time in seconds while the game controls the camera, and while the player can move it.
   float FollowSmoothTime = 0.45f, FreeLookSmoothTime = 0.2f;
@@ -51,8 +51,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void SetPosition(Engine::Vec3 pointToLookAt, bool instant);
   // 0 is the farthest view, and 1 the closest.
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
-  // Sets the camera size that the camera smoothly approaches. The value isn't limited to the range from
-  // MaxZoomLevel to MinZoomLevel.
+  // Sets the camera size, which is half of the height of the view. The camera approaches this size smoothly.
+  // The size may be smaller than MaxZoomLevel or larger than MinZoomLevel.
   void SetZoom(float zoom) {
     ++latestZoomId_;
     targetState_.CameraSize = zoom;

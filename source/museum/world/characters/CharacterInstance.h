@@ -165,10 +165,10 @@ class CharacterInstance : public CharacterLook {
   struct WalkParameters {
     Engine::Vec3 destination;
     float speed, maxDuration;
-    // If the walk would take too long, the character skips the part of the path that the camera doesn't show.
-    // But it still walks the last `minSecondsAtEnd` seconds of the path. If the camera shows the start of the
-    // path, the character also walks the first `minSecondsAtStart` seconds, unless it leaves the picture
-    // earlier.
+    // If a walk would take longer than `maxDuration`, the character can skip the middle of the path, where
+    // the camera doesn't show it. The character still walks at least these parts at the start and at the end
+    // of the path, in seconds at normal speed. The part at the start ends early or is left out if the camera
+    // doesn't show the character.
     float minSecondsAtStart, minSecondsAtEnd;
   };
 

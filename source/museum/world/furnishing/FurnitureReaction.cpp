@@ -73,8 +73,9 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Called if another design has replaced the furniture on which the character began to work. If the new design
-// is a heap of rubbish that will be removed next, the heap reacts to the character. Otherwise nothing moves.
+// Moves a heap of rubbish whose appearance has changed since the character began to work on it. `furniture`
+// is the old appearance, which is hidden now, and the visible one moves instead. Nothing moves if the object
+// isn't rubbish that will be removed next.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

@@ -50,7 +50,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 // The furniture's reaction to one hand movement of a character, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
   // Distance by which the character pushes the furniture away. The furniture stays where it has been pushed.
-  // If the furniture doesn't stand at its final position yet, two hand movements push it there instead.
+  // Furniture that isn't at its final position yet gets there with two hand movements, however large this
+  // distance is. With 0, the furniture isn't pushed.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

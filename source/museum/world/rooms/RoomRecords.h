@@ -47,9 +47,9 @@ struct RoomFloor {
          NoTileDropAnimation, NoStencil, Transparent, NoDirectionalLighting, FloorParts)
 };
 
-// Something in a room that gets as dark as the room, in addition to the walls, the floors and the furniture
-// from the content. These are the meshes on the node SceneObject and below it, and everything that has one of
-// the materials.
+// An additional part of a room that gets as dark as the room. The walls, the floors and the furniture from
+// the content don't need such an entry. All meshes on the node SceneObject and below it get dark, and so does
+// everything that uses one of the materials in the list Materials.
 struct StructuralPiece {
   std::string Name;
   Engine::Ref<Engine::Node> SceneObject;

@@ -122,8 +122,8 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
-// Loads the sprite sheets of all zones (rooms). If memory is low, loads only one zone at a time. During
-// streaming, a zone that isn't visible can then be unloaded again before the next one is loaded.
+// Loads the sprite sheets of all rooms. If memory is low, loads them for one room after another. Meanwhile,
+// OnFrame can already unload the sheets of rooms that aren't visible.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
   return LoadInParallel(zones, &SpritesheetZone::LoadSheets, IsMemoryLow() ? 1 : kMaxParallelLoads);
 }

@@ -20,16 +20,17 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   // Called while the game starts. Fills the list `zones` if it is empty, adds all registered sheets to their
   // zones, and calls Init. Sheets that are registered later are added automatically.
   Engine::Routine PrepareSheetsOfAllRooms();
-  // Loads a sprite sheet and adds it to the zone of the room to which it belongs. If only small copies of
-  // this room's sheets are loaded at the moment, the new sheet is replaced by a small copy, too. A sheet that
-  // belongs to no room stays loaded.
+  // Loads a sprite sheet and adds it to the SpritesheetZone of its room, which contains all sheets with
+  // pictures of this room. If only small copies of this room's sheets are loaded at the moment, the new sheet
+  // is replaced by a small copy, too. A sheet that belongs to no room stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
   // Loads the sprite sheets of all rooms. If there isn't enough memory for them, starts streaming instead:
   // only visible rooms then have full sheets, and the others have small copies.
   Engine::Routine Init();
 
   void ApplicationOnLowMemory();
-  // Stops streaming and loads the sprite sheets of all rooms.
+  // Ends the streaming mode, in which rooms that aren't visible have only small copies of their sprite
+  // sheets. Then starts to load the full sheets of all rooms.
   void TurnOff();
 
   Engine::Routine LoadAllZones();

@@ -8,8 +8,8 @@ namespace Vantorel::Museum {
 // Describes how a character works on a piece of furniture during an act, such as sweeping.
 struct Work {
   float reach = 0;  // distance from the character to the furniture
-  // The point where the hands or the tool touch the furniture, as an offset to the right, up and forwards.
-  // Set only for work that restores the furniture, during which the character faces it.
+  // The point where the hands or the tool touch the furniture, relative to the character: x to the right, y
+  // up and z forwards. Set only for work that restores the furniture, during which the character faces it.
   std::optional<Engine::Vec3> meets;
   // Name of another act, such as "Heave", that the character plays on low furniture instead of this act.
   std::string whereLow;
@@ -83,8 +83,8 @@ class Acts : public Engine::SpaceComponent {
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& id);
   void OverrideCharacterDistancesToFurniture();
-  // Adds the reactions of a listening character, such as nodding, to the animator. They are defined in
-  // `answers`, and each one becomes a state of the animator's layer for listeners.
+  // Adds the reactions of a listening character, such as nodding, to the animator. The member `answers`
+  // contains these reactions. Each one becomes a state of the animator's layer for listeners.
   void AddListeningGesturesToCharacterAnimator() const;
   void SetFaceDuringAnimatorState(const std::string& animatorState, const std::string& mood) const;
 

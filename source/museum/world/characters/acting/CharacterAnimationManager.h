@@ -122,9 +122,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
   std::optional<double> glanceEnds_;
-  // Seconds for which the character has looked at a thing, such as furniture. The point at which a character
-  // looks is the position of LookAt plus LookOffset. For a thing, LookAt is the character's own node, and
-  // LookOffset leads from this node to the thing.
+  // Seconds for which the character has looked at a thing, such as furniture, without a break. During this
+  // time, LookAt is the character's own node, and LookOffset leads from this node to the thing.
   float secondsOfStudying_ = 0;
   int changeCount_ = 0, resetCount_ = 0;
 };

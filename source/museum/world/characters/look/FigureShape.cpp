@@ -15,7 +15,9 @@ constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
 // A tube with a smaller radius than this, such as a finger, a strap or the frame of glasses, needs fewer
 // segments.
 constexpr float kRadiusOfWire = 0.022f;
-constexpr float kSwatchWidth = 1 / 8.f;  // width of a coloured square as a fraction of the skin's texture
+// The character's texture contains 4 x 4 swatches, which are small coloured squares. This is the width of a
+// swatch as a fraction of the texture's width.
+constexpr float kSwatchWidth = 1 / 8.f;
 // Width of an unused margin in each area of the skin's texture, as a fraction of the area. When the character
 // is small on the screen, the colours of neighbouring areas are mixed there.
 constexpr float kEdge = 0.02f;
@@ -71,8 +73,7 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
 }
 
-// Returns the point at the given height of an outline. `firstRow` is the index of the lowest point that
-// counts.
+// Returns the point at the given height of an outline. Searches only the points from the index `firstRow` on.
 OutlinePoint PointAtHeight(const std::vector<Vec2>& profile, size_t firstRow, float height) {
   size_t above = firstRow + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
@@ -405,10 +406,10 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
-// Returns the tangent of the curve at an inner point of the outline. The curve consists of one piece between
-// each two neighbouring points. `section` is the straight line from the start to the end of such a piece, and
-// the tangent is as long as this line. At a corner, the tangent is the line itself, so that the corner stays
-// sharp.
+// Returns the tangent of the curve at an inner point of the outline. The curve is computed separately for
+// each section between two neighbouring points. `section` is the straight line from the start to the end of
+// the section that is being computed, which begins or ends at this point. The tangent is as long as
+// `section`. At a corner, the tangent is `section` itself, so that the corner stays sharp.
 template <class Point>
 Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
@@ -471,7 +472,8 @@ FigureShape Simplified(FigureShape shape, float minDistance) {
   return shape;
 }
 
-// Fits the mesh's texture coordinates, which lie between 0 and 1, into one area of the skin's texture.
+// Moves the mesh's texture coordinates from the whole texture (0 to 1) into `area`, the rectangle of the
+// texture that contains the picture for this mesh.
 void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
   for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
 }

@@ -18,31 +18,34 @@ struct FigureShape {
   int swatch = 0;
   Engine::Vec2 shade{0.5f, 0};  // how dark the swatch is at the solid's bottom and top, from 0 to 1
 
-  // If this isn't zero, the solid shows a part of the skin's texture instead of a swatch. The four numbers
-  // are the left, bottom, right and top edge of this part, from 0 to 1. The picture is wrapped round the
+  // The part of the character's texture that the solid shows: left, bottom, right and top edge, from 0 to 1.
+  // If all four numbers are 0, the solid has the colour of `swatch` instead. The picture is wrapped round the
   // solid, and its left and right edges meet in the middle of the back. A shape of the kind Patch, such as
   // the eyes, has a texture of its own, and `picture` is a part of that texture.
   Engine::Vec4 picture{0};
   Engine::Color color;  // multiplied with the texture's colours
 
-  // For the kind Turned, a solid that is made by rotating an outline about the y axis, as on a lathe. Each
-  // point of the outline has a radius (x) and a height (y). The first point is at the bottom. `opacities` can
-  // contain an opacity for each point.
+  // The outline of a solid of the kind Turned. The solid is made by rotating this outline about the y axis,
+  // as on a lathe. Each point has a radius (x) and a height (y), and the first point is at the bottom.
+  // `opacities` can contain an opacity for each point.
   std::vector<Engine::Vec2> profile;
   std::vector<float> opacities;
-  // For the kind Turned, such as a skirt or hair: the heights of the lower edge at evenly spaced points round
-  // the character. The first point is in the middle of the back, and the next ones are on the character's
-  // right side. If the list is empty, the edge is level.
+  // The lower edge of a skirt or of hair, as heights at evenly spaced points round the character. The first
+  // point is in the middle of the back, and the next ones are on the character's right side. If the list is
+  // empty, the edge is level. Only solids of the kind Turned, which are made by rotating `profile`, have this
+  // edge.
   std::vector<float> hem;
   // Number of folds, as in a skirt, and their depth at the lower edge as a fraction of the radius.
   Engine::Vec2 folds{0};
   // Waves of the outer edge, as in the brim of a hat. Each element describes equal waves: how many there are
   // all round, and their height. The waves of all elements are added up.
   std::vector<Engine::Vec2> waves;
-  // Points along the middle line of a Tube or a Wire. Each point of a Tube is a position and the tube's
-  // radius there. Each point of a Wire, such as glasses on a face, is two angles in degrees, the distance
-  // from the face, and the wire's radius. The angles lead from the middle of the face to the right, as seen
-  // from the front, and up. The distance is a fraction of the radius of the sphere that forms the face.
+  // Points along the middle line of a Tube or a Wire. For a Tube, x, y and z are the position of the point,
+  // and w is the tube's radius there. For a Wire, such as the frame of glasses on the face:
+  // x: angle in degrees from the middle of the face to the right, as seen from the front
+  // y: angle in degrees from the middle of the face upwards
+  // z: distance from the face, as a fraction of the radius of the sphere that forms the face
+  // w: the wire's radius
   std::vector<Engine::Vec4> path;
   // Changes the solid's width and depth at several heights, from bottom to top. Each row has a height, a
   // factor for the width, one for the depth, and an offset forwards.

@@ -46,9 +46,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // Names of special reactions, such as "Laugh", with which a listener responds to a line that is spoken in
-  // this mood. `first` is for lines that aren't a reply to the listener. `firstIfExclaimed` is for lines with
-  // an exclamation mark. If both fit, `first` is used, unless it is empty.
+  // Names of special reactions, such as "Laugh", that a listener shows to a line in this mood. The listener
+  // shows `first`, unless it is empty or the line is a reply to the listener. In these two cases, the
+  // listener shows `firstIfExclaimed` if the line contains an exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines

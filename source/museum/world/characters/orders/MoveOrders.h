@@ -24,9 +24,11 @@ class MoveOrder {
   int number_;
 };
 
-// The current movement of a character. An order to walk, slide or jump ends the previous movement and clears
-// `returnPosition` and `lookTarget`. Placing the character somewhere with PlaceAt does the same. Halt ends
-// the movement, but keeps both values. A character who steps aside to let another one pass keeps its order.
+// The current movement of a character. A new order to walk, slide or jump ends the previous movement. It also
+// clears `returnPosition`, to which the character would return after a scene of the story, and `lookTarget`,
+// the point at which the character should look. Placing the character somewhere with PlaceAt does the same.
+// Halt ends the movement, but keeps both values. A character who steps aside to let another one pass keeps
+// its order.
 class MoveOrders {
  public:
   explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}

@@ -77,7 +77,8 @@ Routine MoveAnimalTo(Vec3 destination, CharacterInstance& animal) {
   return animal.TweenPosition(animal.Self().WorldPosition(), destination, kSeconds);
 }
 
-// The character already stands on the floor in front of its seat.
+// Lets the character walk straight to the destination. The character must already stand on the floor in front
+// of its seat.
 Routine WalkAwayTo(Vec3 destination, CharacterInstance& character) {
   const Vec3 here = character.Self().WorldPosition();
   return character.WalkPathAsync(Path({here, destination}), kNormalSpeed, kMaxSecondsToWalkAway);

@@ -81,8 +81,8 @@ class CharacterPropManager : public Engine::Component {
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
-  // The keys are the names of the props, and also the ids of the animations for which the character needs a
-  // prop.
+  // Each prop is stored under its name, and also under the id of each animation for which the character needs
+  // the prop.
   std::map<std::string, Engine::Ref<PropDefinition>> propsByNameOrAnimation_;
   Engine::Ref<PropDefinition> currentProp_;
   // Id of the animation for which the character uses the prop. It is empty until this animation has begun.

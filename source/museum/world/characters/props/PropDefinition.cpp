@@ -132,8 +132,10 @@ float AimFactorForDirection(Vec3 toPoint, Vec3 forward) {
   return glm::smoothstep(kCosineBehind, kCosineAhead, glm::dot(DirectionOf(toPoint), forward));
 }
 
-// Returns whether a character is in the beam or near it. At a distance d from the lens, half of the beam's
-// width is d * `spread`. So a character in the beam is at most d + d * `spread` away from the lens.
+// Returns whether a character is in the beam of a torch or near it. `distanceAlongBeam` is the character's
+// distance from the lens, measured along the middle of the beam. Half of the beam's width there is
+// `distanceAlongBeam` * `spread`. A character in the beam can't be farther from the lens than the sum of
+// both.
 bool IsInBeam(Vec3 offsetFromLens, float distanceAlongBeam, float spread) {
   const float maxDistanceFromLens = distanceAlongBeam * (1 + spread);
   return distanceAlongBeam > 0 && glm::length(offsetFromLens) <= maxDistanceFromLens;

@@ -19,7 +19,7 @@ class PropDefinition : public Engine::SpaceComponent {
   std::vector<std::string> BindToAnimations;
   Engine::Ref<Engine::SpaceNode> LookTarget;
   bool OrientToLeftHand = false;
-  bool KeepsUpright = false;  // true if the prop stays upright when the arm turns, such as a camera
+  bool KeepsUpright = false;  // true if the prop, such as a camera, stays upright when the arm turns
   // True if the character takes the prop from behind its back. Otherwise, the prop appears in the hand.
   bool IsFetched = true;
   // Too large to be hidden behind the character, so it appears and disappears outside the picture.

@@ -73,9 +73,9 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
-// The position of the speech bubble relative to the speaker. It follows from the bubble's tail, whose tip is
-// at the speaker: the tail's rotation is a fraction of a full circle, and its stretch is a multiple of the
-// usual length.
+// The position of a speech bubble, given by the direction and the length of its tail. The tip of the tail is
+// at the speaker. `tailRotation` is a fraction of a full circle, and `tailStretch` is a multiple of the
+// tail's usual length.
 struct BubblePosition {
   float tailRotation, tailStretch;
 };

@@ -190,10 +190,10 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
-  // Returns the horizontal part of an offset or velocity. The component along the camera's view direction is
-  // shortened. So characters keep a greater distance if one of them stands behind the other on the screen,
-  // where they would look like one shape. After a character has waited for a while, nothing is shortened any
-  // more, so that it can pass others more closely.
+  // Returns the horizontal part of an offset or velocity, with a shorter component along the camera's view
+  // direction. Characters behind each other on the screen therefore seem closer than they are, and keep a
+  // greater distance. Otherwise they would look like one shape. After a character has waited for a while, the
+  // component keeps its length, so that the character can pass others more closely.
   Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
   // The horizontal distance between two positions. The component along the camera's view direction counts

@@ -10,9 +10,9 @@ using namespace Engine;
 
 namespace {
 
-// A character steps up to a piece of furniture before the animation of its work begins there. If the
-// animation hasn't begun after this time, the character steps back. The time is long enough for a character
-// who first has to turn round.
+// Time limit for the start of a work animation, such as sweeping, after the character was told to step up to
+// a piece of furniture. If the animation hasn't begun by then, the character steps back. The limit is long
+// enough for a character who first has to turn round.
 constexpr double kSecondsToWaitForAnimation = 3;
 
 bool HasAncestor(const Node* node, const Node* ancestor) {
