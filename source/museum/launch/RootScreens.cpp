@@ -33,8 +33,8 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
   }
 }
 
-// Finds the screens or layers with these names. JsonReader does this, because it also finds the screens and
-// layers that a JSON template names.
+// Finds the screens or layers with these names. The names are passed to JsonReader as JSON, because
+// JsonReader can already look up screens and layers by name.
 template <class Found>
 void FindByNames(const char* nameOfSetting, const std::vector<std::string>& names,
                  std::vector<Found>& found) {

@@ -19,8 +19,8 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  // True if downloads may use mobile data. RequestToUseMobileDataAsync sets this to a random value instead of
-  // asking the player.
+  // True if downloads may use mobile data, and not only Wi-Fi. This loader only simulates downloads, so
+  // RequestToUseMobileDataAsync doesn't ask the player, but sets a random value.
   bool wifi = true;
 };
 

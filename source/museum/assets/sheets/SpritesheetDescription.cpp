@@ -34,8 +34,8 @@ Affine PlaceOfUprightPicture(const SpriteFrame& frame, Vec2 atlasSize) {
           .offset = TopLeftInAtlas(frame, atlasSize) + pixelsToBottomLeftOfPicture / atlasSize};
 }
 
-// The returned area can be wrong if the picture was trimmed. So a sprite sheet must not contain pictures that
-// are both rotated and trimmed.
+// Sprite sheets must not contain pictures that are both rotated and trimmed. This function could return a
+// wrong position for them, because it ignores trimming at the bottom edge.
 Affine PlaceOfRotatedPicture(const SpriteFrame& frame, Vec2 atlasSize) {
   const Vec2 trimmedAtLeft(0, frame.SpriteSourceSize.X / atlasSize.x);
   return {.xAxis = RotateUv(frame.SourceSize.x, 0) / atlasSize,

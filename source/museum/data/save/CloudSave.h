@@ -50,8 +50,8 @@ class CloudSave : public Engine::Object {
   // deletion in the cloud may fail.
   void IgnoreExistingSaveInCloud() const;
 
-  // Writes the id of the local save's owner to the preferences. Call this before each write of the local
-  // save, so that the save and its owner reach the disk together.
+  // Puts the id of the local save's owner into the preferences. Call this before each write of the local
+  // save, because that write also saves the preferences to the disk.
   void WriteSaveOwnerToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the owner of the local
   // save.

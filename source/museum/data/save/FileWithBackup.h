@@ -17,13 +17,13 @@ class FileWithBackup {
 
   explicit FileWithBackup(std::string name) : name_(std::move(name)) {}
 
-  // Calls `parseTextAndReturnDamage` with the text of the file. If the file is missing or damaged, calls the
-  // function with the text of the backup. A damaged file is reported, and copied to a file with the
-  // additional extension ".damaged". A file that can't be read also counts as damaged: the function gets an
-  // empty text, and the file is renamed instead of copied.
+  // Loads the file, or its backup if the file is missing or damaged. `parseTextAndReturnDamage` is called
+  // with the text of the file, and then with the text of the backup if that is needed. A file that can't be
+  // read counts as damaged, and the function gets an empty text for it. Damaged files are reported and kept
+  // with the additional extension ".damaged".
   void LoadFileOrBackupIfDamaged(const Loader& parseTextAndReturnDamage) const;
-  // Writes the text to a copy with an additional extension. For example, WriteCopy(text, "damaged") writes
-  // the file "progress.json.damaged" if the name of this file is "progress".
+  // Writes the text to a separate file next to the main file, with an additional extension. For example,
+  // FileWithBackup("progress").WriteCopy(text, "damaged") writes the file "progress.json.damaged".
   void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const;
 
   [[nodiscard]] bool Write(const std::string& text) const;
@@ -32,7 +32,8 @@ class FileWithBackup {
  private:
   // Returns whether the file was loaded without damage.
   static bool TryLoadFile(const std::filesystem::path& file, const Loader& parseTextAndReturnDamage);
-  // Copies the damaged file, or renames it if it can't be read. `text` is nullopt then.
+  // Copies the damaged file to a file with the additional extension ".damaged". If the damaged file can't be
+  // read, `text` is nullopt, and the file is renamed instead of copied.
   static void KeepDamagedFile(const std::filesystem::path& file, const std::optional<std::string>& text,
                               const std::string& damage);
   static void WriteCopy(std::filesystem::path file, const std::string& text,

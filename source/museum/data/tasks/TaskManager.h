@@ -72,9 +72,10 @@ class TaskManager {
   static Engine::Routine UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks,
                                               bool skipScripts);
 
-  // For developers. Completes all earlier tasks at once. Then plays the script of the task itself, starting
-  // with the item `subStep`. If fastForwardFinalTask is set, completes the task at once instead of playing
-  // it. If executeFinalTask is false, leaves the task available.
+  // For developers. Jumps to a task: completes all earlier tasks without playing them. The task itself is
+  // - not started, if executeFinalTask is false;
+  // - completed without playing it, if executeFinalTask and fastForwardFinalTask are true;
+  // - played from step `subStep` of its script (0 is the first step), if only executeFinalTask is true.
   static void FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
                                 bool fastForwardFinalTask);
   static void ResetAllAndFastForwardToTask(TaskId taskId);

@@ -30,9 +30,9 @@ void Localize::TranslateLabels() {
   }
 }
 
-// Other code may fill in a blank text on this node later. That text is in English and must be translated, so
-// it is stored here. Blank texts on child nodes are not translated: other code fills in names and similar
-// texts there.
+// Stores the label's present text as the English text to translate, if the stored text is blank. This is
+// needed when other code fills in the text later. Only the text on this node is stored: on child nodes, other
+// code fills in names and similar texts, which must not be translated.
 void Localize::UpdateEnglishTextIfBlank(Label& label) const {
   const bool isOnThisNode = &label.text->Self() == &Self();
   if (isOnThisNode && Zelbrook::Utils::Parsing::IsBlank(label.english))

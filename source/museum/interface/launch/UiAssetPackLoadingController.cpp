@@ -33,9 +33,8 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
 }
 
 // Returns whether the player must be asked to allow mobile data, because the download is waiting for Wi-Fi.
-// Returns false if the device is offline, because mobile data wouldn't help. For packs from the game's own
-// server, the question would even do harm: CDNAssetBundleLoader answers "yes" without asking the player, so
-// the download would start and fail again and again.
+// The player is not asked while the device is offline. CDNAssetBundleLoader would answer "yes" by itself
+// then, and the download would fail and start again endlessly.
 bool MustAskForMobileData(const AssetBundleInfo& report) {
   const bool isOffline = report.error == PackError::NetworkError;
   return report.status == PackStatus::WaitingForWifi && !isOffline;

@@ -41,8 +41,8 @@ Vec2 MoveWithHead(Vec2 point, const Posture& posture) {
   return RotateSlightly(point, kNeck, glm::radians(posture.tilt) * headWeight);
 }
 
-// Returns into how many cells a width or height is divided. With small cells, the picture looks smooth when
-// the posture bends it.
+// Returns the number of grid cells along one side of the picture. The cells are small, so that the picture
+// looks smooth when the posture bends it.
 int CellsForSmoothBend(float length) {
   constexpr float kCellSize = 60;
   return std::max(1, static_cast<int>(std::ceil(length / kCellSize)));

@@ -15,11 +15,11 @@ constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kMinPlateWidth = 150;
 constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kMouthShapeSeconds = 0.1;
-// When a character has stopped speaking, the portrait first shows its painted mouth, for example a laugh.
-// After this many seconds, the mouth at rest replaces it.
+// Each portrait is painted with a mouth, for example with a laugh. This mouth is visible for this many
+// seconds after the character has stopped speaking. Then a picture of the mouth at rest covers it.
 constexpr double kMouthRestDelay = 0.35;
-// A listening character also shows its painted mouth at first. The mouth at rest replaces it this many
-// seconds after the beginning of the other character's line.
+// While a character listens, the mouth painted in the portrait is visible for this many seconds from the
+// start of the other character's line. Then a picture of the mouth at rest covers it.
 constexpr double kMouthRestDelayAfterListening = 1.5;
 constexpr float kBreathDepth = 0.014f, kMinBlinkInterval = 2, kMaxBlinkInterval = 5;
 // Indexes in PortraitSide::Parts, the pictures that cover parts of the portrait. Only kPaintedMouth has no

@@ -34,7 +34,9 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  // `fractionOfRemainingDistance` is covered in this frame. The goal is next to the target, not on it.
+  // Called in each frame. The tutorial's text moves to a place above or below the target, and the arrow to a
+  // place on the target's left or right. Each call covers the given fraction (0 to 1) of the remaining
+  // distance.
   void MoveTextTowards(Engine::Vec2 targetPosition, float fractionOfRemainingDistance);
   void MoveArrowTowards(Engine::Vec2 targetPosition, float fractionOfRemainingDistance);
 

@@ -52,7 +52,8 @@ class UiTasksIpad : public Dialog {
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
-  std::optional<TaskId> currentTaskId_;  // the task in the row added last; the header shows its chapter
+  // The task that was last added to the list. The screen's header shows the name of this task's chapter.
+  std::optional<TaskId> currentTaskId_;
   bool hasCurrentRows_ = false;
   bool isFadedOut_ = false;  // true while another screen explains how to earn stars
 };

@@ -24,9 +24,9 @@ namespace {
 constexpr float kChanceOfOtherRoom = 0.05f, kChanceToLeavePicture = 0.15f;
 constexpr int kMinVisible = 2, kMaxVisible = 6;  // numbers of visible characters, including the cat
 
-// Returns whether a character at this place would be covered by a button, by the bar with the player's coins,
-// by furniture or by the edge of the picture. For a character who speaks, there must also be room for the
-// speech bubble. Places outside the picture don't count as covered.
+// Returns whether a character at this place would be partly hidden by a button, by the bar with the player's
+// coins or by furniture, or would be too close to the edge of the picture. If the character speaks, also
+// returns true if there is no room for the speech bubble. Returns false if the place is outside the picture.
 bool IsCoveredOnScreen(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
   constexpr Vec2 kEdge{0.06f, 0.1f}, kBalances{0, 0.08f}, kSpeechBubble{0.12f, 0.18f};  // margins
   constexpr float kHatHeight = 0.9f, kBubbleHeight = 2;  // above the middle of the character

@@ -170,9 +170,9 @@ void LetBlockersStepAside(const FurnitureWorker& worker) {
   }
 }
 
-// Chooses one character to work on the furniture when other characters stand in the way of every worker. This
-// is the first worker for whom all the others in the way can step aside, and they do so now. If there is no
-// such worker, the result is empty.
+// Chooses a worker for the furniture, and makes the characters in the worker's way step aside. This is used
+// if every worker is blocked by other characters. The function chooses the first worker whose blockers can
+// all step aside. If there is no such worker, the result is empty.
 ChosenWorkers ChooseWorkerAndMakeRoom(const std::vector<FurnitureWorker>& blockedWorkers) {
   constexpr double kSecondsToMakeRoom = 0.5;
   const auto worker = std::ranges::find_if(blockedWorkers, CanBlockersStepAside);

@@ -8,8 +8,8 @@ namespace Vantorel::Museum {
 
 class MuseumBuildingManager;
 
-// An object, or the whole upgrade group that it belongs to, whose design the player can change with a long
-// press on the object.
+// An object whose design the player can change with a long press. If the object belongs to an upgrade group,
+// all objects of the group change their designs together.
 struct UpgradableObject {
   static constexpr size_t kMaxChoicesInDialog = 3;
 

@@ -25,7 +25,8 @@ ArgumentDescriptor ArgumentsForScreen() {
                   "The intent to pass to the UI element, use a string or an intent definition");
 }
 
-// While the script waits until the player has finished with the screen, the skip button is hidden.
+// Describes the script method that opens a screen and waits until the player has finished with it. The skip
+// button is hidden during this time, because AllowSkipUI is false.
 MethodDescriptor MethodThatOpensScreen() {
   return {.Name = "Open element",
           .MethodId = "Open",
