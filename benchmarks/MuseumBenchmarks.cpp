@@ -18,7 +18,8 @@ constexpr char kContinueButtonInMenu[] = "MainMenu/Buttons/Continue",
                kNextLevelButtonInMuseum[] = "NextLevel";
 constexpr int kLevel = 31;
 
-// Changes the settings so that the game completes all tasks of the story except the last one while it starts.
+// Changes the settings so that the game starts at the last task of the story. The game completes all earlier
+// tasks by itself during the launch.
 void CompleteAllTasksBeforeLastAtLaunch(MetagameSettings& settings) {
   settings.FastDevLaunch = settings.AutoStart = settings.FastForwardEnabled = true;
   settings.AutoDownloadAllSpritesheets = true;

@@ -141,9 +141,9 @@ TEST_F(Career, AHurriedPlayerGetsAllRewardsOfTheFirstDay) {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;
   };
-  // The player earns the stars for tasks in levels. Additional levels can be necessary for the daily reward:
-  // if the simulated player closes its window before claiming the reward, the window opens again only after
-  // the next level.
+  // Tasks cost stars, which the player earns by playing levels. The daily reward can require additional
+  // levels: the impatient player may close the reward's window without claiming the reward, and the window
+  // opens again only after the next level.
   for (int tries = 0; !hasAll(); ++tries) {
     ASSERT_LT(tries, 40) << player->TakePicture("stuck");
     if (!player->DoNextTask()) player->PlayNextLevel();

@@ -18,7 +18,7 @@ struct ActivityState {
   std::optional<Activity> currentActivity;
   // The next frame may destroy both objects. Afterwards, only compare the pointers.
   const Engine::Object* backKeyHandler = nullptr;
-  const Engine::Component* frontScreen = nullptr;  // null if the player isn't using a screen
+  const Engine::Component* frontScreen = nullptr;  // the window that handles the back key, or null
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };
@@ -58,8 +58,7 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   struct Interruption {
     Activity newActivity, interrupted;
     double startTime;
-    // The interruption is over when the new activity has ended, or when at most this many activities of the
-    // interrupted kind are still running.
+    // The interrupted activity counts as ended when at most this many activities of its kind are running.
     int runningCountWhenOver;
   };
   std::optional<Interruption> interruption_;

@@ -19,9 +19,8 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// Energy slowly refills by itself, but a test is too short to refill it completely, to 100.
-// EnergyIgnoringRefill() returns this value in place of lower ones, so that the refill doesn't affect
-// comparisons.
+// EnergyIgnoringRefill() returns 99 if the player has less energy. So the slow refill of energy during a test
+// doesn't affect comparisons. A test is too short for a refill to 100.
 constexpr int kHighestEnergyAfterRefill = 99;
 
 int EnergyIgnoringRefill() {
@@ -59,9 +58,9 @@ struct PlayerProgress {
   }
 };
 
-// An empty placeholder. Other tests let SnapshotRecorder store the player's progress with each copy of the
-// files. Here, the progress wouldn't match the files: during a task, the player's current stars and coins
-// differ from the saved ones.
+// Makes the snapshots contain only the files of the data folder, without the player's current progress. The
+// progress wouldn't match the files: during a task, the player's current stars and coins differ from the
+// saved ones.
 struct ProgressNotRecorded {
   static ProgressNotRecorded Current() { return {}; }
   bool operator==(const ProgressNotRecorded&) const = default;

@@ -52,7 +52,8 @@ void MuseumTest::ResumeGame() {
   player->WaitUntil("the save", [&] { return isLoaded; }, 60);
 }
 
-// Changes the settings so that the game completes all tasks before this one while it starts.
+// Changes the settings so that the game starts at this task. The game completes all earlier tasks by itself
+// during the launch.
 static void CompleteEarlierTasksAtLaunch(TaskId task) {
   constexpr int kStopBeforeTask = -1;
   MetagameSettings& museum = MetagameSettings::Current();

@@ -12,8 +12,9 @@ class MuseumTest : public GameTest {
   void StartAtMenu();
   // Starts the game without the main menu and waits until the save is loaded.
   void ResumeGame();
-  // Starts the game at this task: all earlier tasks are completed, and this one is available. Reacts to all
-  // windows that open at the start, until the game waits for the player.
+  // Starts the game at this task: all earlier tasks are completed, and this one is available. The simulated
+  // player then closes or answers the windows that open at the start, until the museum is ready for the next
+  // tap.
   void StartAtTask(std::string_view taskName, int currentLevel, int starBalance);
   // Starts the task with its button in the task list.
   void BeginTask(std::string_view name);

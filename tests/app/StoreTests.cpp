@@ -198,7 +198,7 @@ TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   SaveScreenshot("store-offers-more");
   player->Press("OffersStore/Panel/Close");
   player->WaitUntilHidden("OffersStore");
-  reports.clear();  // ignore all other errors that the missing network has caused
+  reports.clear();  // ignore the errors from the time without a network
 }
 
 TEST_F(Stores, RepeatedTapsBuyABoosterOnlyOnce) {

@@ -16,7 +16,7 @@ namespace {
 
 Notes recordedCallbacks;
 
-// Records the name of each callback together with the name of the screen, which is also its address.
+// Records each callback as a text that names the screen and the callback, for example "Menu closed".
 class TestScreen : public UiElementInstance {
  public:
   FIELDS_OF(UiElementInstance)

@@ -16,7 +16,9 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   // steps have fallbacks, so loading also ends without a network.
   void Load() override;
 
-  bool OnMetagameLoadedAndIdleCalled = false;  // true when the function OnMetagameLoaded (below) has ended
+  // True when the museum has loaded and the rewards at its start, such as the daily prize wheel, are
+  // finished.
+  bool OnMetagameLoadedAndIdleCalled = false;
 
   // Cheats for developers.
   void SetCurrentLevel(int currLevel);

@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// The game with the museum starts in an engine scene that contains only this component. The component then
-// loads the museum's scene.
+// Loads the museum's engine scene. This component is the only one in the engine scene "Loading", which runs
+// before the museum's scene.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;

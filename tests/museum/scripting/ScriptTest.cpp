@@ -97,8 +97,8 @@ void ScriptTest::CreateMuseum() {
   UsePlaceholderForAllCharacters();
   PreloadFurnitureAndLoadSave();
   if (HasFatalFailure()) return;
-  // Create the user interface only after the save is loaded. Otherwise, loading would open the real screen
-  // for downloads.
+  // Load the save before the user interface exists. Otherwise the game would open its download screen while
+  // it loads the save.
   CreateEmptyScreens();
   Progression::SetInGame(true);
   RunFirstFrame();

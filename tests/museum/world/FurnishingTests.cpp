@@ -107,7 +107,7 @@ TEST_F(FurnishingTest, PushedFurnitureStaysUntilItsDesignChanges) {
   }
   furnisher->SetPlacement(kFirstExhibit, 2);
   Wait(2);
-  // The object now shows another design. Pushing the old one must have no effect.
+  // The museum now shows another design in place of `thing`. Pushing the hidden `thing` must have no effect.
   FurnitureReaction::Strike(thing, answer, touch);
   Wait(1);
   EXPECT_EQ(DescribeDesign(kFirstExhibit), "shows 42, index 2, saved 42");

@@ -190,7 +190,8 @@ TEST_F(MainCharacterTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   EXPECT_FALSE(isVisible("Crown") || isVisible("Cloak") || isVisible("Coat"));
   inspector.SetSkin("outline");
   EXPECT_TRUE(isVisible("Crown") && isVisible("Cloak") && isVisible("Coat"));
-  Perform(inspector, "Wave");  // waving usually opens the hand, but the skin "outline" has no open hand
+  // Waving must also work with the skin "outline", which has no mesh for an open hand.
+  Perform(inspector, "Wave");
   Perform(inspector, "Unmask");
   EXPECT_FALSE(isVisible("Crown") || isVisible("Cloak") || isVisible("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);

@@ -45,9 +45,8 @@ class Api {
   static int GetEnergy();
   static void SetEnergy(int newBalance);
   static void IncrementEnergy(int by);
-  // Returns the energy currency, or null if the museum has none. Use it to find out or change how long the
-  // player has unlimited energy. For the energy balance, call GetEnergy: if the game runs without the museum,
-  // this currency doesn't contain the balance.
+  // Returns the object that stores how long the player has unlimited energy. The result can be null if the
+  // museum defines no energy currency. For the player's energy balance, call GetEnergy.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void ResetUnlimitedEnergy();

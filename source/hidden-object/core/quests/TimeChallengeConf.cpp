@@ -122,9 +122,9 @@ bool TimeChallengeConf::TryParsePlayModesAndRewards() {
   return !problem;
 }
 
-// FindPredefinedParts defines some parts of the first challenges, such as the name. Random values are
-// generated for these parts, too, but not used. So the random values that follow are the same with and
-// without predefined parts.
+// Generates a random challenge. Some parts of the first challenges are predefined, such as the name, and
+// replace the random parts. The replaced parts are generated, too, so that the random values after them stay
+// the same.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTomorrow,
                                           const std::vector<LevelConfigVO>& normalLevels) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isForTomorrow, record.ch_Played);

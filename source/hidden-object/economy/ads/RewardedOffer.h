@@ -9,10 +9,10 @@ namespace HiddenObject {
 // may be destroyed before the result arrives. So wrap the callbacks in Guarded(), which skips them if their
 // owner has been destroyed.
 struct RewardedOffer {
-  // The name of the place in the game where the advertisement is offered, for analytics.
+  // The place in the game where the advertisement is offered. Analytics receives this name with the result.
   const char* location;
-  // ShowIfReady also reports to analytics that the player has requested an advertisement. This is the name of
-  // the place in that report. If it is null, the request is not reported.
+  // The same place, as analytics receives it when ShowIfReady() requests the advertisement. The spelling can
+  // differ from `location`. If this is null, the request is not reported.
   const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;

@@ -19,7 +19,7 @@ class HUDManager : public CurrencyHud {
   Engine::Ref<Engine::RectNode> hud, starRT, coinRT, energyRT;
   Engine::Ref<HUDCounter> starsDisplay, coinsDisplay;
   Engine::Ref<Engine::Button> starsBtn, coinsBtn, energyBtn;
-  std::string HUDUIElement;  // the name for opening the HUD in the museum part of the game
+  std::string HUDUIElement;  // the name of the museum's HUD screen
   FIELDS(hud, starRT, coinRT, energyRT, starsDisplay, coinsDisplay, starsBtn, coinsBtn, energyBtn,
          HUDUIElement)
 

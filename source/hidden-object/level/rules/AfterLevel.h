@@ -24,8 +24,8 @@ bool IsAdRemovalOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
 
 // Information about the player with which ChoosePrompt() selects a prompt. `stars` includes the stars of the
-// level that has just ended. `shownStarPrompts` and `wasIncompleteLevelExplained` tell which prompts the
-// player has already seen.
+// level that has just ended. `shownStarPrompts` is the number of times that the player has seen the prompt
+// StarsCanBeSpent. `wasIncompleteLevelExplained` is true if the player has seen the prompt NotEnoughPoints.
 struct PromptConditions {
   int stars = 0, shownStarPrompts = 0;
   bool wasIncompleteLevelExplained = false, canAskForFeedback = true;

@@ -33,8 +33,8 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   // of a coin hunt.
   Findables ItemsToFind() const;
 
-  // In some play modes, the picture is flipped during the level, or the tray changes from pictures to names.
-  // Starts the timers for these changes. Call this when the level's clock starts.
+  // Starts the timers for changes during the level. Some play modes flip the picture. Others change the list
+  // of items to find, for example from pictures to names. Call this when the level's clock starts.
   void StartPlayModeTimers();
   void StopPlayModeTimers();
   void checkModesUpdates(float fractionOfItemsFound);

@@ -99,8 +99,8 @@ TutStep IntroduceBoosterPickerStep() {
           .backdropAlpha = 0};
 }
 
-// Offers the booster for free. Its button is disabled at first. PressBoosterStep() enables it when the last
-// text of the tutorial has been shown.
+// Offers the booster for free. The player can't use its button until the tutorial asks for it, in
+// PressBoosterStep(). If the tutorial is cancelled earlier, the callback below enables the button.
 void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
   button->Unlock();
   button->actionEnabled = false;

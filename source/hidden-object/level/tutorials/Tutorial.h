@@ -76,8 +76,8 @@ class Tutorial : public Engine::Object {
 
  private:
   // Explains the booster store and gives the player a free booster. The tutorial ends when the player takes
-  // this booster. `boosterInStore` should have the component BoosterStoreItem, which offers it. If this
-  // component is missing, the tutorial ends after its last text.
+  // this booster. `boosterInStore` is the card of the free booster in the store. If the card has no component
+  // BoosterStoreItem, the tutorial ends after its last text.
   void ShowBoosterStoreTutorial(Engine::RectNode& boosterInStore, Action onClosed);
 
   TutorialContext levelParts_;

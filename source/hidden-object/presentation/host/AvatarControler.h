@@ -54,9 +54,9 @@ class AvatarControler : public Engine::Object {
   void PlayIdle();
   const Armature& arm() const { return *character_; }
 
-  // The character's current position and size. Coordinates start at the bottom left corner of the screen and
-  // use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos` is where
-  // the character stands.
+  // The character's place and size on the screen. The character slides in from `startPos`, which is outside
+  // the screen, to `targetPos`. Both positions are measured from the bottom left corner of the screen, in
+  // canvas units. These units are scaled with the window.
   Pos pos = Pos::BOTTOM_LEFT;
   float realWid = 0, realHei = 0;
   Engine::Vec2 startPos{0, 0}, targetPos{0, 0};

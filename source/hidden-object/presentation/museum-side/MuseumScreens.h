@@ -38,7 +38,8 @@ void AskPlayerWhetherToQuit();
 void showMetagameSettingPanel();
 void ShowDailyRewards();
 void OpenAssetsLoader();
-// Shows the piece of furniture that is the reward of this room's quest.
+// Shows the piece of furniture that is the reward of this room's quest. In spite of its name, the function
+// shows no button.
 void ShowRewardFurnitureButton(RoomID roomID, bool alsoUnlockFurniture);
 
 }  // namespace MuseumScreens

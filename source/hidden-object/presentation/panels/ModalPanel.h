@@ -15,7 +15,7 @@ class ModalPanel : public Engine::Widget {
  public:
   // The flag that is set while the panel exists. The flags are members of GameSO, the shared state of a
   // level, and each of them pauses the level. `Nothing` sets no flag. Use it for a question that appears in
-  // front of another window, such as whether to quit. The panel receives the back key in any case.
+  // front of another window, such as whether to quit.
   enum class Holds { Nothing, PopUp, Panel, Store };
 
   Engine::Ref<Engine::RectNode> panel;

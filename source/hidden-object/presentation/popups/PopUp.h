@@ -19,8 +19,8 @@ enum class PopUpKind {
 ENUM_NAMES(PopUpKind, Settings, EndOfDayReward, EndOfChapterReward, FeatureUnlockInfo, RewardWheel,
            TutorialEndReward, AdminDebug, SpamClicking, NoAdsSpecialOffer)
 
-// The interface through which PopUpManager passes the arguments to a pop-up from another folder. A component
-// in the pop-up's template implements it, unless the pop-up needs no arguments.
+// The interface of pop-ups that need arguments. PopUpManager passes the arguments to Open(). A component in
+// the pop-up's template implements this interface.
 class PopUp {
  public:
   struct Request;

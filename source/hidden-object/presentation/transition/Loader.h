@@ -13,8 +13,9 @@ class Loader : public Engine::Widget, public Engine::Single<Loader> {
   std::shared_ptr<const Engine::Template> doors;
   FIELDS(doors)
 
-  // Closes the doors, and calls `onClosed` when they are closed. This object outlives engine scenes, so wrap
-  // the callback in Guarded(), which skips it if its owner has been destroyed.
+  // Covers the screen with two sliding doors (the "curtains"), and calls `onClosed` when they are closed.
+  // This object outlives engine scenes, so wrap the callback in Guarded(), which skips it if its owner has
+  // been destroyed.
   void SlideCurtainsIn(Action onClosed);
   // Opens the doors. LoaderSlidingDoors::OnOpened is raised when they are open, always after this call has
   // returned.

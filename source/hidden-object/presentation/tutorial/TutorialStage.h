@@ -57,8 +57,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
   // backdrop makes it.
   void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }
-  // Call this after a store has opened behind the backdrop. Otherwise the back key would close the store
-  // during the tutorial.
+  // Makes the tutorial receive the back key again. Call this after a store has opened during the tutorial,
+  // because the store then receives the back key and would close.
   void ResumeBackKeyHandling();
   // Continues the paused level until the step ends, so that the player can find items.
   void ResumeLevel();
@@ -73,8 +73,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
   void CallWhenTutorialEnds(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
-  // showDisabledClone shows the backdrop (`disabledClone`) behind the praise for the player, for example
-  // after a tutorial. hideDisabledClone hides it again, unless a tutorial is running.
+  // showDisabledClone darkens the screen behind a message that praises the player. hideDisabledClone removes
+  // the dark backdrop again, unless a tutorial is running.
   void showDisabledClone(bool playerCanTapBehindBackdrop);
   void hideDisabledClone();
 

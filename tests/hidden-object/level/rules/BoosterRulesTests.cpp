@@ -44,8 +44,7 @@ TEST(BoosterDuration, IsLongerForTheFlashlightInItsTutorial) {
 TEST(HuntCoins, AreVisibleAndKeepTheirDistance) {
   Random random(1);
   // The picture has 2000 x 1000 pixels, and only the part within `inView` is visible. Coins must be in the
-  // area `allowed`. It keeps a distance to the left edge of the visible part, and to the other three edges of
-  // the picture.
+  // area `allowed`, which is the visible part of the picture without a margin at each edge.
   const Rect inView{300, -100, 2000, 1200}, allowed{350, 50, 1550, 900};
   for (int round = 0; round < 20; ++round) {
     const auto places = ScatterCoins(12, 100, {2000, 1000}, inView, {}, random);

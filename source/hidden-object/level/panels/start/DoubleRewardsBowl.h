@@ -21,8 +21,8 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   // caller must call Api::CommitSave() afterwards.
   void UseUpDoubleRewards();
 
-  // The button of the booster Max Bonus. The last step of the tutorial about double rewards highlights this
-  // button and the cat's bowl.
+  // The button of the booster Max Bonus. The tutorial about double rewards highlights this button in its last
+  // step.
   Engine::Ref<Engine::RectNode> maxBonusButtonForTutorial;
 
  private:
