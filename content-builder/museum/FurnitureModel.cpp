@@ -53,18 +53,18 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the upper end of the edge where the two far walls inside an open container meet. This edge is a
-// little nearer to the camera than the far edge of the container's box, so that the walls hide the toes of a
-// character who stands right behind the box.
+// Returns the top of the corner in which the two far walls of an open container meet. `low` and `high` are
+// opposite corners of the container's bounding box. The returned point is a little nearer to the camera than
+// `high`, so that the walls hide the toes of a character who stands right behind the container.
 vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns a polygon for the visible part of one of the two far walls inside an open container. The wall
-// extends from the left or right corner of the container (`rimCorner`) to the corner between both far walls
-// (`farTopCorner`). The wall can be higher than the container's front edge, by `heightAboveRim`. The visible
-// part reaches down to the height of `visibleBottomCorner`.
+// Returns a polygon for the visible part of an inner wall of an open container. The rim is the upper edge of
+// the container's front. The wall leads from the left or right end of the rim (`rimCorner`) to the farthest
+// corner of the container (`farTopCorner`). It is higher than the rim by `heightAboveRim`. Its visible part
+// ends at the height of `visibleBottomCorner`.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -79,8 +79,8 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// The camera sees the inside of an open container only down to a certain height, which is `metresBelowRim`.
-// Returns the corners of the visible rectangle at this height.
+// Returns the corners of the lowest horizontal rectangle that the camera sees inside an open container. The
+// rectangle lies `metresBelowRim` below the rim, which is the upper edge of the container's front.
 CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
@@ -90,8 +90,9 @@ CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorne
           .left = {nearest.x, nearest.y, farTopCorner.z}};
 }
 
-// Returns how far below the rim the camera would see into an open container without a floor. The camera looks
-// down at an angle, so the front rim hides everything below that.
+// Returns how deep the camera can look into an open container, in metres below the upper edge of its front.
+// The front hides everything deeper, because the camera looks down at an angle. The container's floor is
+// ignored, so the result can be greater than the depth of the container.
 float MetresVisibleBelowRim(vec3 nearestCorner, vec3 farthestCorner) {
   const float distanceToFarWalls =
       std::min(farthestCorner.x - nearestCorner.x, farthestCorner.z - nearestCorner.z);
@@ -141,8 +142,9 @@ vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   return vec2(point.x, point.z) + point.y - floorHeight;
 }
 
-// Returns whether the camera sees a point of the floor. The box hides what is below it or behind it. In all
-// vectors, x points to the east and y to the north. The camera looks to the north-east.
+// Returns whether the camera sees a point of the floor near a piece of furniture. The furniture's box covers
+// the floor from `boxLow` to `boxHigh`, and hides the floor behind this area. In all vectors, x points to the
+// east and y to the north. The camera looks to the north-east.
 bool CanCameraSeeFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   const bool isInFrontOfBox = floorPoint.x < boxLow.x || floorPoint.y < boxLow.y;
   const bool isLeftOfBox = boxLow.x - floorPoint.x > boxHigh.y - floorPoint.y;

@@ -98,8 +98,8 @@ class TransparentAreaCutter {
   // horizontal quad, such as the top of a box, they are slanted on the screen, and there would be gaps.
   bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
-  // Returns the smallest rectangle that contains everything visible between two positions. They are counted
-  // in strips from the quad's left edge.
+  // Returns the smallest rectangle around everything visible in some of the quad's vertical strips. `left` is
+  // the index of the first of these strips, and `right` is the index after the last one.
   Rectangle RectangleAroundVisiblePart(int left, int right) const {
     Rectangle visible{.left = left, .right = left};
     for (int strip = left; strip < right; ++strip) {

@@ -29,8 +29,8 @@ class Page {
     const int pageSide = static_cast<int>(firstFreeRowByColumn_.size());
     std::optional<Point> highest;
     for (int x = 0; x + rectangle.width <= pageSide; ++x) {
-      // If the free space of both columns begins in the same row, the rectangle can move to the left without
-      // moving down. So this position is no better than the previous one.
+      // Skip column x if its free space begins in the same row as that of column x - 1. A rectangle that
+      // starts in column x - 1 can be placed at least as high.
       const bool canSlideLeft = x > 0 && firstFreeRowByColumn_[x - 1] == firstFreeRowByColumn_[x];
       if (canSlideLeft) continue;
       const auto firstFreeRow = firstFreeRowByColumn_.begin() + x;

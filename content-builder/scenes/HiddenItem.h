@@ -26,8 +26,8 @@ class HiddenItem {
   // is similar.
   bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
 
-  // Width and height of the item in its pose and at its angle. Both are relative to the longer side of the
-  // item in its original picture.
+  // Width and height of the item as it appears in the level, for example turned or lying flat. The unit is
+  // the longer side of the item in its original picture.
   vec2 Proportions() const {
     return (lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_) / itemPicture_->length;
   }

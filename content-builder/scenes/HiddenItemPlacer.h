@@ -6,8 +6,8 @@
 
 namespace ContentBuilder {
 
-// A surface of the room covers an item only if it is nearer to the camera than the item's place by more than
-// this distance in metres. ItemBounds::depth already takes this distance into account.
+// A surface covers an item only if it is at least this many metres in front of the item. ItemBounds::depth is
+// already reduced by this distance.
 constexpr float metresFromBoundsToItem = 0.04f;
 
 // The position and the size of a hidden item in the room and in the picture.

@@ -10,8 +10,9 @@ namespace ContentBuilder {
 
 class Fingerprint;
 
-// The way in which an item is placed in a room. An item that stands can sometimes also lie or lean, but one
-// that sits can't. An item that leans sometimes hangs instead, and one that hangs sometimes lies.
+// The way in which an item is placed in a room. The catalogue sets the usual pose of each item. Some items
+// get another pose at random: an item that usually stands can lie or lean, an item that usually leans can
+// hang, and an item that usually hangs can lie.
 enum class Pose { Stands, Sits, Lies, Leans, HangsFromNail, ClingsToWall };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},

@@ -50,9 +50,9 @@ float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
-// Returns the direction for a ray that searches for objects near a point of a surface. It is `direction`,
-// changed in two ways: it doesn't lead into the surface, and it is closer to the surface, because most nearby
-// objects are beside the point and not above it.
+// Returns `direction`, turned so that it leads away from a surface and at a flatter angle to it. A ray in the
+// new direction searches for objects near a point of the surface. Most of these objects are beside the point
+// and not above it.
 vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
   const float heightAboveSurface = glm::dot(direction, normal);
   const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
@@ -112,10 +112,10 @@ std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
            {right, bottom, weightOfRight * weightOfBottom + smallestWeight}}};
 }
 
-// The light in a room is measured at a grid of points (probes). This function replaces the light at one probe
-// with `blurred`, the average of the light there and at its neighbours. `blurDistance` tells how many columns
-// or rows of the grid the neighbours are away. Bounced light is replaced at every distance. Sunlight is
-// replaced only if the neighbours are directly beside the probe, so that its shadows stay sharp.
+// Replaces the light at a probe, one of the points where the light in a room is measured. The new light is
+// `blurred`, the average of the light at this probe and at its neighbours. This is repeated with neighbours
+// that are farther and farther away (`blurDistance`). Sunlight is replaced only the first time, with the
+// nearest neighbours, so that its shadows stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;

@@ -388,8 +388,8 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByPipe, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByPipe, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  // Moves a random name to the front. It is chosen, unless all materials are paintings and the room has used
-  // another one less.
+  // The code below chooses the first name, or the first of the least used paintings. Rotating the list makes
+  // this choice random.
   RotateToRandomFirstName(names, random_);
   const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);

@@ -15,10 +15,10 @@ class RoomBuilder {
  public:
   // Reads the script "rooms/<name>.room" in the folder `scenes`.
   static RoomScript LoadRoomScript(const std::filesystem::path& scenes, const std::string& name);
-  // Builds one variant of a room (see Difficulty). The script of the room can use the last three arguments,
-  // for example to change the camera or the light. In the script, `view` has the same name, `isMirrored` is
-  // called `again`, and `isOtherTimeOfDay` is called `late`. If `isMirrored` is 1, left and right are
-  // swapped. Random choices, such as the places of small decoration, also depend on the variant.
+  // Builds one variant of a room. `view` is the number of the camera position. If `isMirrored` is 1, left and
+  // right are swapped. If `isOtherTimeOfDay` is 1, the room has another light. The room's script can read
+  // these three values as the variables "view", "again" and "late". Random choices, such as the places of
+  // small decoration, also depend on the variant.
   static Room Build(const std::filesystem::path& scenes, const RoomScript& script, int view = 0,
                     int isMirrored = 0, int isOtherTimeOfDay = 0);
   // Adds to a fingerprint everything from which the room is made. If the fingerprint changes, the pictures of

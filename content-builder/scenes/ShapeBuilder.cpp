@@ -91,8 +91,7 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
 
 // Returns the texture coordinates of a point, in metres along `right` and `up` from the origin of the room.
 // All boxes and slabs use this origin, so a texture continues on neighbouring ones without a seam. `lengths`
-// contains the lengths of the vectors `right` and `up`. The default is only right for shapes that are not
-// scaled.
+// contains the lengths of the vectors `right` and `up`. It can be omitted if both are unit vectors.
 vec2 SeamlessTextureOffset(vec3 pointInRoom, vec3 right, vec3 up, vec2 lengths = vec2(1)) {
   return vec2(glm::dot(pointInRoom, right), glm::dot(pointInRoom, up)) / lengths;
 }

@@ -32,9 +32,9 @@ class Harmony {
   std::optional<int> FindPitch(const std::string& chordToneNumberOrLetter, double beat,
                                int lowestPitch) const;
 
-  // Returns the beat until which a note that begins at `beat` keeps its pitch. This is usually `endOfNote`.
-  // But if the note is written as a symbol, such as "3", an earlier chord change can give it another pitch.
-  // Then this function returns the beat of the chord change.
+  // Returns the beat at which the pitch of a note changes, or `endOfNote` if the pitch stays the same. The
+  // note begins at `beat`. Its pitch can change if it is written as a symbol, such as "3", because the symbol
+  // stands for a tone of the current chord.
   double LatestEndOfTone(const std::string& chordToneNumberOrLetter, double beat, double endOfNote,
                          int lowestPitch) const;
 

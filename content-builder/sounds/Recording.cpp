@@ -68,10 +68,9 @@ double AveragePower(const std::vector<StereoValue>& samples) {
 }
 
 // Returns the factor by which samples have to be multiplied so that their loudness becomes `decibels` below
-// full scale. `power` is their current average power, weighted as people hear it. The offset is part of the
-// broadcasting standard.
+// full scale. `power` is their current average power, weighted as people hear it.
 float FactorForLoudness(double decibels, double power) {
-  constexpr double offset = 0.691;
+  constexpr double offset = 0.691;  // from the loudness standard ITU-R BS.1770
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
 }
 

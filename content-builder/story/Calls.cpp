@@ -87,7 +87,8 @@ std::vector<ArgumentValue> CompileArguments(const ScriptLine& call, const Method
   return compiledArguments;
 }
 
-// Returns whether a call of a method for single objects names a group of objects.
+// Returns true if the argument "object" of a call is the name of a group of objects, although the method is
+// meant for a single object.
 bool IsForGroupOfObjects(const ScriptLine& call, const SymbolTable& symbols) {
   return call.words[0].starts_with("Object.") && symbols.Contains("ObjectGroup", call.ValueOr("object"));
 }

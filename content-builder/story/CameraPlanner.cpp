@@ -243,7 +243,8 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
-  // For floors and walls, the view shows the characters and about this much space around them, in tiles.
+  // The space around the characters in the view, in tiles, while the player chooses a design for a floor or
+  // wall.
   constexpr float kPaddingForRoom = 3.2f;
   // A character in front of the furniture may hide at most this fraction of it.
   constexpr float kLargestHiddenFraction = 0.12f;

@@ -104,8 +104,8 @@ struct RatingWeights {
   float costOfCutOffCharacter = 0.5f;
 };
 
-// Factor for RatingWeights::worthOfVisibleObject if the player has already seen the object. Less of such an
-// object has to be visible than of a new one, so its visibility changes the rating less.
+// RatingWeights::worthOfVisibleObject is multiplied by this factor if the player has already seen the object.
+// It is then less important that the camera shows the whole object.
 constexpr float kRelativeWorthOfSeenObject =
     CameraSubject::kMinVisibleFractionOfKnownObject / CameraSubject::kMinVisibleFractionOfNewObject;
 
@@ -178,16 +178,17 @@ Vec3 PointInMuseum(Vec2 screenOffset) {
 constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
-// CoveredFractionOfObject tests rows of points on an object to find out how much of it is covered. During a
-// dialogue, most of these rows are near the top, because text is allowed to cover the object's lower end.
+// Returns how far a row of test points is below the top of an object during a dialogue, as a fraction of the
+// object's height. `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are closer together
+// near the top, because the text of the dialogue may cover the object's lower end.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;
 }
 
-// CoveredFractionOfObject tests rows of points on an object to find out how much of it is covered. Returns
-// how far one of these rows is below the top of the object, as a fraction of the object's height. The result
-// is negative for a row above the object. `relativeRow` is 0 for the highest row and 1 for the lowest.
+// Returns how far a row of test points is below the top of an object, as a fraction of the object's height.
+// The result is negative for a row above the object. `relativeRow` is 0 for the highest row and 1 for the
+// lowest. CoveredFractionOfObject uses the test points to find out how much of the object is covered.
 float DistanceOfRowFromTop(float relativeRow, UiOverlay overlay) {
   constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
   const float distance = overlay == UiOverlay::Dialogue ? DistanceOfRowFromTopInDialogue(relativeRow)

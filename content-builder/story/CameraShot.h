@@ -64,8 +64,8 @@ class CameraShot {
   // Returns a shot in which this point of the museum is in the middle of the view.
   static CameraShot AimedAt(Engine::Vec3 position, float halfViewHeight);
   // Returns the best shot of a subject. A good shot is near the subject. It shows much of
-  // `subject.objectToShow` and little of the area outside the rooms. Returns nullopt if the characters stand
-  // too far apart for one shot.
+  // `subject.objectToShow` and little of the area outside the rooms. Returns nullopt if no shot shows all
+  // characters of the subject clearly, for example because they stand too far apart.
   static std::optional<CameraShot> FindBest(const CameraSubject& subject, const MuseumMeasurements& museum);
   // Returns the shot for the time between two tasks. It is near the middle of the room, and buttons cover as
   // little as possible of the given objects and characters.

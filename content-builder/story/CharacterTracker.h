@@ -49,8 +49,8 @@ class CharacterTracker {
   // furniture.
   void RecordTurnToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
-  // Records that a character is now at the waypoint of this call. A character who wasn't present before is
-  // added to `characters_`.
+  // Records that a line of the story's script moves a character to a waypoint. A character who wasn't present
+  // before is added to `characters_`.
   void RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint);
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& scriptLine) const;

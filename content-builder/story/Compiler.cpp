@@ -149,8 +149,9 @@ class Compiler {
   static constexpr auto kTaskIsCompleted = ConditionalOperator::Contains,
                         kTaskIsNotCompleted = ConditionalOperator::DoesNotContain;
 
-  // Adds a condition to a chatter if its line has this option, for example "after=lobby-desk". Depending on
-  // `comparison`, the game then plays the chatter only if this task is completed, or only if it isn't.
+  // Adds a condition to a chatter, a short background conversation, if its line in the script contains
+  // `option`. For example, the option "after=lobby-desk" means that the game plays the chatter only after the
+  // task "lobby-desk" is completed. With "until=lobby-desk", the game plays it only before that.
   void AddTaskCondition(ScriptLine& line, const char* option, ConditionalOperator comparison,
                         ChatterDefinition& chatter) {
     const auto taskName = line.PopOptionalValue(option);

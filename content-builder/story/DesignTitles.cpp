@@ -39,7 +39,7 @@ std::map<ModelId, std::string> DesignNamesByModelId(const std::vector<ModelDefin
 void ReplaceModelNamesWithTitles(const TitlesByDesignName& titles, std::vector<ModelDefinition>& models) {
   for (ModelDefinition& model : models) {
     const auto title = titles.find(model.Name);
-    // A launch option for developers prints the titles of all models that are rewards for quests.
+    // Models that are rewards need a title, because a launch option for developers lists them.
     const bool isListedInLaunchOptions = model.QuestReward;
     model.Name = isListedInLaunchOptions && title != titles.end() ? title->second : "";
   }

@@ -14,8 +14,9 @@ namespace {
 
 // The place of one node of a game screen, measured on a display that is twice as wide as high. `fromRight` is
 // the distance between the node's left border and the display's right edge. `bottom` and `top` are heights
-// above the middle of the display. The unit is half the display's height. The values are rounded to
-// hundredths, so that tiny changes to a screen don't change the story's camera positions.
+// above the middle of the display. The unit is half the display's height.
+// The story's camera positions depend on these values, because the nodes shouldn't cover the characters. The
+// values are rounded to hundredths, so that tiny changes to a screen don't move the camera.
 struct NodeBorders {
   float fromRight, bottom, top;
 };

@@ -72,8 +72,8 @@ class ScriptCompiler {
  private:
   using Values = std::map<std::string, std::string>;
 
-  // The duration of a camera movement, and the time that the script waits for it. A missing value means that
-  // the method call doesn't have the argument.
+  // The duration of a camera movement, and the time that the script waits for it. Both are optional arguments
+  // of the script's camera calls. A value is nullopt if the call doesn't have the argument.
   struct CameraTiming {
     std::optional<std::string> secondsOfMove, secondsToWait;
 
@@ -261,8 +261,8 @@ class ScriptCompiler {
     return distance > kFarAway ? "0.7" : kWithoutWaiting;
   }
 
-  // Moves the camera nearer to the speakers, unless the CameraPlanner decides that it should stay. Does
-  // nothing if the next line of the script isn't spoken, but for example makes a character walk.
+  // Adds a camera movement closer to the speakers, unless the CameraPlanner decides that the camera should
+  // stay. Adds nothing if the next line of the script is a method call and not spoken text.
   void AddCameraMoveCloserToSpeakers(const DialogueSlideDefinition& dialogueSlide,
                                      const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
@@ -326,10 +326,10 @@ class ScriptCompiler {
     return timing;
   }
 
-  // Adds two calls for a close-up. The first is the script's own call, because AddCameraMove can't move the
-  // camera nearer than the player can zoom. In a close-up, the text of the dialogue would cover the lower
-  // part of the characters. So the second call lowers the camera, which moves the characters up on the
-  // screen.
+  // Adds two camera calls for a close-up of the next speakers. The first call is `cameraCall` from the
+  // script, which moves the camera near to them. The second call lowers the camera, so that their faces are
+  // above the text of the dialogue. AddCameraMove isn't used, because it can't move the camera nearer than
+  // the player can zoom.
   void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     Values argumentsToShowFacesAboveText = timing.ToArguments();

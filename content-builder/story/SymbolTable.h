@@ -39,9 +39,8 @@ class SymbolTable {
  private:
   using Key = std::pair<std::string, std::string>;
 
-  // `values_` contains the value of each name, and `names_` the name of each value. The keys of `values_`
-  // consist of a kind and a name, such as "Task" and "other-desk". Those of `names_` consist of a kind and a
-  // value.
+  // `values_` maps a kind and a name, such as "Task" and "other-desk", to a value, which is usually an id.
+  // `names_` maps a kind and a value back to the name.
   std::map<Key, std::string> values_, names_;
 };
 

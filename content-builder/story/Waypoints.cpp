@@ -22,8 +22,9 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
   return *waypoint;
 }
 
-// Next to a piece of furniture there may be a waypoint for a second character, who keeps the worker company,
-// such as "lobby/desk-side". Returns its position, or nullopt if there is none.
+// Returns the place beside a piece of furniture where a second character keeps the worker company. For the
+// furniture "lobby/desk", this is the waypoint "lobby/desk-side". Returns nullopt if there is no such
+// waypoint.
 std::optional<Vec3> FindPlaceForWorkersCompanion(const std::string& furnitureName,
                                                  const StoryCompilerState& state) {
   const std::string waypoint = furnitureName + "-side";
