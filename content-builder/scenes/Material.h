@@ -22,8 +22,8 @@ struct Material {
   Pattern pattern = Pattern::Plain;
   vec3 firstColour{}, secondColour{};
   float size = 0.2f;  // size in metres of a plank, brick, tile or spot
-  // The strength of the differences in brightness between shapes, such as planks or bricks. With 0,
-  // neighbours join without a visible seam.
+  // The strength of the random differences in brightness between 3D shapes, such as neighbouring boxes. With
+  // 0, they join without a visible seam. The planks or bricks within a pattern differ in any case.
   float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
   bool mustStayFreeOfObjects = false;  // for example a painting, on which nothing may hang

@@ -180,7 +180,8 @@ using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
 // Returns how far a row of test points is below the top of an object during a dialogue, as a fraction of the
 // object's height. `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are closer together
-// near the top, because the text of the dialogue may cover the object's lower end.
+// near the top, because the text of the dialogue may cover the object's lower end. DistanceOfRowFromTop then
+// moves all rows up a little.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;

@@ -122,8 +122,8 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
-// Loads the sprite sheets of all rooms. If memory is low, loads them for one room after another. Meanwhile,
-// OnFrame can already unload the sheets of rooms that aren't visible.
+// Loads the sprite sheets of all rooms. If memory is low, loads them for one room after another. If
+// streaming is on, OnFrame can meanwhile unload the sheets of rooms that aren't visible.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
   return LoadInParallel(zones, &SpritesheetZone::LoadSheets, IsMemoryLow() ? 1 : kMaxParallelLoads);
 }
