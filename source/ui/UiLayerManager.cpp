@@ -13,7 +13,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // Returns the highest sorting order that keeps the panel behind newer windows of the hidden-object levels.
 // These windows aren't panels. Each has a fixed sorting order above 0, which is listed in the template
 // "hidden-object/canvas". The level itself has the order 0 and is ignored.
-int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
+int MaxOrderBelowNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -24,17 +24,16 @@ int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   return highestOrder;
 }
 
-int SortingOrderOf(const UiElement& screen) {
+int BaseOrderOf(const UiElement& screen) {
   const int layerOrder = screen.Layer ? screen.Layer->Layer() : 0;
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether the panel's sorting order is independent of other panels. Most panels are raised above
-// older ones. But a panel with an order below the lowest layer of panels has a fixed place between the
-// windows of the hidden-object levels.
-bool HasFixedOrder(int definedOrder, const VtUserInterface& userInterface) {
+// Returns whether a panel is drawn above older panels. Most panels are. But a panel with an order below the
+// lowest layer of panels has a fixed place between the windows of the hidden-object levels.
+bool IsDrawnAboveOlderPanels(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
-  return definedOrder < orderOfLowestLayer;
+  return baseOrder >= orderOfLowestLayer;
 }
 
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
@@ -81,17 +80,17 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // drawn above older ones.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
-  int olderCanvasCount = 0;
+  int offsetAboveOlderPanels = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
-    const int definedOrder = SortingOrderOf(*panel->Element());
-    const bool hasFixedOrder = HasFixedOrder(definedOrder, *userInterface);
-    const int maxOrder = MaxOrderBehindGameLevelWindows(*panel);
+    const int baseOrder = BaseOrderOf(*panel->Element());
+    const bool isAboveOlderPanels = IsDrawnAboveOlderPanels(baseOrder, *userInterface);
+    const int maxOrder = MaxOrderBelowNewerWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int offsetAboveOlderCanvases = hasFixedOrder ? 0 : olderCanvasCount++;
-      canvas->SetOrder(std::min(definedOrder + offsetAboveOlderCanvases, maxOrder));
+      const int order = isAboveOlderPanels ? baseOrder + offsetAboveOlderPanels++ : baseOrder;
+      canvas->SetOrder(std::min(order, maxOrder));
     }
   }
 }

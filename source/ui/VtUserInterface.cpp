@@ -151,7 +151,8 @@ UiElementInstance* VtUserInterface::MakePanelForScreen(const UiElementRef& scree
   panel->userInterface_ = this;
   panel->canvas_ = node.Add<Canvas>();
   panel->canvas_->SetShown(false);
-  if (screen->NeedsCover) {
+  const bool darkensBackground = screen->NeedsCover;
+  if (darkensBackground) {
     panel->coverBehindPanel_ = CoverPrefab->Copy(layers_->RootTransform()).Add<Canvas>();
     panel->coverBehindPanel_->SetShown(false);
   }

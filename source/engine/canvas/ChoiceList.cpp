@@ -13,10 +13,10 @@ constexpr float kScreenMargin = 12;
 void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const RectNode& neighbour) {
   constexpr double kFadeSeconds = 0.12, kScrollSeconds = 0;
   for (int i = 0; i < std::ssize(texts); ++i) {
-    auto& choice = row->Copy<Switch>(*view->content);
-    choice.Self().GetInChildren<Text>()->SetText(texts[i]);
-    choice.SetWithoutEvent(i == selected);
-    choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
+    auto& newRow = row->Copy<Switch>(*view->content);
+    newRow.Self().GetInChildren<Text>()->SetText(texts[i]);
+    newRow.SetWithoutEvent(i == selected);
+    newRow.onClick.Subscribe(*this, [this, i] { Choose(i); });
   }
   PlacePanelAboveOrBelow(neighbour);
   const bool hasSelection = selected >= 0 && selected < std::ssize(texts);

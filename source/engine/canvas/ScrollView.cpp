@@ -230,7 +230,8 @@ void ScrollView::CoastAndSpringBack(int axis, float offsetToAllowedPosition, flo
     speed = after.speed;
   } else {
     speed *= std::pow(kSpeedLeftAfterSecond, seconds);
-    step[axis] = offsetToAllowedPosition + speed * seconds;
+    const float jumpBackToEdge = offsetToAllowedPosition;
+    step[axis] = jumpBackToEdge + speed * seconds;
   }
   if (std::abs(speed) < kMinSpeed) speed = 0;
   MoveContent(step);

@@ -63,6 +63,7 @@ struct Http::Request {
   void ReceiveHeader(std::string_view line);
   void SetOutcome(CURLcode result);
   void SetOutcomeOfAnswer();
+  void SetStatusCodeOfLocalFile();
 };
 
 void Http::Request::Prepare() {
@@ -181,23 +182,26 @@ void Http::Request::SetOutcome(CURLcode result) {
 
 void Http::Request::SetOutcomeOfAnswer() {
   using enum HttpResponse::Outcome;
-  constexpr int kOk = 200, kNotFound = 404;
-  if (IsFileAddress() && response.code == 0) {
-    // For local files, curl reports no status code and misses some errors. So compare the number of received
-    // bytes with the file's size. They differ if the address is a folder, or if the file could not be read
-    // completely.
-    curl_off_t size = 0;
-    curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
-    const bool isComplete = static_cast<uint64_t>(size) == transfer->received_;
-    response.code = isComplete ? kOk : kNotFound;
-    response.headers["content-length"] = std::to_string(transfer->received_);
-  }
+  const bool lacksStatusCode = response.code == 0;
+  if (IsFileAddress() && lacksStatusCode) SetStatusCodeOfLocalFile();
   if (response.code >= kFirstErrorCode) {
     response.outcome = HttpError;
     response.error = fmt::format("the server answered {}", response.code);
   } else {
     response.outcome = Success;
   }
+}
+
+// For local files, curl reports no status code and misses some errors. So this function compares the number
+// of received bytes with the file's size. They differ if the address is a folder, or if the file could not be
+// read completely.
+void Http::Request::SetStatusCodeOfLocalFile() {
+  constexpr int kOk = 200, kNotFound = 404;
+  curl_off_t size = 0;
+  curl_easy_getinfo(handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+  const bool isComplete = static_cast<uint64_t>(size) == transfer->received_;
+  response.code = isComplete ? kOk : kNotFound;
+  response.headers["content-length"] = std::to_string(transfer->received_);
 }
 
 float HttpTransfer::Progress() const {

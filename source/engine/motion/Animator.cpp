@@ -25,10 +25,13 @@ void Animator::Rebind() {
 }
 
 void Animator::CreateStateMachines() {
+  const auto addStateMachine = [this](const StateChart& chart) -> StateMachine& {
+    StateChart chartWithAnimatorsClips = ReplaceChartClipsWithOwn(chart);
+    return machines_.emplace_back(*this, std::move(chartWithAnimatorsClips), parameters_);
+  };
   const StateChart& mainChart = *this;
-  machines_.emplace_back(*this, ReplaceChartClipsWithOwn(mainChart), parameters_);
-  for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, ReplaceChartClipsWithOwn(layer), parameters_).mixer.isUpperLayer = true;
+  addStateMachine(mainChart);
+  for (const StateChart& layer : layers) addStateMachine(layer).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);

@@ -23,11 +23,11 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // An upper layer (see isUpperLayer) is an exception: its older clips continue until the fade ends. It can't
   // keep the current pose, because Step replaces this pose in every frame by the pose of the lower layer.
   RememberPoseForFade();
-  const bool doOlderClipsContinueDuringFade = isUpperLayer && options.fade > 0;
-  if (!doOlderClipsContinueDuringFade) playingClips_.clear();
+  const bool lowerLayerOverwritesPose = isUpperLayer;
+  const bool fadesFromOlderClips = lowerLayerOverwritesPose && options.fade > 0;
+  if (!fadesFromOlderClips) playingClips_.clear();
   AddPlayingClip(newClip, options);
-  const bool mustWaitForPoseOfLowerLayer = isUpperLayer;
-  if (!mustWaitForPoseOfLowerLayer) ApplyPose();
+  if (!lowerLayerOverwritesPose) ApplyPose();
 }
 
 void ClipMixer::AddPlayingClip(const BoundClip& clip, const Options& options) {
@@ -132,17 +132,19 @@ void ClipMixer::AdvanceFades(double seconds) {
 // remains.
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
-  const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
+  const std::optional<double> unusedSeconds = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
+  const bool hasReachedEnd = unusedSeconds.has_value();
   const long clipChangesBefore = clipChangeCount_;
   ApplyPoseAndCallEvents();
   const bool hasClipChanged = clipChangeCount_ != clipChangesBefore;
-  if (hasClipChanged || !secondsAfterEnd) return 0;
+  constexpr double kContinueInNextFrame = 0;
+  if (hasClipChanged || !hasReachedEnd) return kContinueInNextFrame;
   // After a clip without length, the next clip must wait for the next frame. Otherwise such clips could
   // follow each other in an endless loop.
-  const bool hasLength = playing.Length() >= kTolerance;
+  const bool couldRepeatForever = playing.Length() < kTolerance;
   playing.RepeatOrEnd();
   if (onClipEndOrRepetition) onClipEndOrRepetition();
-  return hasLength ? *secondsAfterEnd : 0;
+  return couldRepeatForever ? kContinueInNextFrame : *unusedSeconds;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
@@ -200,7 +202,8 @@ float ClipMixer::PlayingClip::SpeedFactor() const {
 }
 
 std::optional<double> ClipMixer::PlayingClip::AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed) {
-  const float totalSpeed = std::max(options.speed * mixerSpeed * SpeedFactor(), 0.f),
+  const float speedToSynchronizeBlend = SpeedFactor();
+  const float totalSpeed = std::max(options.speed * mixerSpeed * speedToSynchronizeBlend, 0.f),
               timeToEnd = options.backwards ? time : Length() - time;
   const float step = std::min(totalSpeed * static_cast<float>(seconds), timeToEnd);
   const bool staysWithinClip = timeToEnd - step > kTolerance;

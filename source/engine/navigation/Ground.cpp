@@ -53,9 +53,9 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
 // Finds the places where characters can walk, for one square of the ground at a time. The result is a
 // GroundPatch for each storey: a grid of small cells with the height of the floor. Integer members of this
 // class, such as walkerRadius_, are lengths in cells.
-class PatchBuilder {
+class GroundPatchBuilder {
  public:
-  explicit PatchBuilder(const Walker& walker)
+  explicit GroundPatchBuilder(const Walker& walker)
       : walkerRadius_(static_cast<int>(std::ceil(walker.radius / Ground::kCellSize))),
         walkerHeight_(RoundToInt(walker.height / Ground::kCellHeight)),
         maxStepHeight_(RoundToInt(walker.step / Ground::kCellHeight)),
@@ -63,20 +63,15 @@ class PatchBuilder {
 
   float Margin() const { return static_cast<float>(marginInCells_) * Ground::kCellSize; }
 
-  void AddFloorOfEachStorey(glm::ivec2 gridPosition, const Triangles& triangles,
-                            std::vector<Ground::Patch>& patches) {
-    const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
-    const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
-    const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
+  void AddPatchForEachStorey(glm::ivec2 gridPosition, const Triangles& triangles,
+                             std::vector<Ground::Patch>& patches) {
     const Box box = BoxAround(triangles);
     const int bottomInCells = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
-    CreateHeightField(gridPosition, bottomInCells, box.max.y, *heightField);
-    AddToHeightField(triangles, *heightField);
-    rcFilterWalkableLowHeightSpans(&context_, walkerHeight_, *heightField);
-    Check(rcBuildCompactHeightfield(&context_, walkerHeight_, maxStepHeight_, *heightField, *walkable));
-    if (walkable->spanCount == 0) return;
-    Check(rcErodeWalkableArea(&context_, walkerRadius_, *walkable));
-    Check(rcBuildHeightfieldLayers(&context_, *walkable, marginInCells_, walkerHeight_, *storeys));
+    const auto floors = FindWalkableFloors(gridPosition, triangles, bottomInCells, box.max.y);
+    const bool hasFloor = floors->spanCount != 0;
+    if (!hasFloor) return;
+    Check(rcErodeWalkableArea(&context_, walkerRadius_, *floors));
+    const auto storeys = SplitIntoStoreys(*floors);
     for (int storey = 0; storey < storeys->nlayers; ++storey)
       patches.push_back(ToPatch(storeys->layers[storey], gridPosition, storey, bottomInCells));
   }
@@ -86,6 +81,23 @@ class PatchBuilder {
 
   static void Check(bool succeeded) {
     if (!succeeded) throw std::runtime_error("The floors are too complex to compute the ground");
+  }
+
+  Owned<rcCompactHeightfield> FindWalkableFloors(glm::ivec2 gridPosition, const Triangles& triangles,
+                                                 int bottomInCells, float highestPoint) {
+    const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
+    Owned<rcCompactHeightfield> floors(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
+    CreateHeightField(gridPosition, bottomInCells, highestPoint, *heightField);
+    AddToHeightField(triangles, *heightField);
+    rcFilterWalkableLowHeightSpans(&context_, walkerHeight_, *heightField);
+    Check(rcBuildCompactHeightfield(&context_, walkerHeight_, maxStepHeight_, *heightField, *floors));
+    return floors;
+  }
+
+  Owned<rcHeightfieldLayerSet> SplitIntoStoreys(rcCompactHeightfield& floors) {
+    Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
+    Check(rcBuildHeightfieldLayers(&context_, floors, marginInCells_, walkerHeight_, *storeys));
+    return storeys;
   }
 
   static Box BoxAround(const Triangles& triangles) {
@@ -153,9 +165,9 @@ void GroundPlan::AddWall(const MeshShape& shape, const Mat4& transform) {
 }
 
 Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
-  PatchBuilder builder(walker);
+  GroundPatchBuilder builder(walker);
   for (const auto& [gridPosition, triangles] : SortIntoPatches(plan, builder.Margin()))
-    builder.AddFloorOfEachStorey({gridPosition.first, gridPosition.second}, triangles, patches);
+    builder.AddPatchForEachStorey({gridPosition.first, gridPosition.second}, triangles, patches);
 }
 
 Box GroundPatch::Bounds() const {

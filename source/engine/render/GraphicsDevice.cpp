@@ -26,12 +26,12 @@ int MemoryMegabytes() {
 
 GraphicsDevice GraphicsDevice::Query() {
   constexpr int kOpenGles31 = 31;
-  const int level = epoxy_gl_version();
-  const bool hasComputeShaders = level >= kOpenGles31;
+  const int openGlesVersion = epoxy_gl_version();
+  const bool hasComputeShaders = openGlesVersion >= kOpenGles31;
   return {.name = TextOf(GL_RENDERER),
           .vendor = TextOf(GL_VENDOR),
           .version = TextOf(GL_VERSION),
-          .level = level,
+          .level = openGlesVersion,
           .maxTextureSize = NumberOf(GL_MAX_TEXTURE_SIZE),
           .maxCubemapSize = NumberOf(GL_MAX_CUBE_MAP_TEXTURE_SIZE),
           .renderTargets = NumberOf(GL_MAX_DRAW_BUFFERS),

@@ -74,7 +74,8 @@ class TemplateCopier {
     ReadPlacement(definition, node);
     for (const Json& component : List(definition, "components")) AddComponent(component, node);
     for (const Json& child : List(definition, "children")) BuildNode(child, node);
-    for (const auto& [target, value] : Member(definition, "set").items()) OverrideField(node, target, value);
+    const Json& overriddenFields = Member(definition, "set");
+    for (const auto& [fieldPath, value] : overriddenFields.items()) OverrideField(node, fieldPath, value);
     if (const auto active = definition.find("active"); active != definition.end()) {
       node.SetActive(active->is_boolean() && active->get<bool>());
     }

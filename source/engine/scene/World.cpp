@@ -134,9 +134,8 @@ void World::DeleteDestroyed() {
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool haveCallbacksDestroyedComponents = !componentsToDelete_.empty();
-    const bool canDeleteNodes = !haveCallbacksDestroyedComponents;
-    if (canDeleteNodes) nodes.clear();
+    const bool mayNodesOwnComponentsToDelete = !componentsToDelete_.empty();
+    if (!mayNodesOwnComponentsToDelete) nodes.clear();
   }
 }
 

@@ -21,20 +21,20 @@ class MaterialPreloader {
   explicit MaterialPreloader(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst)
       : upload_(StartUpload(std::move(texturesToUploadFirst))) {}
 
-  enum class FrameTime { IsLeft, IsUsedUp };
+  enum class NextStep { Continue, WaitForNextFrame };
 
   // Prepares the materials of a mesh up to the first one that needs a new shader. Building this shader uses
   // up the frame's time, so the other materials have to wait for another call.
-  FrameTime PrepareNextMaterials(const MeshRenderer& mesh) {
+  NextStep PrepareMaterials(const MeshRenderer& mesh) {
     for (const MaterialRef& material : mesh.materials) {
       if (!material) continue;
-      const bool isInTemporaryTextureBlend = material->secondTexture != nullptr;
-      if (isInTemporaryTextureBlend) continue;
+      const bool isChangingTexture = material->secondTexture != nullptr;
+      if (isChangingTexture) continue;
       const bool hasBuiltShader = BuildShaderIfNew(*material);
-      if (hasBuiltShader) return FrameTime::IsUsedUp;
+      if (hasBuiltShader) return NextStep::WaitForNextFrame;
       UploadTextureIfNew(material->texture);
     }
-    return FrameTime::IsLeft;
+    return NextStep::Continue;
   }
 
  private:
@@ -74,8 +74,8 @@ Routine PreloadAllMeshTexturesAndShaders(std::vector<std::shared_ptr<Texture>> t
     if (checkedMeshes % kMeshesPerFrame == 0) co_await NextFrame{};
     const MeshRenderer* mesh = FindMeshInEndlessRound(checkedMeshes);
     if (!mesh || !Renderer::IsReady()) continue;
-    const auto frameTime = preloader.PrepareNextMaterials(*mesh);
-    if (frameTime == MaterialPreloader::FrameTime::IsUsedUp) co_await NextFrame{};
+    const auto nextStep = preloader.PrepareMaterials(*mesh);
+    if (nextStep == MaterialPreloader::NextStep::WaitForNextFrame) co_await NextFrame{};
   }
 }
 

@@ -47,11 +47,35 @@ const FontFace* LoadFaceOfStyle(const std::string& fontName, FontStyle style) {
   return file == fonts.end() ? nullptr : LoadFace(file->second);
 }
 
+struct FaceWithStyle {
+  const FontFace* face = nullptr;
+  FontStyle style{};
+};
+
+// Returns the font's file whose style is most similar to the wanted one. The face is null if the font has no
+// file.
+FaceWithStyle LoadMostSimilarFace(const std::string& fontName, FontStyle wanted) {
+  const std::array<FontStyle, 4> stylesBySimilarity{
+      {wanted, {wanted.bold, false}, {false, wanted.italic}, {false, false}}};
+  for (const FontStyle style : stylesBySimilarity) {
+    if (const FontFace* face = LoadFaceOfStyle(fontName, style)) return {face, style};
+  }
+  return {};
+}
+
 // Loads a fallback font when it is first needed, because most texts don't need any.
 const FontFace* Fallback(size_t index) {
   static std::vector<const FontFace*> faces;
   while (faces.size() <= index) faces.push_back(LoadFace(ListedFonts().fallbacks[faces.size()]));
   return faces[index];
+}
+
+// Returns null if no fallback font can be loaded.
+const FontFace* FirstUsableFallback() {
+  for (size_t i = 0; i < ListedFonts().fallbacks.size(); ++i) {
+    if (const FontFace* face = Fallback(i)) return face;
+  }
+  return nullptr;
 }
 
 // Returns whether a code point has no visible glyph of its own, such as a joiner or a variation selector.
@@ -74,22 +98,20 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
                                    [&] { return std::shared_ptr<Font>(new Font(name, bold, italic)); });
 }
 
-Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
-  // Use the existing font file whose style is most similar. If it lacks bold or italic letters, they are
-  // created from its normal ones when they are drawn.
-  const std::array<FontStyle, 4> stylesBySimilarity{
-      {{bold, italic}, {bold, false}, {false, italic}, {false, false}}};
-  for (const FontStyle available : stylesBySimilarity) {
-    const FontFace* face = LoadFaceOfStyle(name, available);
-    if (!face) continue;
-    const bool mustMakeBold = bold && !available.bold, mustSlant = italic && !available.italic;
-    weight_ = face->Weight() + (mustMakeBold ? kBoldWeightDifference : 0);
-    mainFace_ = AdjustFaceToFont(*face);
-    mainFace_.slanted = mustSlant;
+Font::Font(const std::string& name, bool bold, bool italic) {
+  const bool mustSlantFallbackFonts = italic;
+  slanted_ = mustSlantFallbackFonts;
+  const auto [face, availableStyle] = LoadMostSimilarFace(name, {bold, italic});
+  if (!face) {
+    ReportError("There is no font \"{}\"", name);
+    mainFace_.face = FirstUsableFallback();
     return;
   }
-  ReportError("There is no font \"{}\"", name);
-  for (size_t i = 0; i < ListedFonts().fallbacks.size() && !mainFace_.face; ++i) mainFace_.face = Fallback(i);
+  // If the font file lacks bold or italic letters, they are created from its normal ones when they are drawn.
+  const bool mustMakeBold = bold && !availableStyle.bold, mustSlant = italic && !availableStyle.italic;
+  weight_ = face->Weight() + (mustMakeBold ? kBoldWeightDifference : 0);
+  const uint8_t addedBoldness = AdjustFaceToFont(*face).boldness;
+  mainFace_ = {.face = face, .boldness = addedBoldness, .slanted = mustSlant};
 }
 
 AdjustedFontFace Font::AdjustFaceToFont(const FontFace& face) const {

@@ -217,7 +217,7 @@ const FT_Bitmap* LoadColorPicture(FT_Face face, uint32_t glyph) {
 }
 
 // Returns the font size in pixels for which the pictures of coloured glyphs are stored.
-float StoredFontPixels(FT_Face face) {
+float FontSizeOfStoredPictures(FT_Face face) {
   return static_cast<float>(face->available_sizes[0].y_ppem) / kUnitsPerPixel;
 }
 
@@ -316,7 +316,7 @@ static float FontSizeInPixels(const GlyphRenderOptions& options) {
 GlyphPicture FontFace::DrawColorGlyph(uint32_t glyph, const GlyphRenderOptions& options) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
-  const float scale = FontSizeInPixels(options) / StoredFontPixels(face_);
+  const float scale = FontSizeInPixels(options) / FontSizeOfStoredPictures(face_);
   const Vec2 storedSize(stored->width, stored->rows);
   Vec2 sizeOnScreen = storedSize * scale, pictureSize = storedSize;
   const bool isStoredPictureTooLarge = scale < 1;

@@ -107,9 +107,9 @@ void TextLayout::CountCharacters() {
 }
 
 // Returns the index of the first letter after the word at `index` and the blanks that follow this word.
-static size_t FindNextWord(std::u32string_view text, size_t index) {
-  while (index < text.size() && !IsBlank(text[index])) ++index;
-  while (index < text.size() && IsBlank(text[index])) ++index;
+static size_t FindNextWord(std::u32string_view text, size_t index, size_t end) {
+  while (index < end && !IsBlank(text[index])) ++index;
+  while (index < end && IsBlank(text[index])) ++index;
   return index;
 }
 
@@ -123,9 +123,8 @@ void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, cons
   }
   const std::u32string_view letters = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
   if (font.HasAllCharacters(letters)) return ShapeWithFace(runIndex, begin, end, font.Main());
-  const std::u32string_view textUpToEnd = std::u32string_view(richText_.codePoints).substr(0, end);
   while (begin < end) {
-    const size_t nextWord = FindNextWord(textUpToEnd, begin);
+    const size_t nextWord = FindNextWord(richText_.codePoints, begin, end);
     ShapeWord(runIndex, begin, nextWord, font);
     begin = nextWord;
   }

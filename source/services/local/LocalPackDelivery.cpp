@@ -33,9 +33,9 @@ bool HaveSameContent(const fs::path& file, const fs::path& other) {
 }
 
 // An asset pack that the simulated store offers, and the folder in which it is installed.
-class OfferedPack {
+class PackInStore {
  public:
-  explicit OfferedPack(const std::string& name) {
+  explicit PackInStore(const std::string& name) {
     const auto folder = SafePath(DataFolder() / "services/packs", name);
     if (!folder) return;
     folder_ = *folder;
@@ -84,7 +84,7 @@ class OfferedPack {
 };
 
 Routine SimulateDownload(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
-  const OfferedPack pack(name);
+  const PackInStore pack(name);
   PackProgress progress{.name = name, .size = pack.Size()};
   const auto report = [&](PackStatus status, PackError error = PackError::NoError) {
     progress.status = status;
@@ -109,7 +109,8 @@ Routine SimulateDownload(std::string name, bool mayUseNetwork, PackDelivery::Lis
 
   const bool installed = co_await Background::Run([pack] { return pack.Install(); });
   if (!installed) co_return report(PackStatus::Failed, PackError::InsufficientStorage);
-  progress.transferProgress = 1;
+  constexpr float kFullyInstalled = 1;
+  progress.transferProgress = kFullyInstalled;
   report(PackStatus::Transferring);
   report(PackStatus::Completed);
 }
@@ -120,7 +121,7 @@ FutureAnswer<PackStates> LocalPackDelivery::RequestPackStates(const std::vector<
   if (!LocalSettings::Current().packDeliveryAnswers) return MakeUnfinishedAnswer<PackStates>();
   PackStates answer;
   for (const std::string& name : packs) {
-    const OfferedPack pack(name);
+    const PackInStore pack(name);
     const PackError error = pack.Error();
     answer.states.push_back({name, error == PackError::NoError ? pack.Status() : PackStatus::Unknown, error});
     answer.totalSize += pack.Size();
@@ -149,7 +150,7 @@ FutureAnswer<bool> LocalPackDelivery::AskToUseMobileData() {
 }
 
 std::optional<fs::path> LocalPackDelivery::FolderOf(const std::string& name) const {
-  const OfferedPack pack(name);
+  const PackInStore pack(name);
   return pack.Status() == PackStatus::Completed ? std::optional(pack.Folder()) : std::nullopt;
 }
 

@@ -138,7 +138,8 @@ FutureAnswer<Outcome> SimulatedReview::ShowReviewDialog(const std::string&) {
                               .no = translate("No")})
       ->Then(*this, [this, answer](bool yes) {
         log_.Write("review", {{"recommended", yes}});
-        answer->Finish({});
+        const Outcome success;
+        answer->Finish(success);
       });
   return answer;
 }

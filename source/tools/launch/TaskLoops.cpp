@@ -86,7 +86,8 @@ Routine PlayAllTasksLoop() {
 }
 
 Routine FastForwardLoop(std::filesystem::path csvOfCompletedTasks) {
-  VtUserInterface::Instance()->Self().SetActive(false);
+  Node& userInterface = VtUserInterface::Instance()->Self();
+  userInterface.SetActive(false);
   co_await Seconds{1};
   while (true) {
     co_await Seconds{kSecondsBetweenChecks};
