@@ -327,10 +327,9 @@ bool SimulatedPlayer::TapNextObject() {
     const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
     return isLevelRunning && !IsLevelIgnoringTaps() && !Level().ItemsToFind().empty();
   };
-  constexpr char kScreenName[] = "level";
-  constexpr double kSecondsToWait = 0;
-  const bool canTapAfterWaiting = WaitBeforeReaction(kScreenName, canTapObject, kSecondsToWait);
-  if (!canTapAfterWaiting) return false;
+  constexpr double kReadingSeconds = 0;
+  const bool canStillTapObject = WaitBeforeReaction("level", canTapObject, kReadingSeconds);
+  if (!canStillTapObject) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
   const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);

@@ -13,7 +13,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // Returns the highest sorting order that keeps the panel behind newer windows of the hidden-object levels.
 // These windows aren't panels. Each has a fixed sorting order above 0, which is listed in the template
 // "hidden-object/canvas". The level itself has the order 0 and is ignored.
-int MaxOrderBelowNewerWindows(const UiElementInstance& panel) {
+int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -29,8 +29,8 @@ int BaseOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether a panel is drawn above older panels. Most panels are. But a panel with an order below the
-// lowest layer of panels has a fixed place between the windows of the hidden-object levels.
+// Returns whether a panel is drawn above older panels of its layer. Most panels are. But a panel with an
+// order below the lowest layer of panels has a fixed place between the windows of the hidden-object levels.
 bool IsDrawnAboveOlderPanels(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
   return baseOrder >= orderOfLowestLayer;
@@ -85,7 +85,7 @@ void UiLayerManager::RebuildSorting() {
     if (!panel) continue;
     const int baseOrder = BaseOrderOf(*panel->Element());
     const bool isAboveOlderPanels = IsDrawnAboveOlderPanels(baseOrder, *userInterface);
-    const int maxOrder = MaxOrderBelowNewerWindows(*panel);
+    const int maxOrder = MaxOrderBehindGameLevelWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;

@@ -151,8 +151,7 @@ UiElementInstance* VtUserInterface::MakePanelForScreen(const UiElementRef& scree
   panel->userInterface_ = this;
   panel->canvas_ = node.Add<Canvas>();
   panel->canvas_->SetShown(false);
-  const bool darkensBackground = screen->NeedsCover;
-  if (darkensBackground) {
+  if (screen->NeedsCover) {
     panel->coverBehindPanel_ = CoverPrefab->Copy(layers_->RootTransform()).Add<Canvas>();
     panel->coverBehindPanel_->SetShown(false);
   }

@@ -230,8 +230,7 @@ void ScrollView::CoastAndSpringBack(int axis, float offsetToAllowedPosition, flo
     speed = after.speed;
   } else {
     speed *= std::pow(kSpeedLeftAfterSecond, seconds);
-    const float jumpBackToEdge = offsetToAllowedPosition;
-    step[axis] = jumpBackToEdge + speed * seconds;
+    step[axis] = offsetToAllowedPosition + speed * seconds;
   }
   if (std::abs(speed) < kMinSpeed) speed = 0;
   MoveContent(step);

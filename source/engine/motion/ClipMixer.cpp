@@ -132,19 +132,17 @@ void ClipMixer::AdvanceFades(double seconds) {
 // remains.
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
-  const std::optional<double> unusedSeconds = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
-  const bool hasReachedEnd = unusedSeconds.has_value();
+  const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
   const long clipChangesBefore = clipChangeCount_;
   ApplyPoseAndCallEvents();
   const bool hasClipChanged = clipChangeCount_ != clipChangesBefore;
-  constexpr double kContinueInNextFrame = 0;
-  if (hasClipChanged || !hasReachedEnd) return kContinueInNextFrame;
+  if (hasClipChanged || !secondsAfterEnd) return 0;
   // After a clip without length, the next clip must wait for the next frame. Otherwise such clips could
   // follow each other in an endless loop.
-  const bool couldRepeatForever = playing.Length() < kTolerance;
+  const bool hasLength = playing.Length() >= kTolerance;
   playing.RepeatOrEnd();
   if (onClipEndOrRepetition) onClipEndOrRepetition();
-  return couldRepeatForever ? kContinueInNextFrame : *unusedSeconds;
+  return hasLength ? *secondsAfterEnd : 0;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
@@ -202,8 +200,7 @@ float ClipMixer::PlayingClip::SpeedFactor() const {
 }
 
 std::optional<double> ClipMixer::PlayingClip::AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed) {
-  const float speedToSynchronizeBlend = SpeedFactor();
-  const float totalSpeed = std::max(options.speed * mixerSpeed * speedToSynchronizeBlend, 0.f),
+  const float totalSpeed = std::max(options.speed * mixerSpeed * SpeedFactor(), 0.f),
               timeToEnd = options.backwards ? time : Length() - time;
   const float step = std::min(totalSpeed * static_cast<float>(seconds), timeToEnd);
   const bool staysWithinClip = timeToEnd - step > kTolerance;

@@ -15,13 +15,13 @@ MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
 
 // Appends the values of new vertices, such as their colours, to the list with the values of the old ones.
 // Either list can be empty, because not every shape has such values. The vertices without values then get
-// `valueIfMissing`.
+// `defaultValue`.
 template <class T, class Transform>
 void AppendVertexValues(std::vector<T>& list, size_t oldVertexCount, const std::vector<T>& added,
-                        size_t addedVertexCount, const T& valueIfMissing, Transform transform) {
-  list.resize(oldVertexCount, valueIfMissing);
+                        size_t addedVertexCount, const T& defaultValue, Transform transform) {
+  list.resize(oldVertexCount, defaultValue);
   for (size_t i = 0; i < addedVertexCount; ++i)
-    list.push_back(transform(i < added.size() ? added[i] : valueIfMissing));
+    list.push_back(transform(i < added.size() ? added[i] : defaultValue));
 }
 
 void AppendTriangles(std::vector<uint32_t>& indices, const std::vector<uint32_t>& added, size_t firstVertex,
@@ -106,8 +106,8 @@ void MeshShape::RecalculateTangents() {
 
 void MeshShape::Append(const MeshShape& other, const Mat4& transform, const Color& color) {
   const size_t oldVertexCount = positions.size(), addedVertexCount = other.positions.size();
-  const auto append = [&](auto& list, const auto& added, const auto& valueIfMissing, auto transformValue) {
-    AppendVertexValues(list, oldVertexCount, added, addedVertexCount, valueIfMissing, transformValue);
+  const auto append = [&](auto& list, const auto& added, const auto& defaultValue, auto transformValue) {
+    AppendVertexValues(list, oldVertexCount, added, addedVertexCount, defaultValue, transformValue);
   };
   const glm::mat3 normalTransform = glm::inverseTranspose(glm::mat3(transform));
   append(positions, other.positions, Vec3(0), [&](Vec3 value) { return TransformPoint(transform, value); });

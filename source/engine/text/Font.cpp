@@ -52,8 +52,8 @@ struct FaceWithStyle {
   FontStyle style{};
 };
 
-// Returns the font's file whose style is most similar to the wanted one. The face is null if the font has no
-// file.
+// Loads the font's file whose style is most similar to the wanted one. The face is null if no file of the
+// font can be loaded.
 FaceWithStyle LoadMostSimilarFace(const std::string& fontName, FontStyle wanted) {
   const std::array<FontStyle, 4> stylesBySimilarity{
       {wanted, {wanted.bold, false}, {false, wanted.italic}, {false, false}}};
@@ -98,9 +98,7 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
                                    [&] { return std::shared_ptr<Font>(new Font(name, bold, italic)); });
 }
 
-Font::Font(const std::string& name, bool bold, bool italic) {
-  const bool mustSlantFallbackFonts = italic;
-  slanted_ = mustSlantFallbackFonts;
+Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   const auto [face, availableStyle] = LoadMostSimilarFace(name, {bold, italic});
   if (!face) {
     ReportError("There is no font \"{}\"", name);
@@ -110,8 +108,8 @@ Font::Font(const std::string& name, bool bold, bool italic) {
   // If the font file lacks bold or italic letters, they are created from its normal ones when they are drawn.
   const bool mustMakeBold = bold && !availableStyle.bold, mustSlant = italic && !availableStyle.italic;
   weight_ = face->Weight() + (mustMakeBold ? kBoldWeightDifference : 0);
-  const uint8_t addedBoldness = AdjustFaceToFont(*face).boldness;
-  mainFace_ = {.face = face, .boldness = addedBoldness, .slanted = mustSlant};
+  mainFace_ = AdjustFaceToFont(*face);
+  mainFace_.slanted = mustSlant;
 }
 
 AdjustedFontFace Font::AdjustFaceToFont(const FontFace& face) const {

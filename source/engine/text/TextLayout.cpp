@@ -106,7 +106,8 @@ void TextLayout::CountCharacters() {
   characterCount_ = static_cast<int>(count);
 }
 
-// Returns the index of the first letter after the word at `index` and the blanks that follow this word.
+// Returns the index of the first letter after the word at `index` and the blanks that follow this word,
+// but at most `end`.
 static size_t FindNextWord(std::u32string_view text, size_t index, size_t end) {
   while (index < end && !IsBlank(text[index])) ++index;
   while (index < end && IsBlank(text[index])) ++index;

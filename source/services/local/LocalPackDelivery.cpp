@@ -33,9 +33,9 @@ bool HaveSameContent(const fs::path& file, const fs::path& other) {
 }
 
 // An asset pack that the simulated store offers, and the folder in which it is installed.
-class PackInStore {
+class OfferedPack {
  public:
-  explicit PackInStore(const std::string& name) {
+  explicit OfferedPack(const std::string& name) {
     const auto folder = SafePath(DataFolder() / "services/packs", name);
     if (!folder) return;
     folder_ = *folder;
@@ -84,7 +84,7 @@ class PackInStore {
 };
 
 Routine SimulateDownload(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
-  const PackInStore pack(name);
+  const OfferedPack pack(name);
   PackProgress progress{.name = name, .size = pack.Size()};
   const auto report = [&](PackStatus status, PackError error = PackError::NoError) {
     progress.status = status;
@@ -109,8 +109,7 @@ Routine SimulateDownload(std::string name, bool mayUseNetwork, PackDelivery::Lis
 
   const bool installed = co_await Background::Run([pack] { return pack.Install(); });
   if (!installed) co_return report(PackStatus::Failed, PackError::InsufficientStorage);
-  constexpr float kFullyInstalled = 1;
-  progress.transferProgress = kFullyInstalled;
+  progress.transferProgress = 1;
   report(PackStatus::Transferring);
   report(PackStatus::Completed);
 }
@@ -121,7 +120,7 @@ FutureAnswer<PackStates> LocalPackDelivery::RequestPackStates(const std::vector<
   if (!LocalSettings::Current().packDeliveryAnswers) return MakeUnfinishedAnswer<PackStates>();
   PackStates answer;
   for (const std::string& name : packs) {
-    const PackInStore pack(name);
+    const OfferedPack pack(name);
     const PackError error = pack.Error();
     answer.states.push_back({name, error == PackError::NoError ? pack.Status() : PackStatus::Unknown, error});
     answer.totalSize += pack.Size();
@@ -150,7 +149,7 @@ FutureAnswer<bool> LocalPackDelivery::AskToUseMobileData() {
 }
 
 std::optional<fs::path> LocalPackDelivery::FolderOf(const std::string& name) const {
-  const PackInStore pack(name);
+  const OfferedPack pack(name);
   return pack.Status() == PackStatus::Completed ? std::optional(pack.Folder()) : std::nullopt;
 }
 

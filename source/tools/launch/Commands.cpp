@@ -67,7 +67,7 @@ std::string ImportLocalizationCsv(Value file) {
   return fmt::format("{}ms\n{}", duration.count(), exampleOfTranslation);
 }
 
-std::string ListRewardFurniture(Value) {
+std::string ListQuestRewardModels(Value) {
   return JoinLines(Content().Models, [](const ModelDefinition& model) {
     return model.QuestReward ? fmt::format("{} - {}", model.ModelId, model.Name) : "";
   });
@@ -197,7 +197,7 @@ std::span<const Command> AllCommands() {
   using enum Command::Moment;
   static const Command commands[]{
       {"ExportLocalizationCsv", kNoValue, InsteadOfTheGame, ExportLocalizationCsv},
-      {"PrintQuestRewardModels", kNoValue, InsteadOfTheGame, ListRewardFurniture},
+      {"PrintQuestRewardModels", kNoValue, InsteadOfTheGame, ListQuestRewardModels},
       {"DeleteSaveFile", kNoValue, InsteadOfTheGame,
        WithoutOutput([](Value) { Progression::DeleteLocalSave(); })},
       {"OpenSaveLocation", kNoValue, InsteadOfTheGame, OpenSaveLocation},

@@ -86,8 +86,7 @@ Routine PlayAllTasksLoop() {
 }
 
 Routine FastForwardLoop(std::filesystem::path csvOfCompletedTasks) {
-  Node& userInterface = VtUserInterface::Instance()->Self();
-  userInterface.SetActive(false);
+  VtUserInterface::Instance()->Self().SetActive(false);
   co_await Seconds{1};
   while (true) {
     co_await Seconds{kSecondsBetweenChecks};
