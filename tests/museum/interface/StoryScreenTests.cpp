@@ -43,7 +43,6 @@ namespace {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
-using ScriptContext::Executor;
 using Zelbrook::Utils::CoroutineDirector;
 
 constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
@@ -70,7 +69,7 @@ class StoryScreenTest : public testing::Test {
     Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());
     Template::FromText(kMuseumTemplate, "test")->Copy(app->GetWorld().Scene());
     Ui().EnsureElementsAreRegistered();
-    Executor().BuildingManager->SetDefaultRoomStates();
+    ScriptContext::Executor().BuildingManager->SetDefaultRoomStates();
     LoadAndShowFurniture();
   }
   ~StoryScreenTest() override {
@@ -95,9 +94,10 @@ class StoryScreenTest : public testing::Test {
   }
 
   void LoadAndShowFurniture() {
-    const auto loading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
+    const auto loading =
+        CoroutineDirector::StartCoroutine(ScriptContext::Executor().Furnisher->PreloadCurrentSetup());
     while (loading.Running()) app->Frame();
-    Executor().Furnisher->ApplyPreload();
+    ScriptContext::Executor().Furnisher->ApplyPreload();
   }
 
   static RenoJsonContainer MakeRenovationContent() {
@@ -141,24 +141,25 @@ class StoryScreenTest : public testing::Test {
   }
 
   static auto MakeDialogueSlide(CharacterId left, CharacterId right, int talkingSide) {
-    constexpr int kSecondPortrait = 1;
-    const auto slide = std::make_shared<DialogueSlideIntent>();
-    slide->SlideDefinition = {.LeftSideActorId = left,
-                              .RightSideActorId = right,
-                              .RightSideActorState = kSecondPortrait,
-                              .TalkingSide = talkingSide,
-                              .DialogueText =
-                                  " Welcome, {Guest}! Nobody has wound the great clock since the night that "
-                                  "the lark stopped singing."};
+    constexpr int kSecondPortraitId = 1;
+    const auto requestToShowSlide = std::make_shared<DialogueSlideIntent>();
+    requestToShowSlide->SlideDefinition = {
+        .LeftSideActorId = left,
+        .RightSideActorId = right,
+        .RightSideActorState = kSecondPortraitId,
+        .TalkingSide = talkingSide,
+        .DialogueText =
+            " Welcome, {Guest}! Nobody has wound the great clock since the night that "
+            "the lark stopped singing."};
     const auto isDialogueSkipped = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
-    slide->SkipFlag = isDialogueSkipped;
-    return slide;
+    requestToShowSlide->SkipFlag = isDialogueSkipped;
+    return requestToShowSlide;
   }
   static auto MakeDesignChoice(int price) {
     const auto designs = std::make_shared<PlacementUpgradeDialogIntent>();
     designs->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
     designs->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)};
-    designs->Furnisher = Executor().Furnisher;
+    designs->Furnisher = ScriptContext::Executor().Furnisher;
     designs->AllowCancel = true;
     return designs;
   }

@@ -72,7 +72,8 @@ Routine SpritesheetZone::LoadAllSheetsOfRoom(Ref<SpritesheetZone> self) {
   });
   const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
   for (const SpritesheetRef& sheet : sheetsOfRoom) {
-    co_await sheet->LoadSheetC();
+    Routine loadRoutine = sheet->LoadSheetC();
+    co_await std::move(loadRoutine);
     if (!self) co_return;
   }
   self->loaded_ = true;
