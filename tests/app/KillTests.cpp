@@ -18,8 +18,7 @@ using metagame::Api;
 constexpr char kQuestProgressKey[] = "Quest_LastPlayed_lost-ledger";
 
 struct PlayerProgress {
-  int level, coins, stars, energy, maxBonusBoosters;
-  bool areNextRewardsDoubled;
+  int level, coins, stars, energy, maxBonusBoosters, doubleRewards;
   int hints, flashlights, completedQuests, questProgress, completedChallenges;
 
   static PlayerProgress Current() {
@@ -30,7 +29,7 @@ struct PlayerProgress {
             .stars = Api::GetStars(),
             .energy = Api::GetEnergy(),
             .maxBonusBoosters = Api::GetBoosterCount(PowerUpType::MAXBONUS),
-            .areNextRewardsDoubled = Preferences::GetInt(/*key=*/DoubleRewardSaved) == 1,
+            .doubleRewards = Preferences::GetInt(/*key=*/DoubleRewardSaved),
             .hints = Api::GetBoosterCount(PowerUpType::HINT),
             .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
             .completedQuests = completedQuests,
@@ -41,7 +40,7 @@ struct PlayerProgress {
   friend std::ostream& operator<<(std::ostream& out, const PlayerProgress& progress) {
     return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}",
                               progress.level, progress.coins, progress.stars, progress.energy,
-                              progress.maxBonusBoosters, progress.areNextRewardsDoubled);
+                              progress.maxBonusBoosters, progress.doubleRewards);
   }
 };
 
@@ -126,9 +125,9 @@ TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
     change(expected);
     steps.push_back(expected);
   };
-  step([](PlayerProgress& progress) { progress.areNextRewardsDoubled = true; });
+  step([](PlayerProgress& progress) { progress.doubleRewards = 1; });
   step([](PlayerProgress& progress) {
-    progress.areNextRewardsDoubled = false, progress.energy -= 5, --progress.maxBonusBoosters;
+    progress.doubleRewards = 0, progress.energy -= 5, --progress.maxBonusBoosters;
   });
   step([&](PlayerProgress& progress) { progress.coins -= price; });
   step([](PlayerProgress& progress) { ++progress.level, progress.coins += 40, progress.stars += 3; });

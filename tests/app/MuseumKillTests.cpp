@@ -19,12 +19,12 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// EnergyIgnoringRegeneration() returns 99 if the player has less energy. So the slow regeneration during
-// a test doesn't affect comparisons. A test is too short for a regeneration to 100.
-constexpr int kHighestRegeneratedEnergy = 99;
+// EnergyIgnoringRefill() returns 99 if the player has less energy. So the slow refill of energy during a test
+// doesn't affect comparisons. A test is too short for a refill to 100.
+constexpr int kHighestEnergyAfterRefill = 99;
 
-int EnergyIgnoringRegeneration() {
-  return std::max(Api::GetEnergy(), kHighestRegeneratedEnergy);
+int EnergyIgnoringRefill() {
+  return std::max(Api::GetEnergy(), kHighestEnergyAfterRefill);
 }
 
 struct PlayerProgress {
@@ -39,7 +39,7 @@ struct PlayerProgress {
         .level = Api::GetLevel(),
         .coins = Api::GetCoins(),
         .stars = Api::GetStars(),
-        .energy = EnergyIgnoringRegeneration(),
+        .energy = EnergyIgnoringRefill(),
         .boosters = boosters,
         .tasks = TaskManager::CompletedTaskCount(),
         .boughtFurnitureDesigns = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
@@ -127,7 +127,7 @@ TEST_F(MuseumKillTest, TheRewardsOfALevelAreSavedTogether) {
   StartAtTask("Lay a new floor", 11, 0);
   TakeSnapshotsDuring([&] { player->PlayNextLevel(); });
   PlayerProgress begun = progressBefore;
-  begun.energy = kHighestRegeneratedEnergy;
+  begun.energy = kHighestEnergyAfterRefill;
   EXPECT_EQ(progressAfter.stars, 3);
   EXPECT_EQ(ProgressAfterRestarts(), (std::vector{progressBefore, begun, progressAfter}));
 }
@@ -142,7 +142,7 @@ TEST_F(MuseumKillTest, AWonLevelCountsEvenIfItsTaskIsInterrupted) {
     player->ReactToScreensUntilIdle();
   });
   PlayerProgress begun = progressBefore;
-  begun.energy = kHighestRegeneratedEnergy;
+  begun.energy = kHighestEnergyAfterRefill;
   PlayerProgress won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
   EXPECT_EQ(std::pair(progressAfter.stars, progressAfter.tasks), std::pair(3, progressBefore.tasks + 1));

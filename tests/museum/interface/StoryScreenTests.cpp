@@ -43,6 +43,7 @@ namespace {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 using RenovationGame::RenovationGameApi;
+using ScriptContext::Executor;
 using Zelbrook::Utils::CoroutineDirector;
 
 constexpr char kMuseumTemplate[] = R"({ "name": "Museum", "place": {},
@@ -69,7 +70,7 @@ class StoryScreenTest : public testing::Test {
     Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());
     Template::FromText(kMuseumTemplate, "test")->Copy(app->GetWorld().Scene());
     Ui().EnsureElementsAreRegistered();
-    ScriptContext::Executor().BuildingManager->SetDefaultRoomStates();
+    Executor().BuildingManager->SetDefaultRoomStates();
     LoadAndShowFurniture();
   }
   ~StoryScreenTest() override {
@@ -94,10 +95,9 @@ class StoryScreenTest : public testing::Test {
   }
 
   void LoadAndShowFurniture() {
-    const auto loading =
-        CoroutineDirector::StartCoroutine(ScriptContext::Executor().Furnisher->PreloadCurrentSetup());
+    const auto loading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
     while (loading.Running()) app->Frame();
-    ScriptContext::Executor().Furnisher->ApplyPreload();
+    Executor().Furnisher->ApplyPreload();
   }
 
   static RenoJsonContainer MakeRenovationContent() {
@@ -141,25 +141,24 @@ class StoryScreenTest : public testing::Test {
   }
 
   static auto MakeDialogueSlide(CharacterId left, CharacterId right, int talkingSide) {
-    constexpr int kSecondPortraitId = 1;
-    const auto requestToShowSlide = std::make_shared<DialogueSlideIntent>();
-    requestToShowSlide->SlideDefinition = {
-        .LeftSideActorId = left,
-        .RightSideActorId = right,
-        .RightSideActorState = kSecondPortraitId,
-        .TalkingSide = talkingSide,
-        .DialogueText =
-            " Welcome, {Guest}! Nobody has wound the great clock since the night that "
-            "the lark stopped singing."};
+    constexpr int kSecondPortrait = 1;
+    const auto slide = std::make_shared<DialogueSlideIntent>();
+    slide->SlideDefinition = {.LeftSideActorId = left,
+                              .RightSideActorId = right,
+                              .RightSideActorState = kSecondPortrait,
+                              .TalkingSide = talkingSide,
+                              .DialogueText =
+                                  " Welcome, {Guest}! Nobody has wound the great clock since the night that "
+                                  "the lark stopped singing."};
     const auto isDialogueSkipped = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
-    requestToShowSlide->SkipFlag = isDialogueSkipped;
-    return requestToShowSlide;
+    slide->SkipFlag = isDialogueSkipped;
+    return slide;
   }
   static auto MakeDesignChoice(int price) {
     const auto designs = std::make_shared<PlacementUpgradeDialogIntent>();
     designs->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
     designs->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kSecondExhibit)};
-    designs->Furnisher = ScriptContext::Executor().Furnisher;
+    designs->Furnisher = Executor().Furnisher;
     designs->AllowCancel = true;
     return designs;
   }

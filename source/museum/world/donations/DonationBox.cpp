@@ -54,11 +54,11 @@ void DonationBox::SubscribeToPlayerData() {
   // created. Activate an unlocked box as soon as they are loaded. Otherwise the box would seem to be newly
   // unlocked after the next level, and would get the coins that a new box contains.
   metagame.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
-  const auto setCoinsFromDebugTool = [this](int coins) {
+  const auto setCoinsForDeveloper = [this](int coins) {
     donations.coins = static_cast<float>(coins);
     UpdateCoinAmount();
   };
-  metagame.SetDonationCoinsRequested.Subscribe(*this, setCoinsFromDebugTool);
+  metagame.SetDonationCoinsRequested.Subscribe(*this, setCoinsForDeveloper);
 }
 
 // Adds the coins that the box has collected during an absence, for example while the computer was in sleep

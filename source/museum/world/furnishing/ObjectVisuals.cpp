@@ -69,11 +69,11 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId id) const {
   return id == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newIndex, Mode mode) {
   FinishRunningTransition();
-  auto* oldDesign = ShownDesign();
-  indexOfShownDesign_ = newDesignIndex;
-  auto* newDesign = ShownDesign();
+  ObjectPlacement* oldDesign = ShownDesign();
+  indexOfShownDesign_ = newIndex;
+  ObjectPlacement* newDesign = ShownDesign();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
       wasPreview && mode == Mode::Animated && oldDesign && oldDesign == newDesign;
@@ -104,22 +104,21 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
   for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
 }
 
-Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
-                                     Mode mode) {
-  const bool hasFurnitureToShowOrHide = oldFurniture || newFurniture;
-  if (!MustHold(hasFurnitureToShowOrHide)) co_return;
-  const bool wasAlreadyVisible = oldFurniture == newFurniture;
-  if (!newFurniture) {
-    co_await Transitions::Vanish(*oldFurniture);
-  } else if (wasAlreadyVisible) {
-    const auto* celebration = FindAnimationForChosenDesign(*newFurniture);
-    if (celebration) co_await Transitions::PlayEffectsOnChosenFurniture(*newFurniture, *celebration);
+Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign, Mode mode) {
+  const bool hasDesignToShowOrHide = oldDesign || newDesign;
+  if (!MustHold(hasDesignToShowOrHide)) co_return;
+  const bool isAlreadyShownAsPreview = oldDesign == newDesign;
+  if (!newDesign) {
+    co_await Transitions::Vanish(*oldDesign);
+  } else if (isAlreadyShownAsPreview) {
+    const auto* celebration = FindAnimationForChosenDesign(*newDesign);
+    if (celebration) co_await Transitions::PlayEffectsOnChosenFurniture(*newDesign, *celebration);
   } else if (mode == Mode::Preview) {
-    co_await ChangeToPreview(oldFurniture, *newFurniture);
-  } else if (newFurniture->Definition().Transition == "Tween") {
-    co_await Transitions::SlideInFromOldPosition(oldFurniture, *newFurniture);
+    co_await ChangeToPreview(oldDesign, *newDesign);
+  } else if (newDesign->Definition().Transition == "Tween") {
+    co_await Transitions::SlideInFromOldPosition(oldDesign, *newDesign);
   } else {
-    co_await Transitions::Play(oldFurniture, *newFurniture, TransitionBetween(oldFurniture, *newFurniture));
+    co_await Transitions::Play(oldDesign, *newDesign, TransitionBetween(oldDesign, *newDesign));
   }
   ShowOnlyCurrentDesign();
   SetupAnimation();

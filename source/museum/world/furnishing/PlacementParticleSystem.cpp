@@ -50,25 +50,25 @@ Rect PixelsBetween(Vec2 corner, Vec2 oppositeCorner, const Texture& texture) {
   return {left, distanceFromTop, size.x, size.y};
 }
 
-// Returns a random piece of the furniture's texture as a sprite. It is from the middle of the texture, where
+// Returns a random piece of the furniture's picture as a sprite. It is from the middle of the picture, where
 // there are no transparent gaps.
-SpriteRef CutRandomPieceOutOfTexture(const MeshRenderer& furniture) {
+SpriteRef CutRandomPieceOutOfPicture(const MeshRenderer& furniture) {
   constexpr float kPieceSize = 0.12f, kMargin = 0.3f;
   const MaterialRef material = furniture.GetMaterial();
   if (!material || !material->texture) return nullptr;
   auto& random = Shared<Random>();
   const Vec2 corner(random.Between(kMargin, 1 - kMargin - kPieceSize),
                     random.Between(kMargin, 1 - kMargin - kPieceSize));
-  const auto& furnitureTextureToAtlas = furniture.frame.toAtlas;
-  const Rect pixels = PixelsBetween(furnitureTextureToAtlas.Apply(corner),
-                                    furnitureTextureToAtlas.Apply(corner + kPieceSize), *material->texture);
+  const auto& pictureToTexture = furniture.frame.toAtlas;
+  const Rect pixels = PixelsBetween(pictureToTexture.Apply(corner),
+                                    pictureToTexture.Apply(corner + kPieceSize), *material->texture);
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, pixels});
 }
 
 void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
   pieces.source = furniture;
   pieces.darkness = furniture.darkness;
-  pieces.sprite = CutRandomPieceOutOfTexture(furniture);
+  pieces.sprite = CutRandomPieceOutOfPicture(furniture);
   if (pieces.sprite) pieces.PlayWithoutChildren();
 }
 
@@ -114,9 +114,8 @@ void PlacementParticleSystem::ScatterCrumbsAroundFurniture(const MeshRenderer& f
   const Box bounds = furniture.mesh->Bounds();
   const Vec3 areaOnFloor = bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale);
   const Vec3 centreOnFloor(bounds.Centre().x, 0, bounds.Centre().z);
-  const Vec3 smallShiftToCamera = kShiftToCamera * 0.1f;
   for (const auto& system : crumbs) {
-    SetEmissionBox(*system, furniture, areaOnFloor, centreOnFloor + smallShiftToCamera);
+    SetEmissionBox(*system, furniture, areaOnFloor, centreOnFloor + kShiftToCamera * 0.1f);
     if (const MaterialRef material = furniture.GetMaterial()) {
       const int queueBehindFurniture = material->queue - 1;
       system->queue = queueBehindFurniture;

@@ -72,8 +72,7 @@ Routine SpritesheetZone::LoadAllSheetsOfRoom(Ref<SpritesheetZone> self) {
   });
   const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
   for (const SpritesheetRef& sheet : sheetsOfRoom) {
-    Routine loadRoutine = sheet->LoadSheetC();
-    co_await std::move(loadRoutine);
+    co_await sheet->LoadSheetC();
     if (!self) co_return;
   }
   self->loaded_ = true;

@@ -146,15 +146,15 @@ void Footwork::AnimateTurn() {
     turnSeconds_ = 0;
     return;
   }
-  const float currentPairIndex = std::floor(stepPairsSinceStart);
-  const float progressWithinPair = stepPairsSinceStart - currentPairIndex;
-  const bool beginsNextPair = currentPairIndex != stepPairIndex_;
-  stepPairIndex_ = currentPairIndex;
+  const float newPairIndex = std::floor(stepPairsSinceStart);
+  const float progressOfBothSteps = stepPairsSinceStart - newPairIndex;
+  const bool beginsNextPair = newPairIndex != stepPairIndex_;
+  stepPairIndex_ = newPairIndex;
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  MoveFeetThroughStepPair(progressWithinPair);
-  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressWithinPair));
+  MoveFeetThroughStepPair(progressOfBothSteps);
+  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfBothSteps));
 }
 
 // Moves each foot towards the place where it must stand after this pair of steps, when the body has turned

@@ -41,9 +41,9 @@ std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
     const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
     const float left = feet.x - widthOnScreen / 2;
     const Rect wholeCharacter{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
-    const Rect headWithExtraPenalty{left, top.y - headHeight, widthOnScreen, headHeight};
+    const Rect headToCountTwice{left, top.y - headHeight, widthOnScreen, headHeight};
     areas.push_back(wholeCharacter);
-    areas.push_back(headWithExtraPenalty);
+    areas.push_back(headToCountTwice);
   }
   return areas;
 }
@@ -74,10 +74,10 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
 }
 
 // The position of a speech bubble, given by the direction and the length of its tail. The tip of the tail is
-// at the speaker. `tailRotation` is a fraction of a full circle, and `tailLength` is a multiple of the
+// at the speaker. `tailRotation` is a fraction of a full circle, and `tailStretch` is a multiple of the
 // tail's usual length.
 struct BubblePosition {
-  float tailRotation, tailLength;
+  float tailRotation, tailStretch;
 };
 
 // Returns the first position with a low penalty. If there is none, returns the one with the lowest penalty.
@@ -88,15 +88,15 @@ BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const P
   // circle. With 0, the bubble is straight above the speaker.
   constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                                        0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
-  constexpr std::array kTriedLengths{1.f, 1.5f};
+  constexpr std::array kTriedStretches{1.f, 1.5f};
   constexpr float kLowPenalty = 0.1f;
   BubblePosition best = currentPosition;
   float lowestPenalty = penaltyFor(currentPosition);
-  for (const float length : kTriedLengths) {
+  for (const float stretch : kTriedStretches) {
     for (const float rotation : kTriedRotations) {
       if (lowestPenalty <= kLowPenalty) return best;
       const BubblePosition position{.tailRotation = SpeechBubbleCalloutPositioner::kDown + rotation,
-                                    .tailLength = length};
+                                    .tailStretch = stretch};
       const float penalty = penaltyFor(position);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
@@ -215,17 +215,17 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
   const auto penaltyFor = [&](const BubblePosition& position) {
-    return PenaltyForPosition(position.tailRotation, position.tailLength, speakerInViewport,
+    return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
                               areasToKeepVisible);
   };
   const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
-                                       .tailLength = Positioner->Stretch};
+                                       .tailStretch = Positioner->Stretch};
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && penaltyFor(currentPosition) <= kAcceptablePenalty;
   if (canStay) return;
   const BubblePosition newPosition = FindBetterPosition(currentPosition, penaltyFor);
   Positioner->Rotation = newPosition.tailRotation;
-  Positioner->Stretch = newPosition.tailLength;
+  Positioner->Stretch = newPosition.tailStretch;
 }
 
 // Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
