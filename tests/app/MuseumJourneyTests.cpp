@@ -103,7 +103,8 @@ RenoJsonContainer MakeStoryOfThreeTasks() {
                        .RoomId = Sample::kLobby,
                        .IsMainStoryline = true,
                        .TaskIds = {1, 2, 3}}};
-  story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
+  const RewardTaskGroupDefinition tasksOfFirstDay{.RewardTaskGroupId = 1, .TaskGroups = {{1}}};
+  story.RewardTaskGroups = {tasksOfFirstDay};
   AddRewardsForComingBack(story);
   return story;
 }

@@ -56,7 +56,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     const Vec2 screenSize = World::Current().Get<Canvases>().ScreenSize();
     // The developers' debug panel opens at the lower edge of the screen.
     constexpr float kTopOfDebugPanel = 0.2f;
-    const auto randomPoint = [&] {
+    const auto randomPointAboveDebugPanel = [&] {
       return screenSize * Vec2(random.Fraction(), random.Between(kTopOfDebugPanel, 1.f));
     };
     const int roll = random.Below(100);
@@ -64,9 +64,9 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     if (isInLevel && random.Below(5) > 0) return PlaySensiblyForFrames(10);
     if (roll < 45) return TapOneOrTwoButtons();
     if (roll < 55) return PlaySensiblyForFrames(15);
-    if (roll < 62) return player->TapAt(randomPoint());
-    if (roll < 66) return player->Hold(randomPoint(), 1.5);
-    if (roll < 69) return player->Drag(randomPoint(), randomPoint(), 0.1);
+    if (roll < 62) return player->TapAt(randomPointAboveDebugPanel());
+    if (roll < 66) return player->Hold(randomPointAboveDebugPanel(), 1.5);
+    if (roll < 69) return player->Drag(randomPointAboveDebugPanel(), randomPointAboveDebugPanel(), 0.1);
     if (roll < 70) return player->Pinch(screenSize / 2.f, random.Between(0.3f, 2.f));
     if (roll < 71) return player->Type("{x} <b>&%");
     if (roll < 78) return PressBack();

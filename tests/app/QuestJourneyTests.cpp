@@ -42,22 +42,22 @@ class QuestJourney : public SimpleMuseumTest {
   // Returns a screen that contains only the page of this template. It has the name of the museum's menu, so
   // that it replaces the menu.
   std::shared_ptr<UiElement> MakeMenuWithSinglePage(const char* pageTemplate) const {
-    constexpr char kMuseumMenu[] = "Hub";
+    constexpr char kMenuName[] = "Hub";
     const bool isWideScreen = settings.width * 3 > settings.height * 4;
-    const std::string screenTemplate = fmt::format(
+    const std::string menuTemplate = fmt::format(
         R"({{ "name": "{}", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
               "children": [ {{ "use": "museum/hub/{}" }} ] }})",
-        kMuseumMenu, isWideScreen ? 1300 : 1200, pageTemplate);
-    const auto screen =
-        std::make_shared<UiElement>(UiElement{.Name = kMuseumMenu, .Layer = UiDefinitions::Layers().back()});
-    screen->PanelPrefab = Template::FromText(screenTemplate, kMuseumMenu);
-    return screen;
+        kMenuName, isWideScreen ? 1300 : 1200, pageTemplate);
+    const auto menu =
+        std::make_shared<UiElement>(UiElement{.Name = kMenuName, .Layer = UiDefinitions::Layers().back()});
+    menu->PanelPrefab = Template::FromText(menuTemplate, kMenuName);
+    return menu;
   }
 
   template <class Page>
   Page& OpenPage(const char* templateName) {
-    const auto screen = MakeMenuWithSinglePage(templateName);
-    Page& page = *Metagame().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
+    const auto menu = MakeMenuWithSinglePage(templateName);
+    Page& page = *Metagame().OpenUiElement(menu, "")->Self().GetInChildren<Page>();
     SelectInMuseumMenu(page);
     player->Wait(0.5);
     return page;

@@ -17,12 +17,6 @@ struct FileTest : testing::Test {
   std::filesystem::path folder = DataFolder();
 };
 
-struct Progress {
-  int level = 1;
-  std::string room = "lobby";
-  FIELDS(level, room)
-};
-
 }  // namespace
 
 TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
@@ -84,6 +78,16 @@ TEST_F(FileTest, ArchivesAreExtractedCompletelyOrNotAtAll) {
   EXPECT_FALSE(Exists(folder / "new/fine.txt"));
   EXPECT_FALSE(Exists(folder / "outside.txt"));
 }
+
+namespace {
+
+struct Progress {
+  int level = 1;
+  std::string room = "lobby";
+  FIELDS(level, room)
+};
+
+}  // namespace
 
 TEST_F(FileTest, SavedRecordsAreLoadedAndDamagedOnesSetAside) {
   const auto file = folder / "progress.json";

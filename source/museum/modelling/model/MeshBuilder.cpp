@@ -16,6 +16,26 @@ void Append(List& list, const List& more) {
   list.insert(list.end(), more.begin(), more.end());
 }
 
+void AppendVertices(MeshData& mesh, const MeshData& part) {
+  Append(mesh.Vertices, part.Vertices);
+  Append(mesh.Normals, part.Normals);
+  Append(mesh.Smoothing, part.Smoothing);
+  Append(mesh.Uvs, part.Uvs);
+  Append(mesh.OverrideUvs, part.OverrideUvs);
+}
+
+// Returns the index of the submesh to which the part belongs. It can be the next one, which doesn't exist
+// yet.
+int ChooseSubmesh(const MeshData& part, int forcedSubmeshIndex, int submeshCount) {
+  const int firstSubmesh = 0, nextSubmesh = submeshCount;
+  const bool isSubmeshForced = forcedSubmeshIndex != kNotForced;
+  if (!isSubmeshForced) return part.OwnSubmesh ? nextSubmesh : firstSubmesh;
+  if (forcedSubmeshIndex < firstSubmesh || forcedSubmeshIndex > nextSubmesh)
+    throw ModelError(fmt::format("ForceSubmesh {} is neither one of the {} submeshes nor the next one",
+                                 forcedSubmeshIndex, submeshCount));
+  return forcedSubmeshIndex;
+}
+
 // Returns the position on the ground (x and z) that is hidden behind a point, seen from the camera.
 Vec2 GroundHiddenFromCameraBy(Vec3 point) {
   return {point.x + point.y, point.z + point.y};
@@ -72,24 +92,15 @@ void MeshBuilder::AddGeometryFrom(const ModelOperations& operations, float nodeY
 
 void MeshBuilder::Add(const MeshData& part, int forcedSubmeshIndex) {
   const int submeshCount = static_cast<int>(submeshes_.size());
-  const bool isSubmeshForced = forcedSubmeshIndex != kNotForced;
-  const bool isExistingOrNextSubmesh = forcedSubmeshIndex >= 0 && forcedSubmeshIndex <= submeshCount;
-  if (isSubmeshForced && !isExistingOrNextSubmesh)
-    throw ModelError(fmt::format("ForceSubmesh {} is neither one of the {} submeshes nor the next one",
-                                 forcedSubmeshIndex, submeshCount));
+  const int submesh = ChooseSubmesh(part, forcedSubmeshIndex, submeshCount);
   const auto isFinite = [](Vec3 vertex) { return std::isfinite(glm::dot(vertex, vertex)); };
   if (!std::ranges::all_of(part.Vertices, isFinite)) throw ModelError("a vertex has no finite position");
 
-  const int defaultSubmesh = part.OwnSubmesh ? submeshCount : 0;
-  const int submesh = isSubmeshForced ? forcedSubmeshIndex : defaultSubmesh;
-  if (submesh == submeshCount) submeshes_.emplace_back();
+  const bool isNewSubmesh = submesh == submeshCount;
+  if (isNewSubmesh) submeshes_.emplace_back();
   for (const int index : part.Indices)
     submeshes_[submesh].push_back(static_cast<uint32_t>(mesh_.Vertices.size() + index));
-  Append(mesh_.Vertices, part.Vertices);
-  Append(mesh_.Normals, part.Normals);
-  Append(mesh_.Smoothing, part.Smoothing);
-  Append(mesh_.Uvs, part.Uvs);
-  Append(mesh_.OverrideUvs, part.OverrideUvs);
+  AppendVertices(mesh_, part);
 }
 
 void MeshBuilder::RoundVertexPositions() {

@@ -113,8 +113,8 @@ ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
   return path;
 }
 
-// Adds the part of the polygon that lies within a rectangle of tiles.
-void AddPartWithin(const TileRange& tiles, const ClipperLib::Path& outline, float height, MeshData& mesh) {
+// Adds the outline's area within a rectangle of tiles, without edges between the tiles.
+void AddMergedTiles(const TileRange& tiles, const ClipperLib::Path& outline, float height, MeshData& mesh) {
   for (const auto& piece : ClipToTiles(outline, tiles)) AddPiece(mesh, piece, height);
 }
 
@@ -122,8 +122,9 @@ void AddTilesOneByOne(const TileRange& tiles, const PolygonOperation& polygon,
                       const ClipperLib::Path& outline, float height, MeshData& mesh) {
   for (int x = tiles.firstTile.x; x <= tiles.lastTile.x; ++x) {
     for (int z = tiles.firstTile.y; z <= tiles.lastTile.y; ++z) {
+      if (IsGapInCheckerboard(x, z, polygon)) continue;
       const glm::ivec2 tile(x, z);
-      if (!IsGapInCheckerboard(x, z, polygon)) AddPartWithin({tile, tile}, outline, height, mesh);
+      for (const auto& piece : ClipToTiles(outline, {tile, tile})) AddPiece(mesh, piece, height);
     }
   }
 }
@@ -163,7 +164,7 @@ MeshData PolygonOperation::CreateTiledMesh() const {
   // A single large area is drawn much faster than many tiles.
   const bool canMergeTiles = !IsCheckerboard(*this) && CustomUvs.empty();
   if (canMergeTiles)
-    AddPartWithin(tiles, outline, height, mesh);
+    AddMergedTiles(tiles, outline, height, mesh);
   else
     AddTilesOneByOne(tiles, *this, outline, height, mesh);
   mesh.SetCustomUvs(CustomUvs);

@@ -139,15 +139,15 @@ void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
     std::erase(wall.WallParts, nullptr);
     const WallOrFloorGroup group{Kind::Wall, wall.TextureGroup};
     SetRoomAndGroupOfParts(wall.WallParts, group);
-    auto& materialsOfGroup = GetOrCreateMaterialSet<WallMaterialSet>(group, defaultMaterials);
-    materialsOfGroup.Add(wall);
+    auto& wallsWithSameMaterials = GetOrCreateMaterialSet<WallMaterialSet>(group, defaultMaterials);
+    wallsWithSameMaterials.Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
     const WallOrFloorGroup group{Kind::Floor, floor.TextureGroup};
     SetRoomAndGroupOfParts(floor.FloorParts, group);
-    auto& materialsOfGroup = GetOrCreateMaterialSet<FloorMaterialSet>(group, defaultMaterials);
-    materialsOfGroup.Add(floor);
+    auto& floorsWithSameMaterials = GetOrCreateMaterialSet<FloorMaterialSet>(group, defaultMaterials);
+    floorsWithSameMaterials.Add(floor);
   }
   AddFloorColliders();
 }

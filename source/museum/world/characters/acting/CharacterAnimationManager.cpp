@@ -20,6 +20,11 @@ constexpr char kInterrupt[] = "interrupt", kAnimate[] = "animate-";
 constexpr double kMaxWaitSeconds = 30;
 constexpr float kPitchSpread = 0.1f;
 
+// Returns whether the animation puts the character into a lasting state, such as sitting.
+bool BeginsLastingState(const EngineAnimationDefinition& animation) {
+  return !Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState);
+}
+
 }  // namespace
 
 void CharacterAnimationManager::OnCreate() {
@@ -51,9 +56,7 @@ Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string
   co_await TriggerAndWaitForStart(self, animationId);
   const bool hasBegun = self && self->IsCurrent(animationId);
   if (!hasBegun) co_return;
-  const std::string& newState = self->currentAnimation_->SetsCharacterState;  // such as "sitting"
-  const bool changesCharacterState = !Zelbrook::Utils::Parsing::IsBlank(newState);
-  if (!changesCharacterState) co_await self->WaitUntilCurrentAnimationEnds();
+  if (!BeginsLastingState(*self->currentAnimation_)) co_await self->WaitUntilCurrentAnimationEnds();
   if (self) self->PlayNextInQueue();
 }
 
@@ -114,8 +117,7 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   if (IsCurrent(animation.AnimationId)) return;
   currentAnimation_ = animation;
   if (IsCurrent(pendingAnimationId_)) pendingAnimationId_.clear();
-  if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState))
-    characterState_ = animation.SetsCharacterState;
+  if (BeginsLastingState(animation)) characterState_ = animation.SetsCharacterState;
   ++changeCount_;
   RandomizeIdlePhase();
   PlayNextInQueue();

@@ -135,7 +135,8 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination, float seatHeight) {
-  const bool walksToDestination = destination && !IsAnimal(*character);
+  const bool isAnimal = IsAnimal(*character);
+  const bool walksToDestination = destination && !isAnimal;
   const bool isStillOnWayToSeat = !character->Animation->IsSitting();
   if (walksToDestination && isStillOnWayToSeat) {
     co_await character->WalkTo(*destination, kMaxSecondsToWalkAway);
@@ -148,12 +149,12 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination,
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   const bool wasInterrupted = orderBeforeStandingUp.IsCancelled();
   if (wasInterrupted) co_return;
-  if (walksToDestination)
-    co_await WalkAwayTo(*destination, *character);
-  else if (destination)
+  if (!destination)
+    co_await LowerToFloor(*character, seatHeight);
+  else if (isAnimal)
     co_await MoveAnimalTo(*destination, *character);
   else
-    co_await LowerToFloor(*character, seatHeight);
+    co_await WalkAwayTo(*destination, *character);
 }
 
 void StartMovingToFloorInFrontOfSeat(CharacterInstance& character, float floorHeight) {

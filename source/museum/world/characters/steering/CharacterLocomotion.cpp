@@ -248,13 +248,14 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float progressOnPath = 0;
   const Vec3 nearestOnPath = path.FindClosestPoint(position, progressOnPath);
-  const bool isWayFree = SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
+  const bool isMakingDetour = !SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
-  const float distanceToEnd = std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
+  const float straightDistanceToEnd = glm::distance(position, end_),
+              remainingPathLength = (1 - progressOnPath) * path.Length();
+  const float distanceToEnd = std::max(straightDistanceToEnd, remainingPathLength);
   TrackProgress(/*remainingDistance=*/distanceToEnd + distanceToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = distanceToEnd < stopDistance;
-  const bool isMakingDetour = !isWayFree;
   const bool mustReturnToPath = !isMakingDetour && distanceToPath > CorrectionDistance;
   CorrectPosition(nearestOnPath, /*pullsTowardsPath=*/isNearEnd || mustReturnToPath,
                   /*keepsOutOfWalls=*/isMakingDetour);

@@ -65,15 +65,16 @@ Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
 Vec3 CenterHandholdIfFurnitureIsNarrow(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
   constexpr int kStepsToEachSide = 6;
   constexpr float kStep = 0.05f, kMinHeightFactor = 0.9f, kHandDistance = 0.1f;
-  const auto isHighEnough = [&](float offset) {
-    return HeightAt(furniture, handhold + sideways * offset) >= kMinHeightFactor * handhold.y;
+  const auto canHandTouchAt = [&](float offset) {
+    const float furnitureHeight = HeightAt(furniture, handhold + sideways * offset);
+    return furnitureHeight >= kMinHeightFactor * handhold.y;
   };
-  const bool isWideEnoughForBothHands = isHighEnough(-kHandDistance) && isHighEnough(kHandDistance);
+  const bool isWideEnoughForBothHands = canHandTouchAt(-kHandDistance) && canHandTouchAt(kHandDistance);
   if (isWideEnoughForBothHands) return handhold;
   float sumOfOffsets = 0, count = 0;
   for (int i = -kStepsToEachSide; i <= kStepsToEachSide; ++i) {
     const float offset = kStep * static_cast<float>(i);
-    if (!isHighEnough(offset)) continue;
+    if (!canHandTouchAt(offset)) continue;
     sumOfOffsets += offset;
     ++count;
   }
