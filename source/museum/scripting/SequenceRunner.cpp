@@ -123,12 +123,12 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   const bool areSpokenLinesSkipped = IsSkipped();
   if (areSpokenLinesSkipped) co_return;
   if (item.Type == SequenceItemId::kChatterDialogue) {
-    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
-    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
+    const auto* speechBubble = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
+    if (speechBubble) ExecuteChatterDialogue(speechBubble->CharacterId, *speechBubble);
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* line = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
-    const bool isBackgroundScript = !Foregrounded();
-    if (line && isBackgroundScript) {
+    const bool isShownInSpeechBubble = !Foregrounded();
+    if (line && isShownInSpeechBubble) {
       ExecuteChatterDialogue(line->SpeakerId(), *line);
     } else if (line) {
       co_await ExecuteForegroundDialogueSlide(*line);

@@ -102,13 +102,17 @@ void LetOtherSystemsWriteTheirFields(SaveFile& save) {
   SaveSections::Current().Writing.Raise(save);
 }
 
+SaveFile CreateSaveWithoutProgress() {
+  return {.FileVersion = SaveFile::kVersion,
+          .LocalTimestamp = LocalNowInTicks(),
+          .Timestamp = TicksFromTime(Engine::UtcNow()),
+          .DonationBoxData = DonationPersistence::Default()};
+}
+
 }  // namespace
 
 SaveFile CreateSaveOfCurrentProgress() {
-  SaveFile save{.FileVersion = SaveFile::kVersion,
-                .LocalTimestamp = LocalNowInTicks(),
-                .Timestamp = TicksFromTime(Engine::UtcNow()),
-                .DonationBoxData = DonationPersistence::Default()};
+  SaveFile save = CreateSaveWithoutProgress();
   // This must be first, because the building and the characters store their state in the shared Progress
   // object, from which the following functions copy it.
   LetOtherSystemsWriteTheirFields(save);

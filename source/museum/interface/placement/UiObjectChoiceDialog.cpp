@@ -38,9 +38,9 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> openingArguments) {
   EndChoiceInProgress();
-  dialogIntent_ = std::move(dialogIntent);
+  dialogIntent_ = std::move(openingArguments);
   if (!dialogIntent_ || dialogIntent_->UpgradeChoices.empty()) {
     Close();
     return false;
