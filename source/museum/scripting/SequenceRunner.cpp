@@ -123,8 +123,8 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   const bool areSpokenLinesSkipped = IsSkipped();
   if (areSpokenLinesSkipped) co_return;
   if (item.Type == SequenceItemId::kChatterDialogue) {
-    const auto* speechBubble = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
-    if (speechBubble) ExecuteChatterDialogue(speechBubble->CharacterId, *speechBubble);
+    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
+    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* line = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
     const bool isShownInSpeechBubble = !Foregrounded();

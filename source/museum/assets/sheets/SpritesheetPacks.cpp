@@ -87,8 +87,8 @@ Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& er
   const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
       packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
-        const bool wasLoaderReplaced = AssetBundleTool::Loader() != askedLoader;
-        if (!wasLoaderReplaced) answer->Finish({size, states});
+        const bool isLoaderStillUsed = AssetBundleTool::Loader() == askedLoader;
+        if (isLoaderStillUsed) answer->Finish({size, states});
       });
   co_await Services::WaitAtMost(kStateTimeoutSeconds, answer);
   if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");

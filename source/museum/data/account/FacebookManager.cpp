@@ -98,7 +98,8 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
-    // So the next time a save is loaded, the game uses the other account's save from the cloud, if any.
+    // The local save keeps the anonymous account as its owner. So if the other account has a save in the
+    // cloud, the game uses that one when it loads a save the next time.
     Shared<SaveKeeper>().Cloud().SetLocalSaveOwner(anonymousAccountId);
   } else {
     ReportFailedLink(linkResult);

@@ -53,13 +53,13 @@ void StoreRecords(const RenoJsonContainer& content) {
 
 }  // namespace
 
-void RenoDatabase::RegisterData(const ContainerRef& renovationContent, bool restoreAfterReset) {
-  StoreRecords(*renovationContent);
+void RenoDatabase::RegisterData(const ContainerRef& content, bool restoreAfterReset) {
+  StoreRecords(*content);
   RebuildTaskTree();
 
   auto& contentToRestore = State().contentToRestoreAfterReset;
-  const bool isNew = std::ranges::count(contentToRestore, renovationContent) == 0;
-  if (restoreAfterReset && isNew) contentToRestore.push_back(renovationContent);
+  const bool isNew = std::ranges::count(contentToRestore, content) == 0;
+  if (restoreAfterReset && isNew) contentToRestore.push_back(content);
 }
 
 void RenoJsonContainer::Register(const RenoDatabase::ContainerRef& container) {

@@ -102,17 +102,13 @@ void LetOtherSystemsWriteTheirFields(SaveFile& save) {
   SaveSections::Current().Writing.Raise(save);
 }
 
-SaveFile CreateSaveWithoutProgress() {
-  return {.FileVersion = SaveFile::kVersion,
-          .LocalTimestamp = LocalNowInTicks(),
-          .Timestamp = TicksFromTime(Engine::UtcNow()),
-          .DonationBoxData = DonationPersistence::Default()};
-}
-
 }  // namespace
 
 SaveFile CreateSaveOfCurrentProgress() {
-  SaveFile save = CreateSaveWithoutProgress();
+  SaveFile save{.FileVersion = SaveFile::kVersion,
+                .LocalTimestamp = LocalNowInTicks(),
+                .Timestamp = TicksFromTime(Engine::UtcNow()),
+                .DonationBoxData = DonationPersistence::Default()};
   // This must be first, because the building and the characters store their state in the shared Progress
   // object, from which the following functions copy it.
   LetOtherSystemsWriteTheirFields(save);

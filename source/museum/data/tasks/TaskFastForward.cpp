@@ -151,13 +151,6 @@ const TaskDefinition* FindTaskThatCanBegin(TaskId id) {
   return areParentsComplete && !TaskRunner::IsRunning(id) ? task : nullptr;
 }
 
-// Updates the parents of each task, and the variables from which scripts read the state of the task groups.
-// Making a task available also updates these variables, but maybe no task becomes available.
-void RefreshTaskData() {
-  RenoDatabase::CheckTaskTreeValidity();
-  Shared<TaskLists>().ListTaskGroupsInScriptVariables();
-}
-
 void OfferToPlayer(std::vector<TaskDefinition> tasks) {
   CompleteTasksWithCompletedChildrenRecursively(tasks);
   for (const TaskDefinition& task : tasks) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
@@ -178,7 +171,8 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 }
 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks, bool skipScripts) {
-  RefreshTaskData();
+  RenoDatabase::CheckTaskTreeValidity();
+  Shared<TaskLists>().ListTaskGroupsInScriptVariables();  // also needed if no task becomes available
   std::vector<TaskDefinition> tasksForPlayer;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = FindTaskThatCanBegin(id);

@@ -182,14 +182,14 @@ Routine UiAssetPackLoadingController::HotloadNewBundles() {
 Routine UiAssetPackLoadingController::AddDownloadedPicturesToGame() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
-    const auto packFolder = AssetBundleTool::GetAssetPackPath(packs[i]);
-    if (!packFolder) continue;
-    const auto bundleFile = AssetBundle::BundlePath(*packFolder, packs[i]);
+    const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
+    if (!folder) continue;
+    const auto packFile = AssetBundle::BundlePath(*folder, packs[i]);
     const auto showProgress = [&](float fractionOfPack) {
       const float finishedPacks = static_cast<float>(i) + fractionOfPack;
       ShowLoadingProgress(LoadingStep::RegisterPictures, finishedPacks / static_cast<float>(packs.size()));
     };
-    co_await BundledAssets::RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(bundleFile),
+    co_await BundledAssets::RegisterSpriteSheetBundle(packs[i], AssetBundle::LoadFromFile(packFile),
                                                       showProgress);
     co_await NextFrame{};
   }

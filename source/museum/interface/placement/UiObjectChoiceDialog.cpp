@@ -38,9 +38,9 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> openingArguments) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent) {
   EndChoiceInProgress();
-  dialogIntent_ = std::move(openingArguments);
+  dialogIntent_ = std::move(dialogIntent);
   if (!dialogIntent_ || dialogIntent_->UpgradeChoices.empty()) {
     Close();
     return false;

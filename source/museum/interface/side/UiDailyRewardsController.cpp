@@ -31,8 +31,8 @@ void SaveThatNothingIsLeftToClaim() {
 
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
-  const bool hasNothingToShow = cardsAndButton_.empty();
-  if (hasNothingToShow) return HideImmediatelyAndClose();
+  const bool hasCards = !cardsAndButton_.empty();
+  if (!hasCards) return HideImmediatelyAndClose();
   const bool canClaimRewards = !claimableCards_.empty();
   // If no reward can be claimed, the player has missed a day, and the streak begins again. Save this now,
   // because the player may leave the screen with the back key.

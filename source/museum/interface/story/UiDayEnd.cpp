@@ -74,7 +74,7 @@ Routine UiDayEnd::BeginNight() {
 Routine UiDayEnd::GivePrizeAndEndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   co_await OpenPrizeWhenNothingMoreUrgentIsOpen();
-  // The prize pauses the story until the player has closed it.
+  // The prize pauses the story until it closes.
   const auto hasStoryResumed = [] { return !Executor().IsExecutionPaused(); };
   co_await Until(hasStoryResumed);
   co_await FadeCoverTo(kBlackScreen);

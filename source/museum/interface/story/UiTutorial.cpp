@@ -93,8 +93,8 @@ void UiTutorial::OnFrame() {
       return GuideToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
       if (!IsShowing(TasksUi)) {
-        const bool willStoryReopenTutorial = TaskRunner::IsRunning(settings.TutorialTask1);
-        return CloseTutorial(willStoryReopenTutorial ? Step::WatchStoryOfTask : Step::Done);
+        const bool hasStoryOfTaskBegun = TaskRunner::IsRunning(settings.TutorialTask1);
+        return CloseTutorial(hasStoryOfTaskBegun ? Step::WatchStoryOfTask : Step::Done);
       }
       return SetPrompt(Localized("Complete the task!"), FindTaskButton(settings.TutorialTask1));
     case Step::OpenTaskListAgain:

@@ -33,17 +33,16 @@ void UiVideoPlayer::OnCreate() {
 
 void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   VideoPlayer->Stop();
-  videoStarted_ = std::nullopt;
+  videoStarted_.reset();
   request_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
   const bool hasVideoAndSound = request_ && request_->Video.AssetId != 0 && request_->Audio.AssetId != 0;
   if (!hasVideoAndSound) return Close();
   LoadSubtitles(request_->Subtitles);
-  request_->Audio.LoadAudio([self = Ref(*this), request = request_](const SoundRef& loadedSound) {
+  request_->Audio.LoadAudio([self = Ref(*this), request = request_](const SoundRef& sound) {
     const bool isStillWanted = self && self->request_ == request;
     if (!isStillWanted) return;
-    request->Video.LoadVideo([self, loadedSound](const VideoRef& loadedVideo) {
-      self->PlayCuedAudioAndVideo(loadedSound, loadedVideo);
-    });
+    request->Video.LoadVideo(
+        [self, sound](const VideoRef& video) { self->PlayCuedAudioAndVideo(sound, video); });
   });
 }
 

@@ -178,7 +178,7 @@ bool WouldBeHiddenByFurniture(const CharacterInstance& character, Vec3 place) {
   return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
 }
 
-// Returns a free place beside the character, or nullopt if no other character is too near.
+// Returns a free place beside the character, or nullopt if the character can stay where it is.
 std::optional<Vec3> FindPlaceAwayFromOthers(const CharacterInstance& character) {
   const Vec3 position = character.Self().WorldPosition();
   const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
