@@ -275,8 +275,8 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   // With the content tool or AutoClickPlayButton, the launch continues as if the player had pressed "Play".
   const bool isControlledByContentTool = settings_.WebToolingMode;
   if (isControlledByContentTool || settings_.AutoClickPlayButton) {
-    constexpr double kMainMenuSeconds = 3;
-    co_await FastForwardLaunchMenu(kMainMenuSeconds);
+    constexpr double kMainMenuOpeningSeconds = 3;
+    co_await FastForwardLaunchMenu(kMainMenuOpeningSeconds);
     co_return CloseLoadingScreen();
   }
 

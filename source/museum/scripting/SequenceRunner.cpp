@@ -127,8 +127,8 @@ Routine SequenceRunner::Play(SequenceItemId item) {
     if (line) ExecuteChatterDialogue(line->CharacterId, *line);
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* line = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
-    const bool isBackgroundScript = !Foregrounded();
-    if (line && isBackgroundScript) {
+    const bool isShownInSpeechBubble = !Foregrounded();
+    if (line && isShownInSpeechBubble) {
       ExecuteChatterDialogue(line->SpeakerId(), *line);
     } else if (line) {
       co_await ExecuteForegroundDialogueSlide(*line);

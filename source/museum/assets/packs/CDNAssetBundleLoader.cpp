@@ -143,7 +143,8 @@ class PackDownload {
     co_await ReportProgress(transfer);
     const HttpResponse& response = transfer->Result();
     if (!response.Succeeded()) {
-      LogWebException(response, "[This is a file/asset pack]",
+      constexpr std::string_view kTextInsteadOfFile = "[This is a file/asset pack]";
+      LogWebException(response, kTextInsteadOfFile,
                       response.error + " : download asset bundle from bundleURL: " + address_);
       co_return FailDownload(response);
     }

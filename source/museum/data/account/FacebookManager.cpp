@@ -86,16 +86,6 @@ Routine RestartSessionWithSocialLogin(SocialUser social) {
   co_await SignInAs(social);
 }
 
-// Called before the player changes from the anonymous account to another account, which already exists.
-// Stores that the save on this device belongs to the anonymous account. So if the other account has a save in
-// the cloud, the game uses that one when it loads a save the next time.
-void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
-  ReportInformation(
-      "Credentials already linked to another account, cleaning anonymous account and signing in using "
-      "Facebook.");
-  Shared<SaveKeeper>().Cloud().SetLocalSaveOwner(anonymousAccountId);
-}
-
 bool IsLoginUsedByOtherAccount(const Outcome& failedLink) {
   return Auth().ErrorCodeOf(failedLink) == SignIn::kCodeOfCredentialInUse;
 }
@@ -105,7 +95,12 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
   if (linkResult.Succeeded()) {
     co_await EnsureEmail(social);
   } else if (IsLoginUsedByOtherAccount(linkResult)) {
-    PrepareSwitchToExistingAccount(anonymousAccountId);
+    ReportInformation(
+        "Credentials already linked to another account, cleaning anonymous account and signing in using "
+        "Facebook.");
+    // The local save keeps the anonymous account as its owner. So if the other account has a save in the
+    // cloud, the game uses that one when it loads a save the next time.
+    Shared<SaveKeeper>().Cloud().SetLocalSaveOwner(anonymousAccountId);
   } else {
     ReportFailedLink(linkResult);
     co_return FacebookManager::OnLogin().Raise(/*hasSucceeded=*/false);

@@ -42,15 +42,19 @@ void RegisterObject(ObjectDefinition object) {
   RenoDatabase::Store(std::move(object));
 }
 
+void StoreRecords(const RenoJsonContainer& content) {
+  const SequenceDataContainer& story = content.SequenceData;
+  StoreAll(content.ActionsMetadata, content.Assets, content.Models, content.Waypoints);
+  std::ranges::for_each(content.Objects, RegisterObject);
+  StoreAll(content.ObjectGroups, content.Tasks, content.Characters, story.Sequences, story.ActionCalls,
+           story.DialogueSlides, story.ChatterDialogue, content.ChatterDefinitions, content.TaskGroups,
+           content.AssetGroups, content.RewardGroups, content.RewardTaskGroups, content.ModelsGroups);
+}
+
 }  // namespace
 
 void RenoDatabase::RegisterData(const ContainerRef& content, bool restoreAfterReset) {
-  const SequenceDataContainer& story = content->SequenceData;
-  StoreAll(content->ActionsMetadata, content->Assets, content->Models, content->Waypoints);
-  std::ranges::for_each(content->Objects, RegisterObject);
-  StoreAll(content->ObjectGroups, content->Tasks, content->Characters, story.Sequences, story.ActionCalls,
-           story.DialogueSlides, story.ChatterDialogue, content->ChatterDefinitions, content->TaskGroups,
-           content->AssetGroups, content->RewardGroups, content->RewardTaskGroups, content->ModelsGroups);
+  StoreRecords(*content);
   RebuildTaskTree();
 
   auto& contentToRestore = State().contentToRestoreAfterReset;

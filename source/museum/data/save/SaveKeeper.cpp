@@ -148,16 +148,16 @@ bool SaveKeeper::CommitSave() {
 }
 
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
-  std::optional<CoroutinePlus> runningUpload;
   const bool canSave = !IsSavingBlocked() && (inGame_ || force);
+  if (!canSave) return std::nullopt;
   const bool areMoreChangesComing = combineDepth_ > 0;
-  if (canSave && areMoreChangesComing) {
+  if (areMoreChangesComing) {
     PostponeSaveUntilAllChangesAreMade(saveRemote);
-  } else if (canSave) {
-    SaveFile save = CreateAndWriteSave(mode);
-    if (saveRemote) runningUpload = CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+    return std::nullopt;
   }
-  return runningUpload;
+  SaveFile save = CreateAndWriteSave(mode);
+  if (!saveRemote) return std::nullopt;
+  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
 
 // Tells SaveOnceAfter, which is running now, to save the game at its end.

@@ -87,9 +87,11 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-// Waits until the scripts and screens that the task has opened are closed. `olderScreens` is the number of
-// scripts and screens that were open before the task and have not been closed since.
-auto UntilTaskScreensAreClosed(int olderScreens) {
+// Waits until the scripts and screens that the task has opened are closed. The parameters tell how many
+// scripts and screens were open before the task and after its story. Some of the older ones may have closed
+// during the story.
+auto UntilTaskScreensAreClosed(int openBeforeTask, int openAfterStory) {
+  const int olderScreens = std::min(openBeforeTask, openAfterStory);
   return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingAttention() <= olderScreens; });
 }
 
@@ -100,17 +102,15 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int screensBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int openBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  // Some of the scripts and screens that were open before the task may have closed during it.
-  const int screensAfterTask = Story().CountScriptsAndScreensNeedingAttention();
-  const int olderScreens = std::min(screensBeforeTask, screensAfterTask);
+  const int openAfterStory = Story().CountScriptsAndScreensNeedingAttention();
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilTaskScreensAreClosed(olderScreens);
+  co_await UntilTaskScreensAreClosed(openBeforeTask, openAfterStory);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 

@@ -52,16 +52,16 @@ void UiFeedbackForm::SendFeedbackMessage() {
 
 Routine UiFeedbackForm::Send(NamedValues form) {
   const std::string address = MetagameSettings::Current().FeedbackAddress;
-  bool wasSent = false;
+  bool hasSucceeded = false;
   if (address.empty()) {
-    wasSent = SaveOnDevice(form);
+    hasSucceeded = SaveOnDevice(form);
   } else {
     Sending->SetActive(true);
     const auto post = Http::PostForm(address + "/addMessage", form, {.timeout = kTimeoutSeconds});
-    wasSent = (co_await post).Succeeded();
+    hasSucceeded = (co_await post).Succeeded();
     Sending->SetActive(false);
   }
-  if (wasSent) {
+  if (hasSucceeded) {
     CloseAndThankPlayer();
   } else {
     ShowMessage("Oops! Your feedback message failed to send, please try again");

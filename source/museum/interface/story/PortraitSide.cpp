@@ -117,11 +117,11 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   if (!character) return kNoArrivalDelay;
 
   const bool isNewCharacter = std::exchange(actorId_, actorId) != actorId;
-  const bool isNewPortrait = std::exchange(moodId_, moodId) != moodId;
+  const bool isNewMood = std::exchange(moodId_, moodId) != moodId;
   const bool wasSideEmpty = std::exchange(isEmpty_, false);
   PrepareNextPortrait(*character, moodId);
   if (isNewCharacter) return SlideInNextCharacter(wasSideEmpty);
-  const bool canCrossFade = nextPortrait_ && isNewPortrait && !wasSideEmpty;
+  const bool canCrossFade = nextPortrait_ && isNewMood && !wasSideEmpty;
   canCrossFade ? CrossFadeToNextPortrait() : ShowNextPortrait();
   return kNoArrivalDelay;
 }

@@ -74,11 +74,9 @@ Routine UiDayEnd::BeginNight() {
 Routine UiDayEnd::GivePrizeAndEndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   co_await OpenPrizeWhenNothingMoreUrgentIsOpen();
-  const auto isPrizeClosed = [] {
-    const bool isStoryPausedByPrize = Executor().IsExecutionPaused();
-    return !isStoryPausedByPrize;
-  };
-  co_await Until(isPrizeClosed);
+  // The prize pauses the story until it closes.
+  const auto hasStoryResumed = [] { return !Executor().IsExecutionPaused(); };
+  co_await Until(hasStoryResumed);
   co_await FadeCoverTo(kBlackScreen);
   co_await NextFrame{};
   ContinueScriptThatOpenedScreen();

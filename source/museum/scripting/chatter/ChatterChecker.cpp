@@ -178,6 +178,14 @@ bool WouldBeHiddenByFurniture(const CharacterInstance& character, Vec3 place) {
   return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
 }
 
+// Returns a free place beside the character, or nullopt if the character can stay where it is.
+std::optional<Vec3> FindPlaceAwayFromOthers(const CharacterInstance& character) {
+  const Vec3 position = character.Self().WorldPosition();
+  const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
+  const bool isOwnPlaceFree = character.IsVeryCloseTo(freePlace);
+  return isOwnPlaceFree ? std::nullopt : std::optional(freePlace);
+}
+
 // Returns the nearest of the other characters, or null if none is near. Transparent characters don't count.
 const CharacterInstance* FindNeighbour(const CharacterInstance& character,
                                        std::vector<CharacterInstance*> others) {
@@ -256,16 +264,13 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   if (IsSittingOrInChatterScript(character)) return;
   const CharacterId id = character.CharacterData.NumericId;
-  const Vec3 position = character.Self().WorldPosition();
   const std::vector<CharacterId> ignoredCharacters{id};
-  const bool blocksViewOfSittingCharacter = WouldHideSittingCharacter(position, ignoredCharacters);
-  if (blocksViewOfSittingCharacter) return StrollOrLookAround(character);
-
-  const Vec3 freePlace = character.Locomotion->FindFreePlace(position, CharacterLocomotion::kStandingSpacing);
-  const bool isOwnPlaceFree = character.IsVeryCloseTo(freePlace);
-  if (isOwnPlaceFree) return;
-  if (WouldBeHiddenByFurniture(character, freePlace)) return StrollOrLookAround(character);
-  CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, freePlace));
+  if (WouldHideSittingCharacter(character.Self().WorldPosition(), ignoredCharacters))
+    return StrollOrLookAround(character);
+  const std::optional<Vec3> freePlace = FindPlaceAwayFromOthers(character);
+  if (!freePlace) return;
+  if (WouldBeHiddenByFurniture(character, *freePlace)) return StrollOrLookAround(character);
+  CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, *freePlace));
 }
 
 bool ChatterChecker::IsSittingOrInChatterScript(const CharacterInstance& character) const {

@@ -187,11 +187,11 @@ bool ChatterChecker::IsChatterPossible(const ChatterInfo& script, const Characte
 std::optional<WaypointId> ChatterChecker::PickWaypointForStroll(const CharacterInstance& character) const {
   constexpr float kChanceToStay = 0.3f;
   const Vec3 currentPosition = character.Self().WorldPosition();
-  const CharacterId id = character.CharacterData.NumericId;
   const bool wouldPlayerSeeStroll = IsVisible(&character);
   if (!wouldPlayerSeeStroll) return std::nullopt;
-  const bool canStay =
-      !IsCoveredOnScreen(character, currentPosition) && !WouldHideSittingCharacter(currentPosition, {id});
+  const std::vector<CharacterId> ignoredCharacters{character.CharacterData.NumericId};
+  const bool canStay = !IsCoveredOnScreen(character, currentPosition) &&
+                       !WouldHideSittingCharacter(currentPosition, ignoredCharacters);
   if (canStay && Shared<Random>().Fraction() < kChanceToStay) return std::nullopt;
 
   auto nearbyWaypoints = FindVisibleWaypointsNear(currentPosition);

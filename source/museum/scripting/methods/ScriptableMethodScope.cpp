@@ -78,10 +78,10 @@ std::optional<float> FixedWaitSeconds(const MethodCall& call, const MethodDescri
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const bool isInstant = !method->Function;
+  const bool hasOnlyImmediateFunction = !method->Function;
   const std::optional<float> fixedWaitSeconds = FixedWaitSeconds(call, *method);
   const bool runsInBackground = fixedWaitSeconds.has_value();
-  if (isInstant) {
+  if (hasOnlyImmediateFunction) {
     InvokeImmediate(call);
   } else if (runsInBackground) {
     CoroutineDirector::StartCoroutine(method->Function(call));

@@ -90,14 +90,14 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
 Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
-  const bool mayAppearSuddenly = !call.Get("fade_in", true);
+  const bool fadesIn = call.Get("fade_in", true);
   Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   const bool isNew = !character;
   const bool wasAlreadyThere = !isNew && character->IsVeryCloseTo(destination);
-  if (isNew && mayAppearSuddenly) {
+  if (isNew && !fadesIn) {
     character = PlaceExactly(id, destination);
   } else {
-    if (isNew) character = Characters().SpawnForWalk(id, destination);  // at an exit, if possible
+    if (isNew) character = Characters().SpawnForWalk(id, destination, fadesIn);  // at an exit, if possible
     if (character) co_await MoveWithoutVisibleJump(id, *character, destination);
   }
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
