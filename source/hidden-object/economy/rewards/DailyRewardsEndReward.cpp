@@ -62,12 +62,14 @@ Routine DailyRewardsEndReward::PresentContents() {
   audio->playClick(AudioManager::CLICKS::CLAIM_REWARD);
   music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
-  if (challengeOrQuest.rewards.empty()) co_return;
+
+  const std::vector<Reward>& rewardsForCompletion = challengeOrQuest.rewards;
+  if (rewardsForCompletion.empty()) co_return;
   constexpr size_t kFirstReward = 0;
   ShowBalanceBeforeReward(kFirstReward);
   co_await Grow(BalanceDisplay());
   co_await Seconds{0.2};
-  for (size_t i = 0; i < challengeOrQuest.rewards.size(); ++i) co_await CountUpReward(i);
+  for (size_t i = 0; i < rewardsForCompletion.size(); ++i) co_await CountUpReward(i);
 }
 
 void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
@@ -79,14 +81,15 @@ void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
 Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
   ShowBalanceBeforeReward(rewardIndex);
   co_await Seconds{rewardsDelay};
-  slots_.FadeOutItem(static_cast<int>(rewardIndex));
-  const Reward& reward = challengeOrQuest.rewards[rewardIndex];
-  if (reward.type == RewardType::kFurniture) {
-    const bool isLastReward = rewardIndex + 1 == challengeOrQuest.rewards.size();
-    if (isLastReward) ShowFurnitureUnlockedText();
-    co_return;
-  }
-  co_await CountUpDisplayedAmount(reward);
+  const auto iconIndex = static_cast<int>(rewardIndex);
+  slots_.FadeOutItem(iconIndex);
+
+  const std::vector<Reward>& rewardsForCompletion = challengeOrQuest.rewards;
+  const Reward& reward = rewardsForCompletion[rewardIndex];
+  const bool isFurniture = reward.type == RewardType::kFurniture;
+  const bool isLastReward = rewardIndex + 1 == rewardsForCompletion.size();
+  if (!isFurniture) co_await CountUpDisplayedAmount(reward);
+  if (isFurniture && isLastReward) ShowFurnitureUnlockedText();
 }
 
 Routine DailyRewardsEndReward::CountUpDisplayedAmount(Reward addedReward) {

@@ -88,7 +88,8 @@ void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose
   ResultShow& resultAnimations = *show;
   resultAnimations.onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
   resultAnimations.onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
-  resultAnimations.onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
+  const auto continueStarTutorial = [this] { ShowHomeButtonHelp(); };
+  resultAnimations.onStarsCounted.Subscribe(*this, continueStarTutorial);
   resultAnimations.Play(outcome);
 }
 
