@@ -62,14 +62,12 @@ Routine DailyRewardsEndReward::PresentContents() {
   audio->playClick(AudioManager::CLICKS::CLAIM_REWARD);
   music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
-
-  const std::vector<Reward>& rewardsForCompletion = challengeOrQuest.rewards;
-  if (rewardsForCompletion.empty()) co_return;
+  if (challengeOrQuest.rewards.empty()) co_return;
   constexpr size_t kFirstReward = 0;
   ShowBalanceBeforeReward(kFirstReward);
   co_await Grow(BalanceDisplay());
   co_await Seconds{0.2};
-  for (size_t i = 0; i < rewardsForCompletion.size(); ++i) co_await CountUpReward(i);
+  for (size_t i = 0; i < challengeOrQuest.rewards.size(); ++i) co_await CountUpReward(i);
 }
 
 void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
@@ -81,13 +79,10 @@ void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
 Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
   ShowBalanceBeforeReward(rewardIndex);
   co_await Seconds{rewardsDelay};
-  const auto iconIndex = static_cast<int>(rewardIndex);
-  slots_.FadeOutItem(iconIndex);
-
-  const std::vector<Reward>& rewardsForCompletion = challengeOrQuest.rewards;
-  const Reward& reward = rewardsForCompletion[rewardIndex];
+  slots_.FadeOutItem(static_cast<int>(rewardIndex));
+  const Reward& reward = challengeOrQuest.rewards[rewardIndex];
   const bool isFurniture = reward.type == RewardType::kFurniture;
-  const bool isLastReward = rewardIndex + 1 == rewardsForCompletion.size();
+  const bool isLastReward = rewardIndex + 1 == challengeOrQuest.rewards.size();
   if (!isFurniture) co_await CountUpDisplayedAmount(reward);
   if (isFurniture && isLastReward) ShowFurnitureUnlockedText();
 }

@@ -60,17 +60,17 @@ void OffersStore::HideContents() {
   AnimateItemsOut({panel}, {});
 }
 
-void OffersStore::onOfferSelected(SpecialOffer& tappedCard) {
-  selectedOffer_ = tappedCard.offer_vo;
-  if (OfferTypeOf(tappedCard) == BUNDLE) {
+void OffersStore::onOfferSelected(SpecialOffer& card) {
+  selectedOffer_ = card.offer_vo;
+  if (OfferTypeOf(card) == BUNDLE) {
     ReportInformation("onOfferBundleSelected purchasing : {} | purchaseProductID: {}", selectedOffer_.id,
                       selectedOffer_.storeID);
   }
-  Buy(selectedOffer_, [this, &tappedCard] {
-    offerType = OfferTypeOf(tappedCard);
+  Buy(selectedOffer_, [this, &card] {
+    offerType = OfferTypeOf(card);
     ReportInformation("{}Offer: {} purchased", offerType == BUNDLE ? "Bundle " : "", selectedOffer_.name);
     GameAnalytics::SpecialStorePurchase(location, selectedOffer_.cost_cash, selectedOffer_.name);
-    ShowRewardPopUp(tappedCard);
+    ShowRewardPopUp(card);
   });
 }
 

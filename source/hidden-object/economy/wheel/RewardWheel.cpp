@@ -70,8 +70,7 @@ void RewardWheel::WaitForSpin() {
 }
 
 void RewardWheel::AskForSpin() {
-  const bool canPlayerAskForSpin = std::exchange(isWaitingForPlayer_, false);
-  if (!canPlayerAskForSpin) return;
+  if (!std::exchange(isWaitingForPlayer_, false)) return;
   audio_->stopSFXLoop();
 
   // If the wheel is destroyed during the advertisement, the player still gets the prize.

@@ -18,10 +18,6 @@ using metagame::Api;
 
 constexpr double kFirstNodePopInDelay = 0.6, kSecondsPerNode = 0.2, kHudDelay = 1.6;
 
-SequenceAnimator PopInOneAfterAnother(const SequenceAnimator::Items& nodes) {
-  return SequenceAnimator(nodes, kFirstNodePopInDelay);
-}
-
 }  // namespace
 
 void TimeOutPanel::OnStart() {
@@ -29,12 +25,12 @@ void TimeOutPanel::OnStart() {
   const float fractionOfItemsFound = search.FractionOfItemsFound();
   ReportInformation("percFound {}", fractionOfItemsFound);
 
+  ShowPriceOfMoreTime();
   ShowNumberOfFoundItems();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowNumberOfFoundItems);
-  ShowPriceOfMoreTime();
   watchBtn->Activate();
 
-  popInAnimations_ = PopInOneAfterAnother(popsIns);
+  popInAnimations_ = SequenceAnimator(popsIns, kFirstNodePopInDelay);
   StartRoutine(AnimateProgressBar(fractionOfItemsFound));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);

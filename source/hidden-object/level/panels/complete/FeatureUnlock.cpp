@@ -33,8 +33,8 @@ std::string LevelCompletedText(int completedLevel) {
 
 }  // namespace
 
-void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onDismissed) {
-  onSelected_ = std::move(onDismissed);
+void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onSelected) {
+  onSelected_ = std::move(onSelected);
   unlocksQuests_ = unlockedFeature == UnlockFeatureType::Quest;
   Self().SetActive(true);
   ShowFeatureNameAndPicture(unlockedFeature);

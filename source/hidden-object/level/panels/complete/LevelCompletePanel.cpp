@@ -88,8 +88,7 @@ void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose
   ResultShow& resultAnimations = *show;
   resultAnimations.onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
   resultAnimations.onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
-  const auto continueStarTutorial = [this] { ShowHomeButtonHelp(); };
-  resultAnimations.onStarsCounted.Subscribe(*this, continueStarTutorial);
+  resultAnimations.onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
   resultAnimations.Play(outcome);
 }
 
