@@ -8,30 +8,37 @@ namespace HiddenObject {
 
 using namespace Vantorel::RenovationGame;
 
+namespace {
+
+void SetLevelOfEachTutorial(TimelineAPI& levelNumbers, const ConfApi& conf) {
+  const bool isXmas = AssetsManager::Instance().isXmas;
+  levelNumbers.keysTutorial = isXmas ? 10 : conf.Get(Conf::keysTutorial);
+  levelNumbers.flashlightTutorial = isXmas ? 15 : conf.Get(Conf::flashlightTutorial);
+  levelNumbers.scannerTutorial = isXmas ? 20 : conf.Get(Conf::scannerTutorial);
+  levelNumbers.baseMechanicsTutorial = conf.Get(Conf::baseMechanicsTutorial);
+  levelNumbers.hintTutorial = conf.Get(Conf::hintTutorial);
+  levelNumbers.bonusBarTutorial = conf.Get(Conf::bonusBarTutorial);
+  levelNumbers.maxBonusTutorial = conf.Get(Conf::maxBonusTutorial);
+  levelNumbers.watchAdTutorial = conf.Get(Conf::watchAdTutorial);
+  levelNumbers.timeDisplayTutorial = conf.Get(Conf::timeDisplayTutorial);
+}
+
+}  // namespace
+
 void initTimeline() {
   Engine::ReportInformation("initialising Timeline");
   const ConfApi& conf = ConfApi::Instance();
-  const bool isXmas = AssetsManager::Instance().isXmas;
-  TimelineAPI& levelsOfFeatures = RenovationGameApi::Timeline();
+  TimelineAPI& levelNumbers = RenovationGameApi::Timeline();
+  SetLevelOfEachTutorial(levelNumbers, conf);
   const int showInterstitialAdsAfterLevel = conf.Get(Conf::intAdShowAtLevel);
-
-  levelsOfFeatures.keysTutorial = isXmas ? 10 : conf.Get(Conf::keysTutorial);
-  levelsOfFeatures.flashlightTutorial = isXmas ? 15 : conf.Get(Conf::flashlightTutorial);
-  levelsOfFeatures.scannerTutorial = isXmas ? 20 : conf.Get(Conf::scannerTutorial);
-  levelsOfFeatures.intAdShowAtLevel = showInterstitialAdsAfterLevel;
-  levelsOfFeatures.showNoAdOfferAfterLevel = conf.Get(Conf::showNoAdOfferAfterLevel);
-  levelsOfFeatures.showChallengesAfterLevel = conf.Get(Conf::showChallengesAfterLevel);
-  levelsOfFeatures.showQuestsAfterLevel = conf.Get(Conf::showQuestsAfterLevel);
-  levelsOfFeatures.guaranteedStarsTilLevel = conf.Get(Conf::guaranteedStarsTilLevel);
-  levelsOfFeatures.baseMechanicsTutorial = conf.Get(Conf::baseMechanicsTutorial);
-  levelsOfFeatures.hintTutorial = conf.Get(Conf::hintTutorial);
-  levelsOfFeatures.bonusBarTutorial = conf.Get(Conf::bonusBarTutorial);
-  levelsOfFeatures.maxBonusTutorial = conf.Get(Conf::maxBonusTutorial);
-  levelsOfFeatures.watchAdTutorial = conf.Get(Conf::watchAdTutorial);
-  levelsOfFeatures.timeDisplayTutorial = conf.Get(Conf::timeDisplayTutorial);
-  levelsOfFeatures.enableBoosterPickerAfterLevel = conf.Get(Conf::enableBoosterPickerAfterLevel);
-  levelsOfFeatures.isInitialised = true;
-  Engine::ReportInformation("timeline.maxBonusTutorial = {}", levelsOfFeatures.maxBonusTutorial);
+  levelNumbers.intAdShowAtLevel = showInterstitialAdsAfterLevel;
+  levelNumbers.showNoAdOfferAfterLevel = conf.Get(Conf::showNoAdOfferAfterLevel);
+  levelNumbers.showChallengesAfterLevel = conf.Get(Conf::showChallengesAfterLevel);
+  levelNumbers.showQuestsAfterLevel = conf.Get(Conf::showQuestsAfterLevel);
+  levelNumbers.guaranteedStarsTilLevel = conf.Get(Conf::guaranteedStarsTilLevel);
+  levelNumbers.enableBoosterPickerAfterLevel = conf.Get(Conf::enableBoosterPickerAfterLevel);
+  levelNumbers.isInitialised = true;
+  Engine::ReportInformation("timeline.maxBonusTutorial = {}", levelNumbers.maxBonusTutorial);
 }
 
 }  // namespace HiddenObject

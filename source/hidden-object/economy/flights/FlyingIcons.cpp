@@ -16,21 +16,24 @@ Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
   return node.Size() * glm::length(node.ToScreen().xAxis) / glm::length(parent.ToScreen().xAxis);
 }
 
+std::vector<Vec2> PathWithBend(Vec2 start, Vec2 end, Vec2 bendFractions) {
+  const Vec2 bend = start + (end - start) * bendFractions;
+  return {start, bend, end};
+}
+
 }  // namespace
 
 Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 bendFractions) {
   const RectNode& parent = *Self().ParentRect();
   destination_ = destination;
   originWidth_ = SizeInUnitsOf(parent, origin).x;
-  const float smallestTrailPart = originWidth_ * 0.2f, largestTrailPart = originWidth_ * 0.85f;
+  const float smallestParticle = originWidth_ * 0.2f, largestParticle = originWidth_ * 0.85f;
   Particles& trail = *trailsPS;
-  trail.size = {smallestTrailPart, largestTrailPart};
+  trail.size = {smallestParticle, largestParticle};
   SizeTo(Self(), SizeInUnitsOf(parent, destination), seconds)
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
-  const Vec2 start = origin.ScreenPosition(), end = destination.ScreenPosition();
-  const Vec2 bend = start + (end - start) * bendFractions;
-  const std::vector path{start, bend, end};
+  const auto path = PathWithBend(origin.ScreenPosition(), destination.ScreenPosition(), bendFractions);
   return Engine::Animate(*this, 0.f, 1.f, seconds, [this, path](float progress) {
     Self().SetScreenPosition(PointOnPath(path, progress));
   });

@@ -81,12 +81,10 @@ Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
   co_await Seconds{rewardsDelay};
   slots_.FadeOutItem(static_cast<int>(rewardIndex));
   const Reward& reward = challengeOrQuest.rewards[rewardIndex];
-  if (reward.type == RewardType::kFurniture) {
-    const bool isLastReward = rewardIndex + 1 == challengeOrQuest.rewards.size();
-    if (isLastReward) ShowFurnitureUnlockedText();
-    co_return;
-  }
-  co_await CountUpDisplayedAmount(reward);
+  const bool isFurniture = reward.type == RewardType::kFurniture;
+  const bool isLastReward = rewardIndex + 1 == challengeOrQuest.rewards.size();
+  if (!isFurniture) co_await CountUpDisplayedAmount(reward);
+  if (isFurniture && isLastReward) ShowFurnitureUnlockedText();
 }
 
 Routine DailyRewardsEndReward::CountUpDisplayedAmount(Reward addedReward) {

@@ -16,7 +16,7 @@ namespace {
 
 constexpr double kFadeSeconds = 0.45;
 
-WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
+WheelRewardVO GrantRandomPrize(const WheelSegments& segments) {
   Random& random = Shared<Random>();
   const WheelRewardVO& won = segments[ChooseWinningSegmentIndex(random.Below(100), random)];
   ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
@@ -72,15 +72,17 @@ void RewardWheel::WaitForSpin() {
 void RewardWheel::AskForSpin() {
   if (!std::exchange(isWaitingForPlayer_, false)) return;
   audio_->stopSFXLoop();
-  const auto spinIfWheelExists =
-      Guarded(*this, [this](const WheelRewardVO& prize) { StartRoutine(Spin(prize)); });
-  const auto drawPrizeAndSpin = [spinIfWheelExists, segments = segments_] {
-    spinIfWheelExists(DrawAndGrantPrize(segments));
+
+  // If the wheel is destroyed during the advertisement, the player still gets the prize.
+  const auto spinTo = Guarded(*this, [this](const WheelRewardVO& prize) { StartRoutine(Spin(prize)); });
+  const auto grantPrizeAndSpin = [spinTo, segments = segments_] {
+    const WheelRewardVO prize = GrantRandomPrize(segments);
+    spinTo(prize);
   };
   const bool canSpinWithoutAd = AssetsManager::Instance().onPC;
-  if (canSpinWithoutAd) return drawPrizeAndSpin();
+  if (canSpinWithoutAd) return grantPrizeAndSpin();
   const auto letPlayerTryAgain = Guarded(*this, [this] { isWaitingForPlayer_ = true; });
-  OfferAdForSpin(drawPrizeAndSpin, letPlayerTryAgain);
+  OfferAdForSpin(grantPrizeAndSpin, letPlayerTryAgain);
 }
 
 Routine RewardWheel::Spin(WheelRewardVO wonPrize) {

@@ -10,6 +10,13 @@ namespace {
 constexpr const ConfKey<int>& kHintSeconds = Conf::hintDiabledDuration;
 constexpr const ConfKey<int>& kScannerSeconds = Conf::speedOfScannerPowerUp;
 
+// The keys booster finds several items, one after another.
+int KeysBoosterSeconds(const ConfApi& configuration) {
+  const float secondsPerItem = configuration.Get(Conf::keysInterval);
+  const int itemsToFind = configuration.Get(Conf::numOfKeysItems);
+  return Engine::RoundToInt(secondsPerItem * static_cast<float>(itemsToFind));
+}
+
 }  // namespace
 
 int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfCurrentLevel) {
@@ -30,8 +37,7 @@ int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel 
                  ? FLASHLIHT_TUTORIAL_DURATION
                  : configuration.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
-      return Engine::RoundToInt(configuration.Get(Conf::keysInterval) *
-                                static_cast<float>(configuration.Get(Conf::numOfKeysItems)));
+      return KeysBoosterSeconds(configuration);
     default:
       return kDefaultSeconds;
   }

@@ -48,18 +48,17 @@ void SceneTaps::OnPress(const Pointer& pointer) {
 }
 
 void SceneTaps::OnTap(const Pointer& pointer) {
-  const bool hasFingerStayedInPlace =
-      TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
-  const bool isPreciseTap = hasFingerStayedInPlace && !usesSeveralFingers_;
-  if (isPreciseTap) ZoomIfTutorialAsksForIt(pointer.position);
+  const bool isPreciseOneFingerTap =
+      !usesSeveralFingers_ && TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
+  if (isPreciseOneFingerTap) ZoomIfTutorialAsksForIt(pointer.position);
   if (!AcceptsTaps()) return;
   const bool isDeveloperCheatOn = gameState.quickSolveOn;
   if (isDeveloperCheatOn) {
-    if (isPreciseTap) onQuickSolve.Raise();
+    if (isPreciseOneFingerTap) onQuickSolve.Raise();
     return;
   }
   if (const auto item = pressedItems_[pointer.id]) return HandleTapOnItem(*item);
-  const bool canBePunished = isPreciseTap && !tutorialState.tutorialOn;
+  const bool canBePunished = isPreciseOneFingerTap && !tutorialState.tutorialOn;
   if (canBePunished && IsWrongTap(pointer.position)) showPenaltyCross(pointer.position);
 }
 

@@ -113,6 +113,11 @@ void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
   });
 }
 
+void LetPlayerPressBoosterButtons(const PowerupPanel& panel) {
+  for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
+    TheTutorialStage().RaiseAboveBackdrop(button->Self());
+}
+
 }  // namespace
 
 void Tutorial::ShowPowerUpHelp(PowerUpType booster) {
@@ -133,19 +138,18 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   const PowerupPanel& panel = *levelParts_.boosters;
-  RectNode& exampleButton = panel.powerUpButtonC->Self();
+  RectNode& buttonBelowArrow = panel.powerUpButtonC->Self();
   TheTutorialStage().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
-       .nodeToKeepVisible = exampleButton,
+       .nodeToKeepVisible = buttonBelowArrow,
        .steps = {{.name = kHoldBoosterButtonStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = MakeArrowPointingAction(exampleButton, Side::Above)}},
+                  .onEnter = MakeArrowPointingAction(buttonBelowArrow, Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
-  for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
-    TheTutorialStage().RaiseAboveBackdrop(button->Self());
+  LetPlayerPressBoosterButtons(panel);
 }
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& openedPicker) {

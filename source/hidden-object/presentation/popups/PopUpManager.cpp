@@ -52,10 +52,10 @@ void PopUpManager::OnStart() {
   if (!blackOverlay) return;
   // The black overlay hides the museum while it is being built. In standalone mode there is no museum, and
   // the start screen is complete in its first frame.
-  if (!metagame::Api::inMetagame()) return blackOverlay->Self().Destroy();
-  AlphaTo(*blackOverlay, 0, 2.5).Delay(0.6).Eased(Ease::QuartEaseOut).OnEnd([this] {
-    blackOverlay->Self().Destroy();
-  });
+  const bool isMuseumBehindOverlay = metagame::Api::inMetagame();
+  const auto removeOverlay = [this] { blackOverlay->Self().Destroy(); };
+  if (!isMuseumBehindOverlay) return removeOverlay();
+  AlphaTo(*blackOverlay, 0, 2.5).Delay(0.6).Eased(Ease::QuartEaseOut).OnEnd(removeOverlay);
 }
 
 template <class Dialog>

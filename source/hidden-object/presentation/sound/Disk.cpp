@@ -105,13 +105,13 @@ Writer NamesAndTypesOfListMembers() {
 
 using TextsById = std::map<int32_t, std::string_view>;
 
-struct ArrayRecord {
+struct EqualElements {
   std::string_view text;
-  size_t elementCount = 1;
+  size_t count = 1;
 };
 
 // Reads one record of an array of texts: a text, or one or several nulls. Null becomes an empty text.
-ArrayRecord ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
+EqualElements ReadNextElements(Reader& reader, TextsById& earlierTexts) {
   const uint8_t recordType = reader.ReadByte();
   if (recordType == RecordType::String) {
     const int32_t id = reader.ReadInt();
@@ -122,7 +122,7 @@ ArrayRecord ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
     Require(earlierText != earlierTexts.end());
     return {earlierText->second};
   }
-  if (recordType == RecordType::SeveralNulls) return {.text = {}, .elementCount = reader.ReadByte()};
+  if (recordType == RecordType::SeveralNulls) return {.text = {}, .count = reader.ReadByte()};
   Require(recordType == RecordType::Null);
   return {};
 }
@@ -132,9 +132,9 @@ std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size
   std::vector<std::string> array;
   TextsById earlierTexts;
   while (array.size() < arraySize) {
-    const ArrayRecord next = ReadArrayRecord(reader, earlierTexts);
-    Require(next.elementCount <= arraySize - array.size());
-    array.insert(array.end(), next.elementCount, std::string(next.text));
+    const EqualElements next = ReadNextElements(reader, earlierTexts);
+    Require(next.count <= arraySize - array.size());
+    array.insert(array.end(), next.count, std::string(next.text));
   }
   array.resize(listSize);
   return array;

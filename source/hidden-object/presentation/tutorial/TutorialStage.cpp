@@ -15,7 +15,7 @@ using namespace Engine;
 namespace {
 
 constexpr double kBubbleOutSeconds = 0.5;
-constexpr float kTalkSecondsForCompleteText = 2;
+constexpr float kTalkUntilTextIsWritten = -1, kTalkSecondsForCompleteText = 2;
 constexpr float kBackdropAlphaForPraise = 0.5f;
 
 Motion SlideSkipButton(RectNode& button, float to, double seconds) {
@@ -23,6 +23,15 @@ Motion SlideSkipButton(RectNode& button, float to, double seconds) {
     button.SetOpacity(visibility);
     button.SetPosition({(1 - visibility) * button.Size().x, 0});
   });
+}
+
+void LetHostTalk(AvatarControler::Pos placeOnScreen, float talkSeconds) {
+  AvatarControler& host = AvatarControler::Instance();
+  if (host.IsAt(placeOnScreen)) {
+    host.StartTalking(talkSeconds);
+  } else {
+    host.SlideIn(placeOnScreen, AvatarControler::Seq::TALKING, talkSeconds);
+  }
 }
 
 }  // namespace
@@ -142,19 +151,17 @@ void TutorialStage::ShowText(const TutStep& tutorialStep) {
 }
 
 void TutorialStage::animateIn(const TutStep& firstStep) {
-  constexpr float kTalkUntilTextIsWritten = -1;
-  const float talkSeconds = firstStep.isShownAtOnce ? kTalkSecondsForCompleteText : kTalkUntilTextIsWritten;
-  AvatarControler& host = AvatarControler::Instance();
-  if (host.IsAt(currentTutorial_->avatarPos)) {
-    host.StartTalking(talkSeconds);
-  } else {
-    host.SlideIn(currentTutorial_->avatarPos, AvatarControler::Seq::TALKING, talkSeconds);
-  }
+  const bool isWrittenLetterByLetter = !firstStep.isShownAtOnce;
+  LetHostTalk(currentTutorial_->avatarPos,
+              isWrittenLetterByLetter ? kTalkUntilTextIsWritten : kTalkSecondsForCompleteText);
   dialogBox->SetTapHint(Localisation::translate("Tap to continue"));
-  if (firstStep.isShownAtOnce) return dialogBox->SimpleSlideIn(firstStep.txt, currentTutorial_->dialogOffset);
-  dialogBox->SetText(firstStep.txt);
-  dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
-  dialogBox->SlideIn(currentTutorial_->dialogOffset);
+  if (isWrittenLetterByLetter) {
+    dialogBox->SetText(firstStep.txt);
+    dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
+    dialogBox->SlideIn(currentTutorial_->dialogOffset);
+  } else {
+    dialogBox->SimpleSlideIn(firstStep.txt, currentTutorial_->dialogOffset);
+  }
 }
 
 void TutorialStage::EndStep() {
