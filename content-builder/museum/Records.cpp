@@ -73,9 +73,9 @@ class RecordWriter {
                 {"QuestReward", isQuestReward}};
     const bool isThreeDimensional = !design.model.empty();
     if (isThreeDimensional) {
-      const Json& heightMapForPlacingHands = objectMeasurements_.modelHeightMaps.at(design.name);
+      const Json& heightMapOfSurface = objectMeasurements_.modelHeightMaps.at(design.name);
       record["MeshAssetId"] = AddAsset(design, MeshAssetIdOf(design), "Mesh", ".vtm");
-      record["Relief"] = heightMapForPlacingHands;
+      record["Relief"] = heightMapOfSurface;
     }
     const bool mustPlayerUnlockModel = isSold || isQuestReward;
     if (mustPlayerUnlockModel) record["ModelGroupId"] = AddModelGroupToUnlock(design);

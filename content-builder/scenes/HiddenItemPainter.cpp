@@ -68,10 +68,10 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Divides the picture of an item into four quarters. Returns the mean brightness of each of them, relative to
-// that of the whole item.
-Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
-                                                const std::vector<LightSample>& lightSamplesOnItem) {
+// Divides the picture of an item into four quadrants. Returns the mean brightness of each of them, relative
+// to that of the whole item.
+Grid<float> QuadrantBrightnessRelativeToItem(const Room& room,
+                                             const std::vector<LightSample>& lightSamplesOnItem) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
   for (const auto& [positionOnItem, light] : lightSamplesOnItem) {
@@ -89,6 +89,17 @@ Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
     value = std::clamp(relativeBrightness, 0.55f, 1.35f);
   });
   return brightness;
+}
+
+// Returns the light that reaches the item from the sun, followed by that from each lamp.
+std::vector<Beam> BeamsFromSunAndLamps(const Room& room, const IncomingLight& meanLight, vec3 centreOfItem) {
+  std::vector<Beam> beams{{room.toSun, room.sunColour * meanLight.sunFraction}};
+  for (const Lamp& lamp : room.lamps) {
+    Beam beam = BeamFromLamp(lamp, centreOfItem);
+    beam.colour *= meanLight.lampsFraction;
+    beams.push_back(beam);
+  }
+  return beams;
 }
 
 // Returns two numbers from 0 to 1. If they are used as coordinates, the points are evenly distributed over a
@@ -157,17 +168,12 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfItemQuarters_ = RelativeBrightnessOfPictureQuarters(room, samples);
+  brightnessOfItemQuarters_ = QuadrantBrightnessRelativeToItem(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
   meanSunlight_ = meanLight.sunFraction;
-  beams_.push_back({room.toSun, room.sunColour * meanLight.sunFraction});
-  for (const Lamp& lamp : room.lamps) {
-    Beam beam = BeamFromLamp(lamp, itemBounds_.centreInRoom);
-    beam.colour *= meanLight.lampsFraction;
-    beams_.push_back(beam);
-  }
+  beams_ = BeamsFromSunAndLamps(room, meanLight, itemBounds_.centreInRoom);
   ConvertLightBeamsToPictureCoordinates();
   shadowOffset_ = ChooseShadowOffset();
   LimitBrightnessOfItem();

@@ -20,16 +20,26 @@ TaskGroupDefinition ParseDay(ScriptLine dayLine, const SymbolTable& symbols) {
           .IsDay = true};
 }
 
+// Returns the rewards for completing tasks of a day. They have no milestones yet.
+RewardTaskGroupDefinition RewardsWithoutMilestones(const TaskGroupDefinition& tasksOfDay) {
+  const int dayNumber = tasksOfDay.TaskGroupId;
+  return {.RewardTaskGroupId = dayNumber, .Name = tasksOfDay.Name, .TaskGroups = {{dayNumber}}};
+}
+
+// In the game's database, a script is called a sequence.
+void SetScriptOfTask(TaskDefinition& task, const UncompiledScript& script) {
+  task.SequenceId = script.sequence.SequenceItemId;
+}
+
 }  // namespace
 
 void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
-  const TaskGroupDefinition day = ParseDay(dayEntry.firstLine, state_.symbols);
-  const int dayNumber = day.TaskGroupId;
+  const TaskGroupDefinition tasksOfDay = ParseDay(dayEntry.firstLine, state_.symbols);
+  const int dayNumber = tasksOfDay.TaskGroupId;
   state_.symbols.Define("TaskGroup", dayEntry.firstLine.Word(1), dayNumber);
-  state_.content.TaskGroups.push_back(day);
+  state_.content.TaskGroups.push_back(tasksOfDay);
 
-  RewardTaskGroupDefinition rewardsOfDay{
-      .RewardTaskGroupId = dayNumber, .Name = day.Name, .TaskGroups = {{dayNumber}}};
+  RewardTaskGroupDefinition rewardsOfDay = RewardsWithoutMilestones(tasksOfDay);
   for (const ScriptLine& milestoneLine : dayEntry.indentedLines) {
     state_.mistakes.RunAndCollectMistakes(milestoneLine.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(milestoneLine, dayNumber);
@@ -47,17 +57,16 @@ TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
 }
 
 UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
-  TaskGroupDefinition& day = TasksOfLatestDay();
+  TaskGroupDefinition& tasksOfDay = TasksOfLatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);
-  const UncompiledScript script = DeclareScript(taskEntry, taskName, day.RoomId, state_);
+  const UncompiledScript script = DeclareScript(taskEntry, taskName, tasksOfDay.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
-  const SequenceId scriptId = script.sequence.SequenceItemId;
-  task.SequenceId = scriptId;
-  task.TaskGroupId = day.TaskGroupId;
+  task.TaskGroupId = tasksOfDay.TaskGroupId;
+  SetScriptOfTask(task, script);
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
-  day.TaskIds.push_back(task.TaskId);
+  tasksOfDay.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
   taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   return script;
