@@ -236,9 +236,8 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
       if (isTransparent) continue;
       const vec2 floorPoint =
           FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
-      // The picture shows only the model and its shadow.
-      const bool isModelPixel = !CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
-      const bool isShadowPixel = !isModelPixel;
+      // The picture shows only the model and its shadow, so a visible point of the floor is in the shadow.
+      const bool isShadowPixel = CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
       if (isShadowPixel) shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }

@@ -63,8 +63,8 @@ ModelSpriteMeasures ComputeAreaToPaint(std::span<const Face> facesOfModel, float
     for (const Corner& corner : face.corners) {
       const vec3 point = ToGameCoordinates(corner.position), pointOnFloor = point * vec3(1, 0, 1);
       includeCircle(point, outlineMetres);
-      const bool standsOnFloor = !bounds.IsAboveFloor();
-      if (standsOnFloor) includeCircle(pointOnFloor, shadowReachMetres);
+      const bool hasShadowOnFloor = !bounds.IsAboveFloor();
+      if (hasShadowOnFloor) includeCircle(pointOnFloor, shadowReachMetres);
     }
   }
   const vec2 sizeInWholePixels = glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre;

@@ -156,7 +156,7 @@ class ContentWriter {
  public:
   ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> modelHeightMaps)
       : folders_(folders),
-        buildQueue_(folders.builtContent / museumFolder),
+        filesToBuild_(folders.builtContent / museumFolder),
         objectMeasurements_{.modelHeightMaps = std::move(modelHeightMaps)},
         furnitureAnimationsFile_(ReadFurnitureAnimationsFile(folders.content)) {}
 
@@ -166,7 +166,7 @@ class ContentWriter {
     AddTextFile("meshes.json", meshes_.dump());
     AddTextFile("records.json", MakeDatabaseRecords(rooms, objectMeasurements_).dump(1));
     AddTextFile(contentRoot + std::string(furnitureAnimationsPath), furnitureAnimationsFile_.dump());
-    const bool areAllFilesWritten = buildQueue_.Run();
+    const bool areAllFilesWritten = filesToBuild_.Run();
     return areAllFilesWritten;
   }
 
@@ -205,7 +205,7 @@ class ContentWriter {
       return MakeSpriteSheet(name, sheet.pictures);
     };
     const AssetPack pack{room.downloadPack, room.packVersion, sheet.sourcesFingerprint, makeFiles};
-    packs_.push_back({pack, AddFilesOfPack(pack, buildQueue_, contentRoot)});
+    packs_.push_back({pack, AddFilesOfPack(pack, filesToBuild_, contentRoot)});
   }
 
   // Returns the list of asset packs. It contains their sizes, which the game shows before a download.
@@ -221,9 +221,9 @@ class ContentWriter {
     for (const auto& [pack, zipFile] : packs_)
       sourcesFingerprint.Add(
           fmt::format("{} {} {} ", pack.name, pack.version, pack.sourcesFingerprint.Text()));
-    buildQueue_.Add({.file = "packs.json",
-                     .sourcesFingerprint = sourcesFingerprint,
-                     .make = [packs = packs_] { return DownloadablePacksAsJson(packs); }});
+    filesToBuild_.Add({.file = "packs.json",
+                       .sourcesFingerprint = sourcesFingerprint,
+                       .make = [packs = packs_] { return DownloadablePacksAsJson(packs); }});
   }
 
   void AddDesign(const ObjectDesign& design, Sheet& sheet) {
@@ -276,7 +276,7 @@ class ContentWriter {
     const std::shared_future<Files> files =
         std::async(std::launch::deferred, MakeSpriteSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      buildQueue_.Add(
+      filesToBuild_.Add(
           {name + extension, sheet.sourcesFingerprint, [files, at = i++] { return files.get()[at].second; }});
   }
 
@@ -284,8 +284,8 @@ class ContentWriter {
     const std::string spriteBytes = ReadSpriteFile(model), pictureFile = model.name + ".png";
     ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
     sprite.picture.SpreadColoursToTransparentPixels();
-    buildQueue_.Add({pictureFile, Fingerprint().Add(spriteBytes),
-                     [picture = sprite.picture] { return picture.ToPng(); }});
+    filesToBuild_.Add({pictureFile, Fingerprint().Add(spriteBytes),
+                       [picture = sprite.picture] { return picture.ToPng(); }});
     AddTextFile(
         fmt::format("{}templates/museum/props/{}.json", contentRoot, model.name),
         MakeBillboardSceneNodes(fmt::format("{}/{}", museumFolder, pictureFile), sprite.measures).dump());
@@ -315,17 +315,17 @@ class ContentWriter {
       Fingerprint sourcesFingerprint;
       sourcesFingerprint.Add(svgDocument);
       AddValues(sourcesFingerprint, design.resolutionFactor);
-      buildQueue_.Add({pictureFile, sourcesFingerprint,
-                       [svgDocument, scale] { return Svg(svgDocument).Paint(scale).ToPng(); }});
+      filesToBuild_.Add({pictureFile, sourcesFingerprint,
+                         [svgDocument, scale] { return Svg(svgDocument).Paint(scale).ToPng(); }});
     });
   }
 
   void AddTextFile(const std::string& file, const std::string& text) {
-    buildQueue_.Add({file, Fingerprint().Add(text), [text] { return text; }});
+    filesToBuild_.Add({file, Fingerprint().Add(text), [text] { return text; }});
   }
 
   const MuseumFolders& folders_;
-  BuildQueue buildQueue_;
+  BuildQueue filesToBuild_;
   ObjectMeasurements objectMeasurements_;
   Json meshes_, furnitureAnimationsFile_;
   std::vector<PackWithZipFile> packs_;

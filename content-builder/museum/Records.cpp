@@ -73,9 +73,9 @@ class RecordWriter {
                 {"QuestReward", isQuestReward}};
     const bool isThreeDimensional = !design.model.empty();
     if (isThreeDimensional) {
-      const Json& heightMapOfSurface = objectMeasurements_.modelHeightMaps.at(design.name);
+      const Json& heightMapForPlacingHands = objectMeasurements_.modelHeightMaps.at(design.name);
       record["MeshAssetId"] = AddAsset(design, MeshAssetIdOf(design), "Mesh", ".vtm");
-      record["Relief"] = heightMapOfSurface;
+      record["Relief"] = heightMapForPlacingHands;
     }
     const bool mustPlayerUnlockModel = isSold || isQuestReward;
     if (mustPlayerUnlockModel) record["ModelGroupId"] = AddModelGroupToUnlock(design);

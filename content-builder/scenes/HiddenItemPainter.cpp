@@ -68,10 +68,10 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Divides the picture of an item into four quadrants. Returns the mean brightness of each of them, relative
-// to that of the whole item.
-Grid<float> QuadrantBrightnessRelativeToItem(const Room& room,
-                                             const std::vector<LightSample>& lightSamplesOnItem) {
+// Divides the picture of an item into four quarters. Returns the mean brightness of each of them, relative to
+// that of the whole item.
+Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
+                                                const std::vector<LightSample>& lightSamplesOnItem) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
   for (const auto& [positionOnItem, light] : lightSamplesOnItem) {
@@ -168,7 +168,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfItemQuarters_ = QuadrantBrightnessRelativeToItem(room, samples);
+  brightnessOfItemQuarters_ = RelativeBrightnessOfPictureQuarters(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;

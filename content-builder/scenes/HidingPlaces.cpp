@@ -42,8 +42,8 @@ Grid<vec3> FindEdges(const Grid<vec3>& colours) {
 
 HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetRayTracer()) {
-  constexpr char arbitrarySeed[] = "terrain";
-  RandomNumbers random(arbitrarySeed);
+  constexpr char randomSeed[] = "terrain";
+  RandomNumbers random(randomSeed);
   for (int i = 0; i < attempts; ++i) {
     if (const auto standingPlace = placeFinder_.FindPlaceForStandingObject(random)) {
       placesForStandingItems_.push_back(*standingPlace);

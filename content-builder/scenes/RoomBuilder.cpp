@@ -179,9 +179,8 @@ void RoomBuilder::ExecuteLine(const RoomScriptLine& line, Scope& variables) {
   ScriptArguments arguments(line, variables, random_);
   if (!TryExecuteControlStatement(line, arguments, variables)) {
     if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
-    const bool mustKeywordBeNameOfPart =
-        !TryApplySetting(line, arguments, variables) && !TryAddShape(line.keyword, arguments, variables);
-    if (mustKeywordBeNameOfPart) AddPart(line, arguments, variables);
+    if (!TryApplySetting(line, arguments, variables) && !TryAddShape(line.keyword, arguments, variables))
+      AddPart(line, arguments, variables);
   }
   arguments.CheckAllRead();
 }

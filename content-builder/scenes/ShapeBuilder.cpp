@@ -53,6 +53,13 @@ Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentPoint se
           .uvInMetres = uv * sizeMetres};
 }
 
+// Returns a corner on the front or the back of a slab. Both sides can have the same normal, because
+// Hit::Normal turns it to the side from which the surface is seen.
+Corner CornerOfSlab(vec3 position, vec2 uv, vec2 uvInMetres) {
+  constexpr vec3 perpendicularToSlab(0, 0, 1);
+  return {.position = position, .normal = perpendicularToSlab, .uv = uv, .uvInMetres = uvInMetres};
+}
+
 // Returns a point on a smooth curve through the given points. A segment is the part of the curve between two
 // of them, so after a whole number of segments, the result is the point with that index.
 vec2 PointOnCurve(std::span<const vec2> points, float segmentsFromStart) {
@@ -87,22 +94,6 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
 // contains the lengths of the vectors `right` and `up`. It can be omitted if both are unit vectors.
 vec2 SeamlessTextureOffset(vec3 pointInRoom, vec3 right, vec3 up, vec2 lengths = vec2(1)) {
   return vec2(glm::dot(pointInRoom, right), glm::dot(pointInRoom, up)) / lengths;
-}
-
-// Returns a function that makes the corners on the front and the back of a slab, with their positions on the
-// texture. `low` is the lower left corner of the rectangle around the slab's outline, and `size` is the size
-// of this rectangle. Both sides can have the same normal, because Hit::Normal turns it to the side from which
-// the surface is seen.
-auto MakerOfTexturedSlabCorners(vec2 low, vec2 size, const glm::mat4& transform, float scale) {
-  const vec3 originInRoom(transform[3]), rightInRoom(transform[0]), upInRoom(transform[1]);
-  const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
-  return [=](vec2 point, float z) {
-    constexpr vec3 perpendicularToSlab(0, 0, 1);
-    return Corner{.position = vec3(point, z),
-                  .normal = perpendicularToSlab,
-                  .uv = (point - low) / size,
-                  .uvInMetres = point * scale + textureOffset};
-  };
 }
 
 // Returns the lower left and the upper right corner of the rectangle around an outline.
@@ -309,17 +300,20 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
 void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
   const vec2 size = high - low, sizeMetres = size * scale_;
-  const auto makeTexturedCorner = MakerOfTexturedSlabCorners(low, size, transform_, scale_);
+  const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
+  const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
+  const auto cornerAt = [&](vec2 position, float z) {
+    const vec2 uv = (position - low) / size, uvInMetres = position * scale_ + textureOffset;
+    return CornerOfSlab(vec3(position, z), uv, uvInMetres);
+  };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   const vec3 fromBackToFront(0, 0, thickness);
-  const vec2 firstPoint = outline[0];
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), fromBackToFront);
     for (const float z : {backZ, frontZ}) {
-      AddTriangle(
-          {makeTexturedCorner(firstPoint, z), makeTexturedCorner(point, z), makeTexturedCorner(nextPoint, z)},
-          sizeMetres, WornEdges::None);
+      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
+                  WornEdges::None);
     }
   }
 }

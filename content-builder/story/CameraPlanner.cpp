@@ -166,8 +166,8 @@ static bool IsClearlyCloser(const CameraShot& newShot, const CameraShot& current
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide) {
-  const bool mustCameraStay = std::exchange(mustLetPlayerLookAround_, false);
-  if (mustCameraStay) return std::nullopt;
+  const bool mustLetPlayerLookAround = std::exchange(mustLetPlayerLookAround_, false);
+  if (mustLetPlayerLookAround) return std::nullopt;
   const CameraSubject speakersAndDiscussedObject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
   const CameraSubject speakers = WithoutDiscussedObject(speakersAndDiscussedObject);
   const bool isCameraOnSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&

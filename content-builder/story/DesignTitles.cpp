@@ -7,11 +7,11 @@ namespace {
 
 // The English titles of selectable designs of furniture. The keys are the designs' internal names, such as
 // "lobby/bench/shell".
-using TitlesByFurnitureDesign = std::map<std::string, std::string>;
+using TitlesByDesignName = std::map<std::string, std::string>;
 
-TitlesByFurnitureDesign ReadTitlesOfFurnitureDesigns(const SourceFile& table, StoryCompilerState& state) {
-  constexpr size_t kFurnitureDesignColumn = 0, kEnglishColumn = 1, kFirstTranslationColumn = 2;
-  TitlesByFurnitureDesign titles;
+TitlesByDesignName ReadTitles(const SourceFile& table, StoryCompilerState& state) {
+  constexpr size_t kDesignNameColumn = 0, kEnglishColumn = 1, kFirstTranslationColumn = 2;
+  TitlesByDesignName titles;
   std::vector<CsvRow> rows = ReadCsv(table.text);
   constexpr size_t kFirstRowBelowHeader = 1;
   for (size_t i = kFirstRowBelowHeader; i < rows.size(); ++i) {
@@ -19,7 +19,7 @@ TitlesByFurnitureDesign ReadTitlesOfFurnitureDesigns(const SourceFile& table, St
     row.resize(kFirstTranslationColumn + kLanguages.size());
     Text title{.english = row[kEnglishColumn]};
     std::copy(row.begin() + kFirstTranslationColumn, row.end(), title.translations.begin());
-    titles[row[kFurnitureDesignColumn]] = title.english;
+    titles[row[kDesignNameColumn]] = title.english;
     const size_t lineNumber = i + 1;
     state.mistakes.RunAndCollectMistakes(fmt::format("{}:{}", table.name, lineNumber),
                                          [&] { state.translations.Add(title); });
@@ -36,8 +36,7 @@ std::map<ModelId, std::string> DesignNamesByModelId(const std::vector<ModelDefin
 
 // Removes the internal names of all models, such as "lobby/bench/shell". Models that are rewards for quests
 // get the title that players see instead.
-void ReplaceModelNamesWithTitles(const TitlesByFurnitureDesign& titles,
-                                 std::vector<ModelDefinition>& models) {
+void ReplaceModelNamesWithTitles(const TitlesByDesignName& titles, std::vector<ModelDefinition>& models) {
   for (ModelDefinition& model : models) {
     const auto title = titles.find(model.Name);
     // Models that are rewards need a title, because a launch option for developers lists them.
@@ -48,8 +47,8 @@ void ReplaceModelNamesWithTitles(const TitlesByFurnitureDesign& titles,
 
 // Returns the title that players see, or "" if the table has none for this design. The first time a title is
 // missing, reports that.
-std::string FindTitle(const std::string& designName, TitlesByFurnitureDesign& titles,
-                      const std::string& tableName, MistakeList& mistakes) {
+std::string FindTitle(const std::string& designName, TitlesByDesignName& titles, const std::string& tableName,
+                      MistakeList& mistakes) {
   const auto [title, isMissing] = titles.try_emplace(designName);
   if (isMissing) mistakes.Add(tableName, Mistake("the look '{}' has no row in this table", designName));
   return title->second;
@@ -58,7 +57,7 @@ std::string FindTitle(const std::string& designName, TitlesByFurnitureDesign& ti
 }  // namespace
 
 void AddTitlesOfSelectableFurniture(const SourceFile& table, StoryCompilerState& state) {
-  TitlesByFurnitureDesign titles = ReadTitlesOfFurnitureDesigns(table, state);
+  TitlesByDesignName titles = ReadTitles(table, state);
   std::map<ModelId, std::string> designNames = DesignNamesByModelId(state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
     for (PlacementDefinition& design : object.Placements) {

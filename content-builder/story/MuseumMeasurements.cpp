@@ -246,17 +246,16 @@ std::vector<Vec3> WorkerPositionsNearNorthWestAndSouthEastCorner(const Box& furn
   return positions;
 }
 
-// Returns places where a character can work at an object. The camera looks to the north-east. So on the
-// screen, the places in the north-west and the south-east are beside the object, and those in the north and
-// the east are behind it. The places behind the object are for low objects, above which a character remains
-// visible.
-std::vector<Vec3> WorkerPositionsNorthAndEastOf(const Box& furnitureToWorkOn) {
+// Returns places behind and beside an object, as the camera sees it. The camera looks to the north-east, so
+// the places in the north and the east are behind the object, and those in the north-west and the south-east
+// are beside it. The places behind the object are for low objects, above which a character remains visible.
+std::vector<Vec3> WorkerPositionsBehindAndBeside(const Box& furniture) {
   constexpr Vec2 kAlmostEast(1, -0.3f), kAlmostNorth(-0.3f, 1), kSouthEast(1, -1), kNorthWest(-1, 1);
-  const Vec3 middle = furnitureToWorkOn.Centre(), halfSize = furnitureToWorkOn.Size() / 2.f;
+  const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
   std::vector<Vec3> positions;
   for (const Vec2 direction : {kAlmostEast, kAlmostNorth, kSouthEast, kNorthWest}) {
     for (const float distance : {0.55f, 0.8f, 1.1f})
-      positions.push_back({middle.x + direction.x * (halfSize.x + distance), furnitureToWorkOn.min.y,
+      positions.push_back({middle.x + direction.x * (halfSize.x + distance), furniture.min.y,
                            middle.z + direction.y * (halfSize.z + distance)});
   }
   return positions;
@@ -332,7 +331,7 @@ void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& records,
   PositionsByFurniture fallbackPositions;
   for (auto& [name, furniture] : measurements.furniture) {
     furniture.workerPositions = WorkerPositionsNearNorthWestAndSouthEastCorner(furniture.box);
-    fallbackPositions[name] = WorkerPositionsNorthAndEastOf(furniture.box);
+    fallbackPositions[name] = WorkerPositionsBehindAndBeside(furniture.box);
   }
 
   const Vec3 startOfWalks = records.Waypoints.at(0).Position;

@@ -112,7 +112,7 @@ class ScriptCompiler {
   void AddLine(ScriptLine line) {
     RecordNameAskedFor(line, state_.namesAskedFor);
     ThrowIfNameIsUnknown(line, state_.namesAskedFor);
-    if (!IsSpoken(line)) return AddGameMethodCall(line);
+    if (!IsSpoken(line)) return AddMethodCall(line);
     if (script_.isChatter) return AddSpeechBubble(line);
     AddDialogue(line);
   }
@@ -126,7 +126,7 @@ class ScriptCompiler {
     }
   }
 
-  void AddGameMethodCall(ScriptLine methodCall) {
+  void AddMethodCall(ScriptLine methodCall) {
     DefineMissingWaypoints(methodCall);
     if (LetsPlayerChooseFurniture(methodCall)) AddCameraMoveToFurnitureChoice(methodCall);
     if (PlaysAnimation(methodCall)) AddCameraMoveToAnimation(methodCall);

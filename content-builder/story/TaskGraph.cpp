@@ -20,26 +20,16 @@ TaskGroupDefinition ParseDay(ScriptLine dayLine, const SymbolTable& symbols) {
           .IsDay = true};
 }
 
-// Returns the rewards for completing tasks of a day. They have no milestones yet.
-RewardTaskGroupDefinition RewardsWithoutMilestones(const TaskGroupDefinition& tasksOfDay) {
-  const int dayNumber = tasksOfDay.TaskGroupId;
-  return {.RewardTaskGroupId = dayNumber, .Name = tasksOfDay.Name, .TaskGroups = {{dayNumber}}};
-}
-
-// In the game's database, a script is called a sequence.
-void SetScriptOfTask(TaskDefinition& task, const UncompiledScript& script) {
-  task.SequenceId = script.sequence.SequenceItemId;
-}
-
 }  // namespace
 
 void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
-  const TaskGroupDefinition tasksOfDay = ParseDay(dayEntry.firstLine, state_.symbols);
-  const int dayNumber = tasksOfDay.TaskGroupId;
+  const TaskGroupDefinition day = ParseDay(dayEntry.firstLine, state_.symbols);
+  const int dayNumber = day.TaskGroupId;
   state_.symbols.Define("TaskGroup", dayEntry.firstLine.Word(1), dayNumber);
-  state_.content.TaskGroups.push_back(tasksOfDay);
+  state_.content.TaskGroups.push_back(day);
 
-  RewardTaskGroupDefinition rewardsOfDay = RewardsWithoutMilestones(tasksOfDay);
+  RewardTaskGroupDefinition rewardsOfDay{
+      .RewardTaskGroupId = dayNumber, .Name = day.Name, .TaskGroups = {{dayNumber}}};
   for (const ScriptLine& milestoneLine : dayEntry.indentedLines) {
     state_.mistakes.RunAndCollectMistakes(milestoneLine.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(milestoneLine, dayNumber);
@@ -57,16 +47,17 @@ TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
 }
 
 UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
-  TaskGroupDefinition& tasksOfDay = TasksOfLatestDay();
+  TaskGroupDefinition& day = TasksOfLatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);
-  const UncompiledScript script = DeclareScript(taskEntry, taskName, tasksOfDay.RoomId, state_);
+  const UncompiledScript script = DeclareScript(taskEntry, taskName, day.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
-  task.TaskGroupId = tasksOfDay.TaskGroupId;
-  SetScriptOfTask(task, script);
+  const SequenceId scriptId = script.sequence.SequenceItemId;
+  task.SequenceId = scriptId;
+  task.TaskGroupId = day.TaskGroupId;
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
-  tasksOfDay.TaskIds.push_back(task.TaskId);
+  day.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
   taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   return script;

@@ -12,9 +12,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-void AddPictureFile(const std::string& path, const Fingerprint& sourceFingerprint,
+void AddPictureFile(const std::string& path, const Fingerprint& sourcesFingerprint,
                     const std::function<Picture()>& paintPicture, BuildQueue& queue) {
-  queue.Add({.file = path, .sourcesFingerprint = sourceFingerprint, .make = [paintPicture] {
+  queue.Add({.file = path, .sourcesFingerprint = sourcesFingerprint, .make = [paintPicture] {
                Picture picture = paintPicture();
                picture.SpreadColoursToTransparentPixels();
                return picture.ToPng();
@@ -23,17 +23,17 @@ void AddPictureFile(const std::string& path, const Fingerprint& sourceFingerprin
 
 void AddPortraits(const fs::path& content, BuildQueue& queue) {
   for (const auto& [name, portraitSvg] : ReadPortraitDrawings(content)) {
-    const Fingerprint sourceFingerprint = Fingerprint().Add(portraitSvg);
+    const Fingerprint sourcesFingerprint = Fingerprint().Add(portraitSvg);
     // Each portrait is painted only once, although several files are made from it.
     const std::shared_future<Picture> portrait =
         std::async(std::launch::deferred, [svg = portraitSvg] { return PaintPortrait(svg); });
     AddPictureFile(
-        "portraits/" + name + ".png", sourceFingerprint, [portrait] { return portrait.get(); }, queue);
+        "portraits/" + name + ".png", sourcesFingerprint, [portrait] { return portrait.get(); }, queue);
     for (const FacePart& part : kFaceParts) {
       const auto paintPart = [&part, portrait, svg = portraitSvg] {
         return PaintFacePart(part, svg, portrait.get());
       };
-      AddPictureFile(fmt::format("portraits/{}-{}.png", name, part.name), sourceFingerprint, paintPart,
+      AddPictureFile(fmt::format("portraits/{}-{}.png", name, part.name), sourcesFingerprint, paintPart,
                      queue);
     }
   }
