@@ -79,14 +79,14 @@ std::string SheetXml(const Texts& texts, size_t language) {
                      kSchemas, rows);
 }
 
-std::string RelationXml(const std::string& id, const std::string& kind, const std::string& target) {
+std::string LinkXml(const std::string& id, const std::string& kind, const std::string& target) {
   return fmt::format(R"(<Relationship Id="{}" Type="{}/officeDocument/2006/relationships/{}" Target="{}"/>)",
                      id, kSchemas, kind, target);
 }
 
-std::string RelationListXml(const std::string& relations) {
+std::string LinkListXml(const std::string& links) {
   return fmt::format(R"(<Relationships xmlns="{}/package/2006/relationships">{}</Relationships>)", kSchemas,
-                     relations);
+                     links);
 }
 
 std::string ContentTypeXml(const std::string& file, const std::string& kind) {
@@ -96,7 +96,7 @@ std::string ContentTypeXml(const std::string& file, const std::string& kind) {
 
 std::string MakeWorkbook(const Texts& texts) {
   std::vector<std::pair<std::string, std::string>> files;
-  std::string contentTypes, sheets, relations;
+  std::string contentTypes, sheets, linksFromWorkbookToSheets;
   const auto add = [&](const std::string& file, const std::string& kind, const std::string& xml) {
     files.emplace_back(file, xml);
     contentTypes += ContentTypeXml(file, kind);
@@ -105,16 +105,16 @@ std::string MakeWorkbook(const Texts& texts) {
     const std::string file = fmt::format("worksheets/sheet{}.xml", i + 1), id = fmt::format("rId{}", i + 1);
     add("xl/" + file, "officedocument.spreadsheetml.worksheet", SheetXml(texts, i));
     sheets += fmt::format(R"(<sheet name="{}" sheetId="{}" r:id="{}"/>)", kLanguages[i], i + 1, id);
-    relations += RelationXml(id, "worksheet", file);
+    linksFromWorkbookToSheets += LinkXml(id, "worksheet", file);
   }
   add("xl/workbook.xml", "officedocument.spreadsheetml.sheet.main",
       fmt::format(
           R"(<workbook xmlns="{0}/spreadsheetml/2006/main" xmlns:r="{0}/officeDocument/2006/relationships">)"
           "<sheets>{1}</sheets></workbook>",
           kSchemas, sheets));
-  add("xl/_rels/workbook.xml.rels", "package.relationships", RelationListXml(relations));
-  add("_rels/.rels", "package.relationships",
-      RelationListXml(RelationXml("rId1", "officeDocument", "xl/workbook.xml")));
+  add("xl/_rels/workbook.xml.rels", "package.relationships", LinkListXml(linksFromWorkbookToSheets));
+  const std::string linkToWorkbook = LinkXml("rId1", "officeDocument", "xl/workbook.xml");
+  add("_rels/.rels", "package.relationships", LinkListXml(linkToWorkbook));
   files.emplace_back(
       "[Content_Types].xml",
       fmt::format(R"(<Types xmlns="{}/package/2006/content-types">{}</Types>)", kSchemas, contentTypes));

@@ -68,9 +68,12 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
           .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
-// Paints a layered picture as the first frame of a film, because FilmPainter can only paint films.
-Picture PaintLayeredPicture(const FilmLayer& layeredPicture, const Drawings& drawings) {
-  const Storyboard film{.size = {1600, 900}, .shots = {{.seconds = 1, .scene = layeredPicture}}};
+// Paints layers on top of each other. FilmPainter can only paint films, so the picture is the first frame of
+// a film that consists of these layers.
+Picture PaintLayers(const std::vector<FilmLayer>& layers, const Drawings& drawings) {
+  FilmLayer scene;
+  scene.layers = layers;
+  const Storyboard film{.size = {1600, 900}, .shots = {{.seconds = 1, .scene = scene}}};
   return MakePainter(film, drawings).PaintFrame(0);
 }
 
@@ -90,15 +93,15 @@ void AddFilms(const fs::path& content, BuildQueue& filesToBuild) {
 
 void AddLayeredPictures(const fs::path& layersFile, const fs::path& content, BuildQueue& filesToBuild) {
   const DrawingLibrary library(content / "pictures");
-  const Json layersByPicture = ReadJson(layersFile);
-  for (const auto& [name, layers] : layersByPicture.items()) {
-    FilmLayer layeredPicture;
-    layers.get_to(layeredPicture.layers);
-    Drawings drawings;
-    CollectDrawings(layeredPicture, content, library, drawings);
-    filesToBuild.Add({.file = fmt::format("{}/{}.png", layersFile.stem().string(), name),
-                      .sourcesFingerprint = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
-                      .make = [=] { return PaintLayeredPicture(layeredPicture, drawings).ToPng(); }});
+  const Json layersByPictureName = ReadJson(layersFile);
+  for (const auto& [pictureName, layersJson] : layersByPictureName.items()) {
+    const auto layers = layersJson.get<std::vector<FilmLayer>>();
+    Drawings svgDrawings;
+    for (const FilmLayer& layer : layers) CollectDrawings(layer, content, library, svgDrawings);
+    filesToBuild.Add(
+        {.file = fmt::format("{}/{}.png", layersFile.stem().string(), pictureName),
+         .sourcesFingerprint = Fingerprint().Add(layersJson.dump()).Add(Json(svgDrawings).dump()),
+         .make = [=] { return PaintLayers(layers, svgDrawings).ToPng(); }});
   }
 }
 

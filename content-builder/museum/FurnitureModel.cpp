@@ -91,9 +91,9 @@ CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorne
 }
 
 // Returns how deep the camera can look into an open container, in metres below the upper edge of its front.
-// The front hides everything deeper, because the camera looks down at an angle. The container's floor is
+// The front hides everything deeper, because the camera looks down at an angle. The container's bottom is
 // ignored, so the result can be greater than the depth of the container.
-float MetresVisibleBelowRim(vec3 nearestCorner, vec3 farthestCorner) {
+float DepthVisibleOverFrontRim(vec3 nearestCorner, vec3 farthestCorner) {
   const float distanceToFarWalls =
       std::min(farthestCorner.x - nearestCorner.x, farthestCorner.z - nearestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
@@ -112,19 +112,21 @@ Json VisiblePartsOfFarWalls(const ModelBounds& container, float rimHeight, vec3 
 }
 
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
-// over the front rim. It sees the upper part of the two far walls, and the floor if the container is shallow.
+// over the front rim. It sees the upper part of the two far walls, and the bottom if the container is
+// shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
   const vec3 farTopCorner = FarTopCornerOfInside(container.low, container.high);
-  const float containerDepth = rimHeight - heightJustAboveFloor;
-  const float metresVisibleBelowRim = MetresVisibleBelowRim(container.low, farTopCorner);
-  const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
-  const CornersSeenByCamera lowestCorners =
-      LowestVisibleCorners(nearestRimCorner, farTopCorner, std::min(containerDepth, metresVisibleBelowRim));
-  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, lowestCorners);
+  const float bottomHeight = heightJustAboveFloor;
+  const float containerDepth = rimHeight - bottomHeight;
+  const float visibleDepth = DepthVisibleOverFrontRim(container.low, farTopCorner);
+  const bool isBottomVisible = visibleDepth > containerDepth;
 
-  const bool isContainerFloorVisible = containerDepth < metresVisibleBelowRim;
-  if (isContainerFloorVisible) {
-    const auto& [nearest, right, farthest, left] = lowestCorners;
+  const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
+  const CornersSeenByCamera lowestVisibleCorners = LowestVisibleCorners(
+      nearestRimCorner, farTopCorner, /*metresBelowRim=*/isBottomVisible ? containerDepth : visibleDepth);
+  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, lowestVisibleCorners);
+  if (isBottomVisible) {
+    const auto& [nearest, right, farthest, left] = lowestVisibleCorners;
     polygons.push_back(Polygon({nearest, right, farthest, left}));
   }
   return polygons;
@@ -234,9 +236,9 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
       if (isTransparent) continue;
       const vec2 floorPoint =
           FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
-      const bool isShadowOnFloor = CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
-      if (isShadowOnFloor)
-        shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
+      // The picture shows only the model and its shadow, so a visible point of the floor is in the shadow.
+      const bool isShadowPixel = CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
+      if (isShadowPixel) shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
   return shadowWidth;

@@ -52,8 +52,8 @@ float HighestPointCharactersTouch(float bottomOfModel, float topOfModel) {
 Json MakeHeightMapForPlacingHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
   const float highestPointCharactersTouch = HighestPointCharactersTouch(low.y, high.y);
-  const vec3 southWestCornerOfModel(low.x, 0, high.z);
-  const vec2 southWestCorner = FloorPositionInGame(southWestCornerOfModel);
+  const float westEnd = low.x, southEnd = high.z;
+  const vec2 southWestCorner = FloorPositionInGame(vec3(westEnd, 0, southEnd));
   const vec2 sizeOnFloor(high.x - low.x, high.z - low.z);
   const glm::ivec2 cellCount = glm::ivec2(sizeOnFloor / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');

@@ -78,15 +78,15 @@ class TransparentAreaCutter {
   void MarkVisibleAreas(const ModelSprite& sprite) {
     const glm::mat2 pictureToQuad = MatrixFromPictureToQuad(quad_);
     const vec2 safetyMargin = SafetyMarginAroundPixel(pictureToQuad);
-    const vec2 quadCornerMetres = ProjectOntoPicture(quad_.corner);
+    const vec2 quadCornerInPicture = ProjectOntoPicture(quad_.corner);
     const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
-        const vec2 metresFromQuadCorner = sprite.PixelCentreInMetres(x, y) - quadCornerMetres;
-        const vec2 positionOnQuad = pictureToQuad * metresFromQuadCorner;
-        MarkAreaAsVisible(positionOnQuad - safetyMargin, positionOnQuad + safetyMargin);
+        const vec2 pixelInPicture = sprite.PixelCentreInMetres(x, y);
+        const vec2 pixelOnQuad = pictureToQuad * (pixelInPicture - quadCornerInPicture);
+        MarkAreaAsVisible(pixelOnQuad - safetyMargin, pixelOnQuad + safetyMargin);
       }
     }
   }

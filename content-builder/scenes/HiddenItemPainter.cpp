@@ -91,6 +91,17 @@ Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
   return brightness;
 }
 
+// Returns the light that reaches the item from the sun, followed by that from each lamp.
+std::vector<Beam> BeamsFromSunAndLamps(const Room& room, const IncomingLight& meanLight, vec3 centreOfItem) {
+  std::vector<Beam> beams{{room.toSun, room.sunColour * meanLight.sunFraction}};
+  for (const Lamp& lamp : room.lamps) {
+    Beam beam = BeamFromLamp(lamp, centreOfItem);
+    beam.colour *= meanLight.lampsFraction;
+    beams.push_back(beam);
+  }
+  return beams;
+}
+
 // Returns two numbers from 0 to 1. If they are used as coordinates, the points are evenly distributed over a
 // square.
 vec2 TwoEvenlyDistributedNumbers(int index) {
@@ -162,12 +173,7 @@ void HiddenItemPainter::MeasureLightOnItem() {
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
   meanSunlight_ = meanLight.sunFraction;
-  beams_.push_back({room.toSun, room.sunColour * meanLight.sunFraction});
-  for (const Lamp& lamp : room.lamps) {
-    Beam beam = BeamFromLamp(lamp, itemBounds_.centreInRoom);
-    beam.colour *= meanLight.lampsFraction;
-    beams_.push_back(beam);
-  }
+  beams_ = BeamsFromSunAndLamps(room, meanLight, itemBounds_.centreInRoom);
   ConvertLightBeamsToPictureCoordinates();
   shadowOffset_ = ChooseShadowOffset();
   LimitBrightnessOfItem();

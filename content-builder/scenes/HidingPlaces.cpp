@@ -11,8 +11,8 @@ constexpr int pixelsPerCell = 4, blurRadiusInCells = 5;
 // Mean brightness difference across two cells that counts as the highest amount of detail.
 constexpr float contrastOfMostDetail = 0.16f;
 
-// Returns the colours of a picture at a lower resolution, with one pixel for each cell.
-Grid<vec3> ColoursOfCells(const Picture& picture) {
+// Returns the colours of a picture with one value for each cell, a small square of pixels.
+Grid<vec3> ColoursAtLowResolution(const Picture& picture) {
   Grid<vec3> colours({levelPictureSize.width / pixelsPerCell, levelPictureSize.height / pixelsPerCell});
   colours.ForEach([&](int column, int row, vec3& colour) {
     colour = ColourOf(picture.At(column * pixelsPerCell, row * pixelsPerCell));
@@ -56,7 +56,7 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     }
   }
 
-  const Grid<vec3> colours = ColoursOfCells(roomPicture.GetPicture());
+  const Grid<vec3> colours = ColoursAtLowResolution(roomPicture.GetPicture());
   blurredColours_ = colours.Blurred(blurRadiusInCells);
   blurredEdges_ = FindEdges(colours).Blurred(blurRadiusInCells);
 }

@@ -103,26 +103,34 @@ struct SpriteSheet {
   std::string png, framesJson;
 };
 
+// Returns the smallest size of a sheet that contains all pictures with their padding. Throws if one sheet
+// isn't enough for them.
+Size SheetSizeFor(const std::vector<PositionOnPage>& positions, const std::vector<Size>& paddedSizes) {
+  Size sheetSize{1, 1};
+  for (size_t i = 0; i < positions.size(); ++i) {
+    const bool needsSecondSheet = positions[i].page > 0;
+    if (needsSecondSheet) throw std::runtime_error("the layers don't fit on one sheet");
+    const Point topLeft = positions[i].at;
+    sheetSize.width = std::max(sheetSize.width, topLeft.x + paddedSizes[i].width);
+    sheetSize.height = std::max(sheetSize.height, topLeft.y + paddedSizes[i].height);
+  }
+  return sheetSize;
+}
+
 SpriteSheet MakeSpriteSheet(const NamedPictures& layerPictures) {
   std::vector<Size> paddedSizes;
   for (const auto& [name, picture] : layerPictures)
     paddedSizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
-  const std::vector<PositionOnPage> placements = PackTightly(paddedSizes, largestSheet);
-  Size sheetSize{1, 1};
-  for (size_t i = 0; i < placements.size(); ++i) {
-    const bool needsSecondSheet = placements[i].page > 0;
-    if (needsSecondSheet) throw std::runtime_error("the layers don't fit on one sheet");
-    const Point topLeft = placements[i].at;
-    sheetSize.width = std::max(sheetSize.width, topLeft.x + paddedSizes[i].width);
-    sheetSize.height = std::max(sheetSize.height, topLeft.y + paddedSizes[i].height);
-  }
+  const std::vector<PositionOnPage> paddedPositions = PackTightly(paddedSizes, largestSheet);
+  const Size sheetSize = SheetSizeFor(paddedPositions, paddedSizes);
   Picture sheet(sheetSize);
   Json frames = Json::object();
-  for (size_t i = 0; i < placements.size(); ++i) {
+  for (size_t i = 0; i < layerPictures.size(); ++i) {
     const auto& [name, picture] = layerPictures[i];
-    const Point insidePadding{placements[i].at.x + padding, placements[i].at.y + padding};
-    sheet.Paste(picture, insidePadding, padding);
-    frames[name] = DescribeFrame(insidePadding, picture.GetSize());
+    const Point paddedTopLeft = paddedPositions[i].at;
+    const Point pictureTopLeft{paddedTopLeft.x + padding, paddedTopLeft.y + padding};
+    sheet.Paste(picture, pictureTopLeft, padding);
+    frames[name] = DescribeFrame(pictureTopLeft, picture.GetSize());
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},

@@ -115,6 +115,12 @@ class Filter {
   double low_ = 0, band_ = 0;
 };
 
+Filter MakeFilter(Filter::Kind kind, const Voice& voice, const Note& note) {
+  const std::vector<double>& frequencies = kind == Filter::LowPass ? voice.lowPass : voice.bandPass;
+  const bool areMultiplesOfNoteFrequency = voice.tracks;
+  return {kind, frequencies, /*unitInHertz=*/areMultiplesOfNoteFrequency ? note.frequency : 1};
+}
+
 // Returns the vibrato at a time, in semitones above the note. The sound of an instrument is mixed from
 // several voices. Voices at whole multiples of the note's frequency are the overtones of one player, so their
 // vibrato has the same speed. Voices that are slightly out of tune imitate other players, so each has a speed
@@ -192,9 +198,9 @@ std::vector<float> SoundOfVibratingString(const Voice& voice, double lowestFrequ
     if (hertz > highestFrequency) break;
     const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
     const double samplesUntilSilence = SamplesUntilSilence(voice, overtone);
-    const double volumeAfterOneSample = FadeOutVolume(/*elapsed=*/1, samplesUntilSilence);
+    const double volumeFactorPerSample = FadeOutVolume(/*elapsed=*/1, samplesUntilSilence);
     AddFadingSineWave(LevelOfOvertone(voice, overtone), StartPhaseOfOvertone(overtone, voice.overtones),
-                      phaseStep, volumeAfterOneSample,
+                      phaseStep, volumeFactorPerSample,
                       std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
   }
   return sound;
@@ -209,10 +215,8 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
   std::vector<float> stringSound;
   if (isString) stringSound = SoundOfVibratingString(voice, note.frequency * voice.pitch, sampleCount);
   Oscillator oscillator(voice.wave, noiseSeed);
-  const bool doFiltersTrackPitch = voice.tracks;
-  const double filterUnitInHertz = doFiltersTrackPitch ? note.frequency : 1;
-  Filter lowPass(Filter::LowPass, voice.lowPass, filterUnitInHertz),
-      bandPass(Filter::BandPass, voice.bandPass, filterUnitInHertz);
+  Filter lowPass = MakeFilter(Filter::LowPass, voice, note),
+         bandPass = MakeFilter(Filter::BandPass, voice, note);
   double frequency = 0, loudness = 0, loudnessChangePerSample = 0;
   for (size_t i = 0; i < sampleCount; ++i) {
     // Values that change slowly are computed only once in a while. Between these times, the loudness changes

@@ -95,7 +95,7 @@ bool IsForGroupOfObjects(const ScriptLine& call, const SymbolTable& symbols) {
 
 // Changes a call of a method for single objects to the same method for groups. So stories needn't distinguish
 // between one lamp and a group of lamps.
-void UseMethodForGroups(ScriptLine& call) {
+void ReplaceByMethodForGroups(ScriptLine& call) {
   call.words[0].insert(call.words[0].find('.'), "Group");
   call.values["group"] = call.PopValue("object");
 }
@@ -112,7 +112,7 @@ void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDesc
                   method.MethodId);
 }
 
-void ThrowIfUnknownArgumentIsSet(ScriptLine methodCall, const MethodDescriptor& method) {
+void ThrowIfCallHasUnknownArgument(ScriptLine methodCall, const MethodDescriptor& method) {
   constexpr size_t kWordCountOfMethodName = 1;
   for (const ArgumentDescriptor& argument : method.Arguments) methodCall.PopOptionalValue(argument.EngineId);
   methodCall.ThrowIfHasUnreadParts(kWordCountOfMethodName);
@@ -169,7 +169,7 @@ bool RepairsOrReplacesObject(const ScriptLine& methodCall) {
 }
 
 ActionCallDefinition CompileMethodCall(ScriptLine methodCall, const SymbolTable& symbols) {
-  if (IsForGroupOfObjects(methodCall, symbols)) UseMethodForGroups(methodCall);
+  if (IsForGroupOfObjects(methodCall, symbols)) ReplaceByMethodForGroups(methodCall);
   const std::string& methodName = methodCall.words[0];
   const MethodDescriptor& method = FindCalledMethod(methodName).descriptor;
   const int methodId = StableId(methodName);
@@ -179,7 +179,7 @@ ActionCallDefinition CompileMethodCall(ScriptLine methodCall, const SymbolTable&
     compiledCall.Timeout = ParseFloat(*timeout);
   }
   compiledCall.Arguments = CompileArguments(methodCall, method, symbols);
-  ThrowIfUnknownArgumentIsSet(methodCall, method);
+  ThrowIfCallHasUnknownArgument(methodCall, method);
   return compiledCall;
 }
 

@@ -168,8 +168,8 @@ static bool IsClearlyCloser(const CameraShot& newShot, const CameraShot& current
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide) {
   const bool mustLetPlayerLookAround = std::exchange(mustLetPlayerLookAround_, false);
   if (mustLetPlayerLookAround) return std::nullopt;
-  const CameraSubject speakers =
-      WithoutDiscussedObject(MakeCameraSubject(FindSpeakerAndListener(dialogueSlide)));
+  const CameraSubject speakersAndDiscussedObject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
+  const CameraSubject speakers = WithoutDiscussedObject(speakersAndDiscussedObject);
   const bool isCameraOnSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
                                   !speakers.characterPositions.empty() &&
                                   currentShot_->AreAllClearlyVisible(speakers.characterPositions);

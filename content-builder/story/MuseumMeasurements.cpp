@@ -246,15 +246,14 @@ std::vector<Vec3> WorkerPositionsNearNorthWestAndSouthEastCorner(const Box& furn
   return positions;
 }
 
-// Returns places behind and beside an object, as the camera sees it. The camera looks to the north-east. The
-// places behind the object are for low objects, above which a character remains visible.
+// Returns places behind and beside an object, as the camera sees it. The camera looks to the north-east, so
+// the places in the north and the east are behind the object, and those in the north-west and the south-east
+// are beside it. The places behind the object are for low objects, above which a character remains visible.
 std::vector<Vec3> WorkerPositionsBehindAndBeside(const Box& furniture) {
-  // Directions on the floor: x leads to the east, and y to the north.
-  constexpr Vec2 kBehindOnRight(1, -0.3f), kBehindOnLeft(-0.3f, 1), kRightOnScreen(1, -1),
-      kLeftOnScreen(-1, 1);
+  constexpr Vec2 kAlmostEast(1, -0.3f), kAlmostNorth(-0.3f, 1), kSouthEast(1, -1), kNorthWest(-1, 1);
   const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
   std::vector<Vec3> positions;
-  for (const Vec2 direction : {kBehindOnRight, kBehindOnLeft, kRightOnScreen, kLeftOnScreen}) {
+  for (const Vec2 direction : {kAlmostEast, kAlmostNorth, kSouthEast, kNorthWest}) {
     for (const float distance : {0.55f, 0.8f, 1.1f})
       positions.push_back({middle.x + direction.x * (halfSize.x + distance), furniture.min.y,
                            middle.z + direction.y * (halfSize.z + distance)});

@@ -117,8 +117,9 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
-  // Adds the waypoints that a method call uses, if their positions have to be computed from their names.
-  void AddComputedWaypoints(const ScriptLine& methodCall) {
+  // Defines the waypoints that a method call uses and the story doesn't define, if their positions can be
+  // computed from their names.
+  void DefineMissingWaypoints(const ScriptLine& methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"}) {
       const std::string waypointName = methodCall.ValueOr(argument);
       AddWaypointIfNameEncodesPosition(waypointName, state_);
@@ -126,26 +127,33 @@ class ScriptCompiler {
   }
 
   void AddMethodCall(ScriptLine methodCall) {
-    AddComputedWaypoints(methodCall);
+    DefineMissingWaypoints(methodCall);
     if (LetsPlayerChooseFurniture(methodCall)) AddCameraMoveToFurnitureChoice(methodCall);
     if (PlaysAnimation(methodCall)) AddCameraMoveToAnimation(methodCall);
     CountWaitingTime(methodCall);
     const std::optional<CameraShot> shotBeforeCall = camera_.CurrentShot();
-    UpdateSimulatedScene(methodCall);
+    SimulateMethodCall(methodCall);
     const bool movesCamera = EffectOnScene(methodCall) == MethodEffect::MovesCamera;
     if (movesCamera) return AddScriptedCameraMove(methodCall, shotBeforeCall);
-    RememberStartOfWalk(methodCall);
+    if (StartsWalk(methodCall)) LetNextCameraMoveStartWithWalk();
+    if (DrawsAttentionFromWalk(methodCall)) indexOfItemThatStartsWalk_.reset();
     AddCallToScript(methodCall);
   }
 
-  // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
-  // inserted before it.
-  void RememberStartOfWalk(const ScriptLine& nextCall) {
-    const MethodEffect effect = EffectOnScene(nextCall);
-    const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
-    const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
-    if (drawsAttentionFromWalk) indexOfItemThatStartsWalk_.reset();
+  static bool StartsWalk(const ScriptLine& methodCall) {
+    const MethodEffect effect = EffectOnScene(methodCall);
+    return effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
+  }
+
+  static bool DrawsAttentionFromWalk(const ScriptLine& methodCall) {
+    return EffectOnScene(methodCall) == MethodEffect::Leaves || LetsPlayerChooseFurniture(methodCall);
+  }
+
+  // Call this right before a call that starts a walk is added to the script. Remembers the index of this
+  // call, so that the next camera movement can be inserted before it. If an earlier walk is already
+  // remembered, the camera movement starts with that one.
+  void LetNextCameraMoveStartWithWalk() {
+    if (!indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
   }
 
   static bool PlaysAnimation(const ScriptLine& methodCall) {
@@ -161,7 +169,7 @@ class ScriptCompiler {
 
   // The compiler simulates where the characters are, which furniture is repaired and what the camera shows.
   // Updates this for a method call.
-  void UpdateSimulatedScene(const ScriptLine& methodCall) {
+  void SimulateMethodCall(const ScriptLine& methodCall) {
     characters_.UpdateAfterMethodCall(methodCall);
     camera_.UpdateAfterMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
@@ -190,7 +198,7 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
-    CountPortraitSides(characters_.ComparePortraitSidesWithCharacters(dialogueSlide));
+    CountPortraitsOnWrongSides(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
@@ -211,7 +219,8 @@ class ScriptCompiler {
   // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
   // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
   // result at the end of the script.
-  void CountPortraitSides(PortraitSides sides) {
+  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& dialogueSlide) {
+    const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
   }

@@ -12,10 +12,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Adds a picture file that is built again when the drawing has changed.
-void AddPictureFile(const std::string& path, const std::string& drawing,
+void AddPictureFile(const std::string& path, const Fingerprint& sourcesFingerprint,
                     const std::function<Picture()>& paintPicture, BuildQueue& queue) {
-  queue.Add({.file = path, .sourcesFingerprint = Fingerprint().Add(drawing), .make = [paintPicture] {
+  queue.Add({.file = path, .sourcesFingerprint = sourcesFingerprint, .make = [paintPicture] {
                Picture picture = paintPicture();
                picture.SpreadColoursToTransparentPixels();
                return picture.ToPng();
@@ -23,16 +22,19 @@ void AddPictureFile(const std::string& path, const std::string& drawing,
 }
 
 void AddPortraits(const fs::path& content, BuildQueue& queue) {
-  for (const auto& [name, drawing] : ReadPortraitDrawings(content)) {
+  for (const auto& [name, portraitSvg] : ReadPortraitDrawings(content)) {
+    const Fingerprint sourcesFingerprint = Fingerprint().Add(portraitSvg);
     // Each portrait is painted only once, although several files are made from it.
     const std::shared_future<Picture> portrait =
-        std::async(std::launch::deferred, [drawing = drawing] { return PaintPortrait(drawing); });
-    AddPictureFile("portraits/" + name + ".png", drawing, [portrait] { return portrait.get(); }, queue);
+        std::async(std::launch::deferred, [svg = portraitSvg] { return PaintPortrait(svg); });
+    AddPictureFile(
+        "portraits/" + name + ".png", sourcesFingerprint, [portrait] { return portrait.get(); }, queue);
     for (const FacePart& part : kFaceParts) {
-      const auto paintPart = [&part, portrait, drawing = drawing] {
-        return PaintFacePart(part, drawing, portrait.get());
+      const auto paintPart = [&part, portrait, svg = portraitSvg] {
+        return PaintFacePart(part, svg, portrait.get());
       };
-      AddPictureFile(fmt::format("portraits/{}-{}.png", name, part.name), drawing, paintPart, queue);
+      AddPictureFile(fmt::format("portraits/{}-{}.png", name, part.name), sourcesFingerprint, paintPart,
+                     queue);
     }
   }
 }
