@@ -126,8 +126,8 @@ void OpenLevel(int level) {
   Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(level);
 }
 
-// Opens the level when the save has been loaded. In a new game, the story itself opens the player's next
-// level. GameStarting is raised before the story begins, so the handler can still set that level.
+// Opens the level when the museum has been loaded. In a new game, the story itself opens the player's next
+// level. So this function makes `level` the next level when the game starts, before the story begins.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   SkipMenuAndIntroFilm();

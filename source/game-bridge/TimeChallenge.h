@@ -34,7 +34,7 @@ struct ChallengeFiles {
 
   std::filesystem::path ChallengeFile() const;
   std::filesystem::path PreviewFile() const;
-  // Returns nullopt if there is no challenge or if it is incomplete.
+  // Returns nullopt if there is no challenge, or if its file is damaged or lacks data, such as the levels.
   std::optional<TimeChallenge> ReadChallenge() const;
 
   bool isNext;

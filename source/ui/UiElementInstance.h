@@ -23,8 +23,8 @@ class UiComponentId;
 //   HandleDestroy             if the panel is not closed by then, the two close hooks follow
 class UiElementInstance : public Engine::Widget {
  public:
-  // OnOpen is raised before HandleIntent, OnClose when the panel is hidden. Templates and other components
-  // can subscribe.
+  // OnOpen is raised before HandleIntent, OnClose when the panel is hidden. JSON templates and other
+  // components can subscribe to these events.
   Engine::Event<> OnOpen, OnClose;
   FIELDS(OnOpen, OnClose)
   METHODS(Close, CloseStack, OpenItself, TriggerOpen, HideImmediatelyAndClose)
@@ -76,8 +76,8 @@ class UiElementInstance : public Engine::Widget {
   }
 
  protected:
-  // For a screen that is one of the museum's button bars: returns false to hide it, for example because it
-  // has nothing to show.
+  // Called only for the museum's button bars, which are screens, too. Return false to hide the bar, for
+  // example because it has nothing to show.
   virtual bool IsWorthShowing() const { return true; }
   // Handles the back key by going back one step within the screen. Returns false if there is no such step;
   // then the screen is closed.

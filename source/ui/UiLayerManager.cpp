@@ -10,9 +10,10 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// Returns the highest sorting order that keeps the panel behind newer windows of the hidden-object levels.
-// These windows aren't panels. Each has a fixed sorting order above 0, which is listed in the template
-// "hidden-object/canvas". The level itself has the order 0 and is ignored.
+// Returns the highest sorting order that keeps the panel behind the windows of the hidden-object levels that
+// were opened after it, such as a store. These windows aren't UiElementInstances. Each has a fixed sorting
+// order above 0, which is listed in the template "hidden-object/canvas". The level itself has the order 0 and
+// is ignored.
 int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
@@ -29,8 +30,9 @@ int BaseOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether a panel is drawn above older panels of its layer. Most panels are. But a panel with an
-// order below the lowest layer of panels has a fixed place between the windows of the hidden-object levels.
+// Returns whether a panel is drawn above older panels of its layer. This is false if the panel's sorting
+// order is lower than that of all layers. Such a panel keeps its order, so that it can be drawn between
+// windows of the hidden-object levels, which have fixed orders, too.
 bool IsDrawnAboveOlderPanels(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
   return baseOrder >= orderOfLowestLayer;

@@ -30,7 +30,8 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
 void OccupyPlayerIfNecessary(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   PlayerActivityStack& activities = PlayerActivityStack::Current();
-  // A panel that opens again while it is closing still has its old activity, which can be below newer ones.
+  // If a panel is opened again while it is closing, its previous activity is still on the stack. Remove it,
+  // so that the panel's new activity is put on top.
   activities.End(panel, screen.Turn);
   if (screen.Dismissible || screen.NeedsCover) activities.Begin(panel, screen.Turn);
 }

@@ -119,7 +119,8 @@ TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
   player->Press("Continue");
   player->WaitForStartPanel();
 
-  // The player's belongings after each change that must be saved as one step.
+  // The expected progress at the start and after each change. The game must save each change, such as the
+  // reward of a level, completely or not at all.
   std::vector steps{expected};
   const auto step = [&](auto change) {
     change(expected);

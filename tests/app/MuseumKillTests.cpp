@@ -19,8 +19,8 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-// EnergyIgnoringRefill() returns 99 if the player has less energy. So the slow refill of energy during a test
-// doesn't affect comparisons. A test is too short for a refill to 100.
+// The player's energy is slowly refilled while a test runs. So that this doesn't affect comparisons,
+// EnergyIgnoringRefill() returns 99 for all lower values. A test is too short for a refill to 100.
 constexpr int kHighestEnergyAfterRefill = 99;
 
 int EnergyIgnoringRefill() {
@@ -58,9 +58,9 @@ struct PlayerProgress {
   }
 };
 
-// Makes the snapshots contain only the files of the data folder, without the player's current progress. The
-// progress wouldn't match the files: during a task, the player's current stars and coins differ from the
-// saved ones.
+// DataFolderSnapshotRecorder copies the data folder in each frame, and can also store the player's progress
+// at that time. This type stores no progress, because during a task the player's current stars and coins
+// differ from the saved ones.
 struct ProgressNotRecorded {
   static ProgressNotRecorded Current() { return {}; }
   bool operator==(const ProgressNotRecorded&) const = default;

@@ -280,7 +280,7 @@ TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
       EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
     player->PlayNextLevel();
-    // Checks only the first and the last step. `taught` lacks the steps that continue without a tap.
+    // `taught` can lack steps that continue by themselves, so only the first and the last step are checked.
     EXPECT_THAT(taught, AllOf(Contains(tutorial.steps.front()), Contains(tutorial.steps.back())));
     EXPECT_FALSE(TutorialStage::Instance()->IsPlayingTutorial() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());

@@ -212,9 +212,9 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Some objects are changed only by scripts. Removes these objects from the save, as if they had been added
-  // to the game after the save was made. The game must then give them the designs that the completed tasks
-  // would have given them.
+  // Removes all objects from the save whose design only scripts change, as if these objects had been added to
+  // the game after the save was made. So the test also checks that loading the save gives them the designs
+  // from the scripts of the completed tasks.
   static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     std::vector<int>& designs = save.ObjectActivePlacementsValues;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second at 44100 Hz
 constexpr int kBytesPerFrame = 4;
-// Sounds of up to so many seconds, such as the footsteps of a crowd, are decoded as a whole and cached.
+// Sounds up to this length, such as the footsteps of a crowd, are decoded as a whole and cached.
 constexpr double kMaxCachedSeconds = 2;
 // Smaller changes of volume or pan are ignored, because each change wakes up the sound device. Otherwise,
 // sounds that follow a character would do that in every frame.

@@ -10,9 +10,9 @@ struct CanvasPlacement {
   Affine toScreen;  // converts canvas units, measured from the canvas's pivot, to screen pixels
 };
 
-// Turns a rectangle and everything below it into a layer that can be shown, hidden and sorted as a whole. On
-// a node without a parent rectangle, the canvas is the root of a user interface: it is as large as the
-// window, and its units are screen pixels or, with a reference size, are scaled to fit the window.
+// Turns a RectNode and all its descendants into a layer that can be shown, hidden and sorted as a whole. If
+// the node has no parent RectNode, the canvas is the root of a user interface and as large as the window. Its
+// content can be scaled to the size of the window; see referenceSize.
 class Canvas : public Widget {
  public:
   // The size of the window, in canvas units, for which the content was designed. With (0, 0), one unit is one
@@ -40,8 +40,9 @@ class Canvas : public Widget {
   void SetOrder(int order);
   void SetReceivesTouches(bool receives) { receivesTouches = receives; }
 
-  // Returns the `order` with which the node is drawn: that of the nearest canvas with sortsItself, beginning
-  // with the node itself. If there is none, it is that of the outermost canvas.
+  // Returns the sorting order with which the node is drawn. This is the `order` of the nearest canvas whose
+  // `sortsItself` is true, on the node itself or on an ancestor. If there is no such canvas, it is the
+  // `order` of the outermost canvas.
   static int DrawingOrderOf(const Node& node);
 
  protected:

@@ -10,8 +10,8 @@ const std::shared_ptr<Material>& AdditiveMaterial() {
   return material;
 }
 
-// Returns the picture of a particle as a quad. `unitSquareToRect` is the place of the picture in the node's
-// rectangle.
+// Returns the picture of a particle as a quad. `unitSquareToRect` determines the position, size and rotation
+// of the picture in the node's coordinates.
 Quad MakeQuad(const Affine& unitSquareToRect, const Rect& uv, const Color& color) {
   Quad quad = Quad::Of({0, 0, 1, 1}, uv, color);
   for (Vertex& corner : quad.corners) corner.position = unitSquareToRect.Apply(corner.position);

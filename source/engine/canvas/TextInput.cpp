@@ -9,7 +9,8 @@ namespace {
 
 constexpr double kBlinkSeconds = 1;
 constexpr float kRelativeCaretWidth = 0.07f;  // as a fraction of the font size
-// The space around the label that stays visible, in canvas units. A caret at the end of the text needs it.
+// In canvas units: how far the text and the caret can extend beyond the label before they are clipped. A
+// caret at the end of the text needs this space.
 constexpr float kVisibleMargin = 3;
 constexpr double kLimitTintSeconds = 0.6;
 constexpr Color kLimitTint{1, 0.45f, 0.35f, 1};

@@ -34,8 +34,8 @@ class Preferences : public System {
   // Saves all preferences immediately, for data that must not be lost. Returns true if they are safely on the
   // disk.
   static bool SaveNow() { return MakeSaveJob()(); }
-  // Returns a job that does the same with the present values. It can be run on a background thread, so that
-  // the game doesn't wait for the disk.
+  // Returns a job that saves the present values of all preferences. The job returns true if it succeeds. It
+  // can run on a background thread, so that the game doesn't wait for the disk.
   static std::function<bool()> MakeSaveJob();
 
   Preferences() = default;

@@ -40,9 +40,9 @@ class Animator : public Component, public StateChart {
   bool Flag(std::string_view flag) const { return parameters_.flags.contains(flag); }
   float Number(std::string_view parameterName) const { return parameters_.Number(parameterName); }
 
-  // Clears the triggers and enters the start state at once. An animator whose template contains the states
-  // calls Reset by itself when it is created. If code sets the states instead, it must call Reset once
-  // afterwards. Later changes of the states and transitions have no effect.
+  // Clears the triggers and enters the start state at once. If the states are defined in a JSON template, the
+  // animator calls Reset by itself when it is created. If code sets the states instead, it must call Reset
+  // once afterwards. Later changes of the states and transitions have no effect.
   void Reset();
   // Like Reset, but also clears the values from SetFlag and SetNumber.
   void Rebind();

@@ -20,8 +20,8 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // rotation from the old pose to the new one could change its direction, and arms would suddenly swing the
   // other way.
   //
-  // An upper layer (see isUpperLayer) is an exception: its older clips continue until the fade ends. It can't
-  // keep the current pose, because Step replaces this pose in every frame by the pose of the lower layer.
+  // An upper layer (see isUpperLayer) is an exception: its older clips continue until the fade ends. Without
+  // them, the new clip would fade in from the pose of the lower layer, which Step reads in every frame.
   RememberPoseForFade();
   const bool lowerLayerOverwritesPose = isUpperLayer;
   const bool fadesFromOlderClips = lowerLayerOverwritesPose && options.fade > 0;

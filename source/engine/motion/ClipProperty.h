@@ -10,8 +10,9 @@
 namespace Engine {
 
 // A property that clips can animate. The engine has these: active for every node; position, size, scale,
-// turn, rotation and opacity on the canvas; color for all graphics; sprite and fillAmount for images;
-// position, rotation and scale in space; tint, opacity and darkness for meshes. Other code can add more:
+// rotation (around all three axes), turn (only around the z axis) and opacity on the canvas; color for all
+// graphics; sprite and fillAmount for images; position, rotation and scale in space; tint, opacity and
+// darkness for meshes. Other code can add more:
 //
 //   AddAnimatableProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
 //                               [](Lamp& lamp, float light) { lamp.SetLight(light); });
@@ -70,7 +71,7 @@ T FromClipValue(const ClipValue& value) {
   } else if constexpr (std::is_arithmetic_v<T>) {
     return static_cast<T>(n.x);
   } else {
-    return T(n);  // a vector uses the first numbers, as many as it has components
+    return T(n);  // Vec2 and Vec3 ignore the last components of `n`
   }
 }
 

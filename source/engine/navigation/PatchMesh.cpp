@@ -8,7 +8,8 @@ namespace {
 
 // In cells: how far the edges of the polygons may deviate from the outline of the walkable cells.
 constexpr float kMaxOutlineError = 1.1f;
-// If the top of an obstacle is farther than this below a character's feet, it belongs to another storey.
+// A character's feet can be higher than the top of an obstacle. If the difference is larger than this, the
+// obstacle belongs to a lower storey and doesn't block the character.
 constexpr float kMaxTopBelowFeet = 0.05f;
 
 // The intermediate results of Detour's builders. The allocator that has created their parts must also free

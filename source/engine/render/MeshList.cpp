@@ -3,9 +3,9 @@
 namespace Engine {
 namespace {
 
-// A mesh can have one or two simpler versions. The simplest one is drawn if the camera's visible area is
-// higher than kSimplestMeshHeight, in world units. If there are two, the first one is drawn from
-// kSimplerMeshHeight on.
+// A mesh can have one or two simpler versions. The height of the camera's visible area, in world units,
+// determines which version is drawn. Above kSimplestMeshHeight, it is the simplest one. If there are two
+// simpler versions, the more detailed of them is drawn between kSimplerMeshHeight and kSimplestMeshHeight.
 constexpr float kSimplestMeshHeight = 18, kSimplerMeshHeight = 6;
 // The slope of a wall's lower edge on the screen would be almost infinite if the camera sees the wall nearly
 // from its end. If the width of a wall on the screen is less than this fraction of its length, the slope 0 is
@@ -57,8 +57,8 @@ struct UvRange {
   Vec2 low, high;
 };
 
-// Returns the range of the mesh's texture coordinates that the tiling maps to the area `content` of a
-// picture.
+// Returns the range of the mesh's texture coordinates in which its picture is visible. `content` is the part
+// of the picture that the atlas contains, because transparent edges may be cut off.
 UvRange VisibleUvRange(const Tiling& tiling, const Rect& content) {
   const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
                                           other = (begin + content.Size() - tiling.offset) / tiling.scale;
@@ -291,7 +291,7 @@ size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t textureIndex) 
   const Vec2 frameScale = hasSecond ? Vec2(1) : scale / content.Size();
   const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
   PackedColor color = object.color;
-  Color vertexColor;  // the colour of the previous vertex, which is usually the same
+  Color vertexColor;  // colour of the previous vertex; `color` is recomputed only for a vertex that differs
   PackedColor darknessTextureBlend = Color{object.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
   darknessTextureBlend.g = textureIndex;
   const size_t end = vertexCount_ + usedVertices_.size();

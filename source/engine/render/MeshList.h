@@ -48,7 +48,8 @@ struct MeshVertex {
   // instead.
   Vec2 placeInFrame;
   PackedColor color;
-  // R: darkness, g: index of the texture within the call, b: 0 for additive materials, otherwise 1.
+  // Red: darkness. Green: index of the texture in MeshDrawCall::textures. Blue: 0 for additive materials,
+  // otherwise 1.
   PackedColor darknessTextureBlend;
 };
 
@@ -101,7 +102,7 @@ class MeshList {
   void AssignToDrawCall(DrawOrderEntry& entry, size_t firstJoinableCall);
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
   size_t ChooseDrawCall(const DrawOrderEntry& entry, size_t firstJoinableCall) const;
-  // Returns whether the object would be covered by objects of later draw calls if it joined this one.
+  // Returns whether objects of later draw calls would cover this object if it were added to `drawCallToJoin`.
   bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCallToJoin) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();

@@ -23,7 +23,7 @@ struct MeshShape {
   // These functions create basic shapes with a size of one unit and their centre at the origin. The square is
   // visible from -z. The axis of the cylinder is the y axis.
   static MeshShape Square();
-  static MeshShape Shard();  // a square with broken corners
+  static MeshShape Shard();  // an irregular pentagon, like a piece of broken glass
   static MeshShape Cube();
   static MeshShape Ball(int segments = 24);
   static MeshShape Cylinder(int segments = 24);

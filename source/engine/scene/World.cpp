@@ -32,9 +32,9 @@ World::World() {
   scene_ = &root_->AddChild("Scene");
 }
 
-// First, the results of other threads are delivered while the scene still exists. Then everything is
-// destroyed. Preferences is a system and therefore ends last, so all other objects can still change
-// preferences.
+// Stops the systems and delivers the results of other threads while the scene still exists. Then destroys the
+// nodes, the shared objects and finally the systems. Preferences is a system, so nodes and shared objects can
+// still change preferences while they are destroyed.
 World::~World() {
   Leaving.Raise();
   for (auto system = systems_.rbegin(); system != systems_.rend(); ++system) (*system)->Stop();

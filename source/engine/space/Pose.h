@@ -37,7 +37,8 @@ class PoseLayer : public SpaceComponent {
 class Pose : public SpaceComponent {
  public:
   void Add(PoseLayer& layer);
-  // Undoes the changes of the layers immediately, for code that needs the pose from the clips.
+  // Immediately restores the pose from the animation clips, without the changes that the layers have made to
+  // the joints.
   void RestoreJoints();
 
  private:

@@ -21,7 +21,7 @@ FontList ReadFontList() {
   constexpr const char* file = "fonts/fonts.json";
   FontList list;
   if (const auto text = ReadContentText(file)) FromJsonText(*text, list, file);
-  // After the fallback fonts in the list, all fonts serve as fallbacks for each other.
+  // If the fallback fonts lack a character, all other fonts in the list are tried, too.
   for (const auto& [name, fontFile] : list.fonts) list.fallbacks.push_back(fontFile);
   return list;
 }

@@ -103,7 +103,8 @@ class TextLayout {
   // In the following functions, widths and heights are fractions of the font size.
   // BreakLinesAndCheckIfWordsStayWhole returns false if it had to break a line within a word.
   bool BreakLinesAndCheckIfWordsStayWhole(float width);
-  // Returns the index of the first glyph of the same character, but at least `earliestIndex`.
+  // A character can consist of several glyphs, such as a letter and its accent. Returns the index of the
+  // first glyph of the character to which this glyph belongs, but at least `earliestIndex`.
   size_t FirstGlyphOfSameCharacter(size_t glyphIndex, size_t earliestIndex) const;
   void AddLine(size_t begin, size_t end);
   float Width() const;

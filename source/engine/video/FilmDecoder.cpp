@@ -91,8 +91,8 @@ class FilmDecoder::Stream {
 
   bool Contains(const ogg_page& page) const { return ogg_page_serialno(&page) == packets_.serialno; }
 
-  // Returns the number of the last frame that ends in one of the pages, counted from 1, or 0 if there is
-  // none.
+  // Returns the number of frames from the start of the film to the end of these pages. Returns 0 if no frame
+  // ends in these pages.
   int64_t CountFramesUpToLastPage(OggReader pages) const {
     int64_t count = 0;
     for (ogg_page page; pages.ReadPage(page);) {

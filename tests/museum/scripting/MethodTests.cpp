@@ -15,7 +15,8 @@ struct Case {
 
 // Each case runs its script in a sample museum, where object 1 is the wallpaper, and group 1 consists of the
 // objects 4 and 5. One case also starts the script with the id 1001, which sets a variable. In the expected
-// text, "looks" is followed by nine digits: the numbers of the designs that the objects 1 to 9 have.
+// text, the nine digits after "looks" tell which design each of the objects 1 to 9 has. The digit 0 stands
+// for the object's first design.
 const Case kCases[]{
     {"Spawning",
      {"Character.InitialTaskSpawn character=57 waypoint=2 look_at_waypoint=1",

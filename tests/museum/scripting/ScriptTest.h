@@ -26,8 +26,8 @@ struct EmptyScreen : UiElementInstance {
   UiIntentRef arguments;
 };
 
-// Tests scripts in the sample museum. The character Voru stands at waypoint 1, and the screens show nothing.
-// Scripts are written as lines:
+// Tests scripts in the sample museum. The character Voru stands at waypoint 1. Screens such as the dialogue
+// are instances of EmptyScreen. Scripts are written as lines:
 //
 //   AddScript({"Character.WalkTo character=57 waypoint=2", "say Hello"})
 //

@@ -11,7 +11,7 @@ namespace {
 
 using namespace Engine;
 
-// The pictures of most rooms are in sprite sheets that belong to the game.
+// The pictures of most rooms are in sprite sheets that are installed together with the game.
 void RegisterBuiltInPictures(const RenoJsonContainer& records) {
   std::set<std::string> sheetFiles;
   for (const auto& object : records.Objects) sheetFiles.insert("museum/rooms/" + object.RoomId + ".ss-json");

@@ -21,7 +21,8 @@ class Shine : public GraphicEffect {
   float pause = 2;        // seconds between two repetitions
   FIELDS(place, width, rotation, softness, brightness, gloss, duration, loop, pause)
 
-  // Moves the band of light over the graphic from the start. After a single movement the band is invisible.
+  // Starts the movement of the band of light from the beginning. If `loop` is false, the band crosses the
+  // graphic once and is then invisible.
   void Play();
   void Stop();
   METHODS(Play, Stop)
