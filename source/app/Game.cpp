@@ -126,8 +126,9 @@ void OpenLevel(int level) {
   Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(level);
 }
 
-// Opens the level when the museum has been loaded. In a new game, the story itself opens the player's next
-// level. So this function makes `level` the next level when the game starts, before the story begins.
+// Opens the level when the museum has been loaded and no automatic task of the story is waiting. In a new
+// game, the story itself opens the player's next level. So this function makes `level` the next level before
+// the story begins.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   SkipMenuAndIntroFilm();

@@ -10,10 +10,10 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// Returns the highest sorting order that keeps the panel behind the windows of the hidden-object levels that
-// were opened after it, such as a store. These windows aren't UiElementInstances. Each has a fixed sorting
-// order above 0, which is listed in the template "hidden-object/canvas". The level itself has the order 0 and
-// is ignored.
+// Windows of the hidden-object levels, such as a store, can open after the panel. Returns the highest sorting
+// order that keeps the panel behind them. These windows aren't UiElementInstances. They have fixed sorting
+// orders, which are listed in the template "hidden-object/canvas". The level and its own panels have the
+// order 0 and are ignored.
 int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {

@@ -67,8 +67,8 @@ class VtUserInterface : public Engine::Widget {
   // reuse, or null.
   UiElementInstance* TryGetInstance(const UiElementRef& screen) const;
   UiElementInstance* TryGetInstance(std::string_view screenName) const;
-  // Like TryGetInstance, returns the panel of the screen. But if the screen can have several open panels at
-  // the same time (UiElement::Singleton is false), returns null.
+  // Like TryGetInstance, but returns null if the screen can have several open panels at the same time
+  // (UiElement::Singleton is false).
   UiElementInstance* getUIInstance(const UiElementRef& screen) const;
   // Returns the visible objects (panels) of open screens. The popups come first, from top to bottom. Then
   // come all visible screens that can be open only once (UiElement::Singleton). A popup can be in both

@@ -18,7 +18,7 @@ struct ActivityState {
   std::optional<Activity> currentActivity;
   // The next frame may destroy both objects. Afterwards, only compare the pointers.
   const Engine::Object* backKeyHandler = nullptr;
-  const Engine::Component* frontScreen = nullptr;  // `backKeyHandler` if it is a window, otherwise null
+  const Engine::Component* frontScreen = nullptr;  // `backKeyHandler` if it is a component, otherwise null
   std::array<int, kActivityCount> runningCounts{};
   std::array<bool, kActivityCount> mayStart{};
 };

@@ -59,8 +59,8 @@ struct PlayerProgress {
 };
 
 // DataFolderSnapshotRecorder copies the data folder in each frame, and can also store the player's progress
-// at that time. This type stores no progress, because during a task the player's current stars and coins
-// differ from the saved ones.
+// at that time. With this type, it stores no progress, because during a task the player's current stars and
+// coins differ from the saved ones.
 struct ProgressNotRecorded {
   static ProgressNotRecorded Current() { return {}; }
   bool operator==(const ProgressNotRecorded&) const = default;

@@ -212,9 +212,9 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Removes all objects from the save whose design only scripts change, as if these objects had been added to
-  // the game after the save was made. So the test also checks that loading the save gives them the designs
-  // from the scripts of the completed tasks.
+  // The design of some objects is changed only by scripts, not by the player. Removes these objects from the
+  // save, as if they had been added to the game after the save was made. So the test also checks that loading
+  // the save gives them the designs from the scripts of the completed tasks.
   static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     std::vector<int>& designs = save.ObjectActivePlacementsValues;

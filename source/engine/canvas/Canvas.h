@@ -11,8 +11,8 @@ struct CanvasPlacement {
 };
 
 // Turns a RectNode and all its descendants into a layer that can be shown, hidden and sorted as a whole. If
-// the node has no parent RectNode, the canvas is the root of a user interface and as large as the window. Its
-// content can be scaled to the size of the window; see referenceSize.
+// the node has no parent RectNode, the canvas is the root of a user interface. Unless it is a SpaceCanvas, it
+// is then as large as the window, and its content can be scaled to this size; see referenceSize.
 class Canvas : public Widget {
  public:
   // The size of the window, in canvas units, for which the content was designed. With (0, 0), one unit is one

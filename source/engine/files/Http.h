@@ -54,7 +54,7 @@ class HttpTransfer : public Pending<HttpResponse> {
 struct HttpOptions {
   NamedValues headers;
   double timeout = 0;      // seconds for the whole transfer; 0 for no limit
-  int stallTimeout = 20;   // in seconds: the transfer fails if almost nothing arrives for this long
+  int stallTimeout = 20;   // in seconds: the transfer fails if it makes almost no progress for this long
   uint64_t sizeLimit = 0;  // most bytes to receive; 0 uses the default limits in Http.cpp
 };
 

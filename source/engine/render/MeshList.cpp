@@ -58,7 +58,7 @@ struct UvRange {
 };
 
 // Returns the range of the mesh's texture coordinates in which its picture is visible. `content` is the part
-// of the picture that the atlas contains, because transparent edges may be cut off.
+// of the picture that the atlas contains: transparent edges may be missing.
 UvRange VisibleUvRange(const Tiling& tiling, const Rect& content) {
   const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
                                           other = (begin + content.Size() - tiling.offset) / tiling.scale;
