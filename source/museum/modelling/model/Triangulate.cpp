@@ -13,8 +13,9 @@ double TwiceArea(Point a, Point b, Point c) {
 }
 
 // Splits a polygon into triangles by cutting off one corner after the other ("ear clipping"). It always takes
-// the corner with the shortest cut. This keeps the triangles of a band, such as a rising handrail, inside the
-// band. It also keeps the search for points inside a triangle short.
+// the corner with the shortest cut, because the polygon can be a rising handrail that is seen from above.
+// Short triangles follow the handrail's slope, and long ones wouldn't. Short triangles also make the search
+// for points inside a triangle faster.
 class EarCutter {
  public:
   explicit EarCutter(std::span<const Engine::Vec2> outline) : remaining_(static_cast<int>(outline.size())) {

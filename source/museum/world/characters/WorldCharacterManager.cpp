@@ -42,7 +42,7 @@ std::vector<Vec3> SortPlacesOutsideCameraViewFirst(std::vector<Vec3> places) {
   return places;
 }
 
-// Returns whether the character walks into the camera's view.
+// Returns true if the character walks back to its position, and false if it appears there without walking.
 bool BringBackFromFirstExit(CharacterInstance& character, const std::vector<Vec3>& exits,
                             float secondsToWait) {
   const Vec3 entrance = exits.empty() ? character.Self().WorldPosition() : exits.front();

@@ -146,8 +146,8 @@ FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec
           .seconds = glm::length(step) / kSpeed};
 }
 
-// Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
-// nullopt if there is no room.
+// Lets the character work on the left or the right of the furniture, so that neither hides the other from the
+// player. Returns nullopt if there is no room.
 std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Work& work,
                                                   Vec3 characterPosition) {
   const Vec3 center = Horizontal(BlockingBox(furniture).Centre());
