@@ -67,7 +67,7 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
 }
 
 // Returns the loft (a strip of quads, such as the face of a wall) that determines the height of the texture
-// for all lofts. Returns null if the texture is stretched to the height of each loft instead.
+// for all tiled lofts. Returns null if the texture is stretched to the height of each loft instead.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;

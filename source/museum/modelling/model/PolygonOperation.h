@@ -14,14 +14,14 @@ struct PolygonOperation {
   int TileAlternate = 0;  // 0 keeps all tiles; 1 and 2 keep one half of a checkerboard each
   std::vector<SmoothingContribution> SmoothingY;  // one for each point; not needed if Tiled
   std::vector<Vec3> Boundary;
-  // If true, only one tile is built. Its centre is SingleTileCoord with x and z rounded up to whole numbers
-  // (1 and 1.5 both become 2).
+  // If true, only one tile is built. The x and z of its centre are the next greater whole numbers after those
+  // of SingleTileCoord: 2 for both 1 and 1.5.
   bool SingleTile = false;
   Vec3 SingleTileCoord{0};
   bool IsAutoCap = false;  // for authoring tools
   // Texture coordinates that replace the computed ones. The first one is for the first point of Boundary or,
-  // if Tiled is true, for the first vertex of the mesh, and so on. The list can be empty or shorter than the
-  // number of points.
+  // if Tiled is true, for the first vertex of the mesh, and so on. If the list is too short for all points or
+  // vertices, the remaining ones keep their computed coordinates.
   std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, TileAlternate, SmoothingY, Boundary, SingleTile, SingleTileCoord, IsAutoCap,

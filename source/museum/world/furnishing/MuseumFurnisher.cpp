@@ -61,8 +61,8 @@ void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIn
 }
 
 void MuseumFurnisher::RestoreModelOfPreviousDesign(ObjectId id) {
-  // If the object hasn't been shown yet, show its initial design first. Otherwise, SetPlacement would do this
-  // later, and the initial design's model would replace the model from the save.
+  // Show the object's initial design now if the object hasn't been shown yet. Without this call, SetPlacement
+  // would show the initial design later, and its model would replace the model from the save.
   UpdateObject(id);
   LastShownModels::RestoreLastShownModelFromSave(id);
 }

@@ -59,8 +59,8 @@ MeshMaterial* RendererMaterials::EditableMaterial(size_t slot) {
   return slots_[slot].original.get();
 }
 
-// Returns the original material or, while a stencil is on or an opaque object fades, a changed copy of it
-// (the variant). Each call copies the original again, because a sprite sheet may have changed the original's
+// Returns the original material. While a stencil is on or an opaque object fades, returns a changed copy (the
+// variant) instead. The copy is updated in each call, because a sprite sheet may have changed the original's
 // texture.
 const MaterialRef& RendererMaterials::MaterialToShow(Slot& slot) const {
   if (!slot.original) return slot.original;

@@ -14,8 +14,8 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   using Zones = std::vector<Engine::Ref<SpritesheetZone>>;
 
   Zones zones;  // each sheet is added to the first zone that accepts it
-  // If the camera shows a larger area than this, all rooms show the small copies of their sheets. The value
-  // is compared with Camera::size, which is half of the height of the visible area.
+  // During streaming, all rooms show the small copies of their sheets if the camera shows a larger area than
+  // this. The value is compared with Camera::size, which is half of the height of the visible area.
   float visibleFOV = 12;
   FIELDS(zones, visibleFOV)
 

@@ -469,7 +469,7 @@ void SmoothOutline(std::vector<Point>& outline) {
 FigureShape Simplified(FigureShape shape, float minDistance) {
   if (shape.opacities.empty()) RemoveNearlyStraightPoints(shape.profile, Vec2(shape.size), minDistance);
   if (shape.kind == Kind::Tube) RemoveNearlyStraightPoints(shape.path, Vec4(shape.size, 1), minDistance);
-  // Wires are simplified less than other shapes, because round spectacles would get visible corners.
+  // Wires are simplified less than other shapes. Otherwise, round spectacles would get visible corners.
   if (shape.kind == Kind::Wire) RemoveNearlyStraightPoints(shape.path, Vec4(shape.size, 1), minDistance / 3);
   shape.isFine &= minDistance == 0;
   return shape;

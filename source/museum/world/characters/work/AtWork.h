@@ -89,7 +89,7 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Vec3 handholdInFurniture_{0};   // the same point relative to the furniture's body
   Engine::Vec3 direction_{0}, offsetFromNodeToBody_{0}, furnitureMovement_{0};
   float speedOfBody_ = 0;
-  double returnTime_ = 0;  // game time at which the character steps back to where it stood before the work
+  double returnTime_ = 0;  // game time at which the character returns to where it stood before the work
   bool hasFinishedWork_ = true;
 };
 
