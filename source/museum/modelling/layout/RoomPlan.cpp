@@ -8,9 +8,10 @@ namespace {
 using Cell = glm::ivec2;  // row and column in the plan, which become x and z in the world
 using Grid = std::vector<std::vector<uint8_t>>;
 
-// An empty column is added at the right edge of the plan. Each side of a wall is built for the cell in front
-// of it, so the walls at the right edge would have no outer sides without these empty cells. The other edges
-// have outer sides only where the plan itself contains empty cells.
+// Number of empty columns that are added at the right edge of the plan. A wall has two sides, and each side
+// is built only if the plan contains the cell that it faces. Without an empty column, the walls at the right
+// edge would have no outer sides. At the other edges, a wall has an outer side only if the plan itself
+// contains an empty cell there.
 constexpr size_t kEmptyColumnsForOuterWalls = 1;
 
 // One of the four edges of a cell in the plan.
@@ -61,11 +62,12 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns the mitre of a wall, which is the slant at one of its ends. 1 means that the wall's front is longer
-// than its back at this end, and -1 means that it is shorter. Either the front or the back faces the room, as
-// `side.isBackface` tells. The side that faces the room is shorter at an inner corner of the room. It is
-// longer at an outer corner, where the room continues around the end of the wall. Returns nullopt if the wall
-// continues in a straight line.
+// Returns the mitre of a wall, which is the slant at one of its ends. Returns nullopt if the wall continues
+// in a straight line. 1 means that the wall's front is longer than its back at this end, and -1 means that it
+// is shorter.
+// The side that faces the room is the back if `side.isBackface` is true, and otherwise the front. At an inner
+// corner of the room, this side is shorter than the other one. At an outer corner, where the room continues
+// around the end of the wall, it is longer.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

@@ -16,8 +16,9 @@ struct PlannedWall {
   Engine::Vec3 position;
   float yaw;
   bool isBackface;
-  // The mitres (slanted ends) at the wall's end (`top`) and at its start (`bottom`). The values and the names
-  // are those of WallSettings::Top and Bottom. If one is nullopt, the value from the wall's template is used.
+  // How the wall's start (`bottom`) and its end (`top`) are slanted. 1 means that the wall's front is longer
+  // than its back there, and -1 means that it is shorter. If a value is nullopt, the value from the wall's
+  // template is used.
   std::optional<int> top, bottom;
 };
 

@@ -26,10 +26,9 @@ struct StraightWallSettings : WallSettings {
 VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 position,
                                          Engine::Quat rotation);
 
-// A wall along an arc around the origin of its node, which must be unrotated. Angle 0 is at -x, and 90
-// degrees are at -z. The museum's camera always looks along (1, -1, 1), so it sees the outside of the wall
-// between -45 and 135 degrees. In the other half of the circle, it sees the inside, which is built if
-// WallSettings::Backface is true.
+// A wall along an arc around the origin of its node, which must be unrotated. The angle 0 is at -x, and
+// angles grow towards -z. Between -45 and 135 degrees, the museum's camera sees the outside of the wall. In
+// the other half of the circle, it sees the inside, which is built if WallSettings::Backface is true.
 struct CurvedWallSettings : WallSettings {
   float Radius = 3;
   float MinAngle = 0, MaxAngle = std::numbers::pi_v<float>;  // in radians

@@ -21,10 +21,12 @@ struct LoftOperation {
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
   // Builds the strip of quads. They face the museum's camera, which always looks in the same direction. If
-  // FlipFace is true, they face away from it. `nodeYawDegrees` is the rotation of the node that shows the
-  // mesh: pass 90 for a straight wall that is rotated by 90 degrees, and 0 for all other models. The texture
-  // is as high as the strip of `loftThatSetsTextureHeight`. If this pointer is null, the texture is as high
-  // as the new strip. The pointer has no effect if Tiled is false. Throws ModelError.
+  // FlipFace is true, they face away from it. Throws ModelError.
+  // `nodeYawDegrees`: pass 90 if the model is a straight wall whose node is rotated by 90 degrees, and
+  // otherwise 0.
+  // `loftThatSetsTextureHeight`: the texture gets the height of that loft, which can be another one. So it
+  // has the same scale on several lofts. If the pointer is null, the texture gets the height of the new
+  // strip. The pointer has no effect if Tiled is false.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

@@ -66,8 +66,8 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
-// Returns the loft (a strip of quads, such as the face of a wall) whose height is also the height of the
-// texture on all other lofts. Returns null if the texture is stretched to the height of each loft instead.
+// Returns the loft (a strip of quads, such as the face of a wall) that determines the height of the texture
+// for all tiled lofts. Returns null if the texture is stretched to the height of each loft instead.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;

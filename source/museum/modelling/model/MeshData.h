@@ -24,8 +24,9 @@ struct SmoothingContribution {
   FIELDS(Self, Contribution)
 };
 
-// The vertices and triangles that one operation of a model creates. All lists except Indices have one entry
-// for each vertex.
+// The vertices and triangles of one part of a model, created by a LoftOperation or a PolygonOperation.
+// MeshBuilder also uses this struct for the vertices of the whole model. All lists except Indices have one
+// entry for each vertex.
 struct MeshData {
   std::vector<Vec3> Vertices;
   std::vector<int> Indices;  // three for each triangle

@@ -43,8 +43,8 @@ struct TileRange {
   glm::ivec2 firstTile{0}, lastTile{-1};
 };
 
-// Returns the tile whose centre is at the next integers above the x and z of the position, or an empty range
-// if the polygon has no such tile.
+// Returns the tile that belongs to the position. The x and z of its centre are the next greater whole
+// numbers: 2 for both 1 and 1.5. Returns an empty range if this tile isn't in `tilesOfPolygon`.
 TileRange FindTileAt(Vec3 position, const TileRange& tilesOfPolygon) {
   const Vec2 centre = glm::floor(Vec2(position.x, position.z) + 1.f);
   const Vec2 firstTile = tilesOfPolygon.firstTile, lastTile = tilesOfPolygon.lastTile;

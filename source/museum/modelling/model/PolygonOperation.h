@@ -14,12 +14,14 @@ struct PolygonOperation {
   int TileAlternate = 0;  // 0 keeps all tiles; 1 and 2 keep one half of a checkerboard each
   std::vector<SmoothingContribution> SmoothingY;  // one for each point; not needed if Tiled
   std::vector<Vec3> Boundary;
-  // If true, only one tile is built. Its centre is at the next integers above the x and z of SingleTileCoord.
+  // If true, only one tile is built. The x and z of its centre are the next greater whole numbers after those
+  // of SingleTileCoord: 2 for both 1 and 1.5.
   bool SingleTile = false;
   Vec3 SingleTileCoord{0};
   bool IsAutoCap = false;  // for authoring tools
-  // Replaces the texture coordinates of the first points of Boundary or, if Tiled is true, of the first
-  // vertices of the mesh. The list can be empty or shorter than the number of points.
+  // Texture coordinates that replace the computed ones. The first one is for the first point of Boundary or,
+  // if Tiled is true, for the first vertex of the mesh, and so on. If the list is too short for all points or
+  // vertices, the remaining ones keep their computed coordinates.
   std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, TileAlternate, SmoothingY, Boundary, SingleTile, SingleTileCoord, IsAutoCap,

@@ -12,9 +12,10 @@ double TwiceArea(Point a, Point b, Point c) {
   return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
 }
 
-// Splits a polygon into triangles by cutting off one corner after the other ("ear clipping"). It always takes
-// the corner with the shortest cut. This keeps the triangles of a band, such as a rising handrail, inside the
-// band. It also keeps the search for points inside a triangle short.
+// Splits a polygon into triangles by cutting off one corner after the other ("ear clipping"). Of the corners
+// that can be cut off, it takes the one with the shortest cut, so that the triangles stay short. The polygon
+// can be a rising handrail, seen from above, and long triangles wouldn't follow its slope. Short triangles
+// also make the search for points inside a triangle faster.
 class EarCutter {
  public:
   explicit EarCutter(std::span<const Engine::Vec2> outline) : remaining_(static_cast<int>(outline.size())) {

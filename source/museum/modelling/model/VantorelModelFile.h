@@ -30,9 +30,9 @@ class VantorelModelFile {
   bool Loaded() const { return loaded_; }
   std::string ToJson(bool prettyPrint) const;
 
-  // These functions build the mesh. `nodeYawDegrees` is the rotation of the node that shows it: pass 90 for a
-  // straight wall that is rotated by 90 degrees, and 0 for all other models. If the model is invalid, the
-  // functions throw ModelError, and `meshToReplace` stays unchanged.
+  // These functions build the mesh. For `nodeYawDegrees`, pass 90 if the model is a straight wall whose node
+  // is rotated by 90 degrees, and otherwise 0. If the model is invalid, the functions throw ModelError, and
+  // `meshToReplace` stays unchanged.
   Engine::MeshRef BuildMesh(float nodeYawDegrees) const;
   void BuildMeshOverride(Engine::Mesh& meshToReplace, float nodeYawDegrees) const;
 

@@ -52,7 +52,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // 0 is the farthest view, and 1 the closest.
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
   // Sets the camera size, which is half of the height of the view. The camera approaches this size smoothly.
-  // The size may be smaller than MaxZoomLevel or larger than MinZoomLevel.
+  // MaxZoomLevel and MinZoomLevel, the limits of the player's zoom, don't apply here.
   void SetZoom(float zoom) {
     ++latestZoomId_;
     targetState_.CameraSize = zoom;

@@ -22,7 +22,7 @@ struct FurnitureApproach;
 class CharacterInstance : public CharacterLook {
  public:
   bool allowSpecialChatters = false;
-  bool DebugEyeHeight = true;  // shows the eye height among the guide lines for developers
+  bool DebugEyeHeight = true;  // if true, the debug drawing shows the eye height
   FIELDS_OF(CharacterLook, allowSpecialChatters, DebugEyeHeight)
 
   // The other components on the character's node. A character without a PropManager gets one in OnCreate.
@@ -69,8 +69,9 @@ class CharacterInstance : public CharacterLook {
   // part of the picture's width and height that is excluded at each edge. A negative margin also includes
   // positions just outside the picture.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
-  // Returns whether furniture would hide the character's legs, hands or face from the camera at this
-  // position. `ignoredLowerFractionOfBody` is a fraction of the eye height: everything below is ignored.
+  // Returns whether furniture would hide the character's legs, hands or face from the camera if the character
+  // stood at `place`. `ignoredLowerFractionOfBody` is a fraction of the eye height: everything below is
+  // ignored.
   bool IsHiddenByFurnitureAt(Engine::Vec3 place, float ignoredLowerFractionOfBody = 0) const;
 
   void SetRotation(const Engine::Quat& rotation) { bodyTurner_.TurnTo(rotation, /*instant=*/true); }
@@ -166,9 +167,9 @@ class CharacterInstance : public CharacterLook {
     Engine::Vec3 destination;
     float speed, maxDuration;
     // If a walk would take longer than `maxDuration`, the character can skip the middle of the path, where
-    // the camera doesn't show it. The character still walks at least these parts at the start and at the end
-    // of the path, in seconds at normal speed. The part at the start ends early or is left out if the camera
-    // doesn't show the character.
+    // the camera doesn't show it. These two values are the shortest times for which the character still walks
+    // at the start and at the end of the path, in seconds at normal speed. While the camera doesn't show the
+    // character, minSecondsAtStart has no effect.
     float minSecondsAtStart, minSecondsAtEnd;
   };
 

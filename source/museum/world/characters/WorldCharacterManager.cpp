@@ -42,7 +42,8 @@ std::vector<Vec3> SortPlacesOutsideCameraViewFirst(std::vector<Vec3> places) {
   return places;
 }
 
-// Returns whether the character walks into the camera's view.
+// Returns true if the character walks afterwards, usually back to its old position. Returns false if it is
+// already there.
 bool BringBackFromFirstExit(CharacterInstance& character, const std::vector<Vec3>& exits,
                             float secondsToWait) {
   const Vec3 entrance = exits.empty() ? character.Self().WorldPosition() : exits.front();

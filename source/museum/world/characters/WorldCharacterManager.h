@@ -33,10 +33,11 @@ class WorldCharacterManager : public Engine::Component {
   bool IsCharacterIdle(CharacterId characterId) const;
   std::string GetAnimationState(CharacterId characterId) const;
 
-  // Returns the character, and creates it if necessary. A character without an entry in
-  // CharacterDataDefinitions appears as a tinted figure, the placeholder. If fadeIn is false, a new
-  // placeholder is invisible until FadeIn is called, but any other new character is visible at once. Returns
-  // null if CharacterDataDefinitions has no entry with the id "placeholder" either.
+  // Returns the character, and creates it if necessary. A new character fades in if `fadeIn` is true, and
+  // otherwise appears at once.
+  // A character without an entry in CharacterDataDefinitions is shown as a placeholder, a tinted figure. If
+  // `fadeIn` is false, a new placeholder doesn't appear at once, but stays invisible until FadeIn is called.
+  // Returns null if CharacterDataDefinitions has no entry with the id "placeholder" either.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);

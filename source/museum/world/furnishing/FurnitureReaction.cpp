@@ -73,9 +73,9 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Moves a heap of rubbish whose appearance has changed since the character began to work on it. `furniture`
-// is the old appearance, which is hidden now, and the visible one moves instead. Nothing moves if the object
-// isn't rubbish that will be removed next.
+// Called if the object on which the character works has got another design (appearance) since the work began.
+// `furniture` is the old design, which is hidden now. Moves the new design instead, but only if the object is
+// a heap of rubbish that will disappear at its next change.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

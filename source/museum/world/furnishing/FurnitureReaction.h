@@ -49,9 +49,9 @@ class FurnitureReaction : public Engine::SpaceComponent {
 
 // The furniture's reaction to one hand movement of a character, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
-  // Distance by which the character pushes the furniture away. The furniture stays where it has been pushed.
-  // Furniture that isn't at its final position yet gets there with two hand movements, however large this
-  // distance is. With 0, the furniture isn't pushed.
+  // Distance by which the character pushes the furniture away, or 0 if the furniture isn't pushed. The
+  // furniture stays where it has been pushed. Some furniture has to be pushed to a certain place, its final
+  // position. It gets there with two hand movements, however large `slide` is.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

@@ -61,8 +61,8 @@ void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIn
 }
 
 void MuseumFurnisher::RestoreModelOfPreviousDesign(ObjectId id) {
-  // If the object hasn't been shown yet, show its initial design now. SetPlacement would otherwise show the
-  // initial design later, and the model of this design would replace the restored model.
+  // Show the object's initial design now if the object hasn't been shown yet. Without this call, SetPlacement
+  // would show the initial design later, and its model would replace the model from the save.
   UpdateObject(id);
   LastShownModels::RestoreLastShownModelFromSave(id);
 }

@@ -39,8 +39,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* FindVisuals(ObjectId objectId) const;
 
-  // Called while the game starts. PreloadCurrentSetup loads the current design of all objects. Then the save
-  // is loaded, and ApplyPreload shows the result.
+  // Called while the game starts. Before the save is loaded, PreloadCurrentSetup loads the pictures and
+  // models of the objects' initial designs. After the save is loaded, ApplyPreload shows all objects.
   Engine::Routine PreloadCurrentSetup();
   float PreloadProgress = 0;
   void ApplyPreload();

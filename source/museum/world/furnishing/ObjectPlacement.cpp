@@ -288,7 +288,9 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
 void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!HasEffect(animation)) return;
   ReplaceEffect(temporaryEffect_, animation, Self());
-  stencilEnd_.Complete();  // the mask that the previous effect had drawn for the furniture no longer exists
+  // If the previous effect had drawn a stencil mask for the furniture, this mask no longer exists. So draw
+  // the furniture without a mask.
+  stencilEnd_.Complete();
   After(lifetime, [effect = temporaryEffect_] {
     if (effect) effect->Destroy();
   });

@@ -58,8 +58,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float secondsUntilDisabled);
   // Plays an animation clip and returns its length in seconds.
   LengthInSeconds Play(const std::string& clipPath);
-  // Adds the effect of an animation, which stays until this design is disabled. It replaces the previous
-  // effect, unless that is the same one.
+  // Adds the effect that belongs to an animation, such as the flame of a lamp. It replaces the previous
+  // effect, unless that is the same one. It disappears when this design of the furniture is hidden.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
   // Adds a second effect for `lifetime` seconds.
   void SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime);

@@ -146,8 +146,8 @@ const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const Objec
   return FindAnimation(newDesign.Definition().Transition);
 }
 
-// When the player tries out new furniture in place of a ruin, the ruin can disappear in an animated
-// transition. Returns this transition, or nullopt if a quick change is enough.
+// Returns the transition that is played when the player tries out new furniture in place of the old, ruined
+// furniture. Returns nullopt if a quick cross-fade is enough.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
     const ObjectPlacement* oldDesign, const ObjectPlacement& newDesign) const {
   const auto* transition = TransitionBetween(oldDesign, newDesign);

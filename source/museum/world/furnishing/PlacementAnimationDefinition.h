@@ -36,8 +36,8 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // True for a spectacular transition. When new furniture replaces a ruin, this transition is played
-  // completely, even while the player only tries out the new furniture.
+  // True for a spectacular transition. It is played in full even if the player only tries out new furniture
+  // in place of the old, ruined furniture. Most other transitions are simplified then.
   bool IsGreat = false;
   // Name of the transition whose effects are played when the player has tried out the furniture and then
   // chooses it. If the name is empty, the effects of this transition are played.

@@ -3,8 +3,10 @@
 #include "museum/world/furnishing/ObjectPlacement.h"
 
 // Routines that replace a piece of furniture, for example a ruined bench with a new one. If there was no old
-// furniture, the pointer `oldFurniture` is null. The caller must stop the routines before the old or the new
-// furniture is destroyed, and must set the final state however they end.
+// furniture, the pointer `oldFurniture` is null.
+// The caller must stop the routines before the old or the new furniture is destroyed. When a routine has
+// ended or was stopped, the caller must hide the old furniture and show the new furniture. A stopped routine
+// may leave both half transparent, and Play without a transition leaves the new furniture invisible.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldFurniture);

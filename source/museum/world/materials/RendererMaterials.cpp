@@ -59,8 +59,9 @@ MeshMaterial* RendererMaterials::EditableMaterial(size_t slot) {
   return slots_[slot].original.get();
 }
 
-// The variant is copied again each time, because a sprite sheet may change the texture of the original
-// material.
+// Returns the original material. While a stencil is on or an opaque object fades, returns a changed copy (the
+// variant) instead. The copy is updated in each call, because a sprite sheet may have changed the original's
+// texture.
 const MaterialRef& RendererMaterials::MaterialToShow(Slot& slot) const {
   if (!slot.original) return slot.original;
   const bool mustBlend = isFaded_ && slot.original->queue == MeshMaterial::kOpaqueQueue;

@@ -119,8 +119,8 @@ Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering 
   std::deque<FloorTransition> maskTransitions;
   AddMaskToEachFloorPart(materialSlot, newMaterial, maskTransitions);
   co_await ShrinkMasks(maskTransitions);
-  // The old material is still in use, but is drawn only inside masks. The transition of another floor also
-  // has masks, and the old flooring would appear there again. So change the old material to the new flooring.
+  // The old material is still drawn wherever there is a mask on the screen. When another floor changes, its
+  // masks would make the old flooring visible again. So change the old material to the new flooring.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }

@@ -13,8 +13,10 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
  public:
   using Zones = std::vector<Engine::Ref<SpritesheetZone>>;
 
-  Zones zones;            // each sheet is added to the first zone that accepts it
-  float visibleFOV = 12;  // if the camera size is larger, all rooms show the small copies of their sheets
+  Zones zones;  // each sheet is added to the first zone that accepts it
+  // During streaming, all rooms show the small copies of their sheets if the camera shows a larger area than
+  // this. The value is compared with Camera::size, which is half of the height of the visible area.
+  float visibleFOV = 12;
   FIELDS(zones, visibleFOV)
 
   // Called while the game starts. Fills the list `zones` if it is empty, adds all registered sheets to their

@@ -52,8 +52,8 @@ class Acts : public Engine::SpaceComponent {
   // state "Attentive". The trigger "answer-" + id begins a reaction, and clearing the flag "answering" ends
   // it. Only the fields `clip` and `face` of these acts are used.
   std::map<std::string, Act> answers;
-  // For a character who works nearer to the furniture than others: its distances to the furniture, by the
-  // animation ids of the work. They replace Work::reach.
+  // This character's distances to the furniture during work. They replace Work::reach, and the keys are the
+  // animation ids of the work.
   std::map<std::string, float> ownReach;
   std::vector<std::string> joys;      // acts that show joy, used in turn
   std::vector<std::string> pastimes;  // acts for the time between tasks
@@ -68,8 +68,8 @@ class Acts : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  // Adds a state for an act to the animator, and returns the transition that leads to it. The state returns
-  // to previousState.
+  // Adds a state to the animator in which the character performs an act, such as clapping. Returns the
+  // transition that leads to this state. After the act, the animator returns to previousState.
   Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
                                           float fadeSecondsWhenInterrupted);

@@ -88,7 +88,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   void OnCreate() override;
   void OnFrame() override;
-  // Lets a character who has looked at a thing for a moment take the pose for studying it.
+  // If the character has been looking at a thing for more than a second, it takes the pose for studying this
+  // thing.
   void TakeStudyingPoseAfterLongLook();
 
   static Engine::Routine Play(ManagerRef self, std::string animationId, bool skipIfNotIdle);

@@ -136,7 +136,8 @@ void SetMesh(Node& root, const std::string& part, const MeshRef& mesh) {
   }
 }
 
-// Shows the meshes of the figure and of its base figures, whose parts it can replace.
+// Shows the meshes of the base figures, and then the figure's own meshes. If both have a mesh for the same
+// part, the figure's own mesh is shown.
 void ShowFigure(Node& root, const std::string& name) {
   const auto figure = LoadMeshes(name);
   const auto showMeshes = [&](const FigureMeshes& meshes) {

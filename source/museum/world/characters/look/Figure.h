@@ -12,7 +12,7 @@ class Figure : public Engine::SpaceComponent {
   std::string shapes;  // name of the file, without its extension
   // Scale of the head in addition to the character's own scale; below 1 for tall people.
   Engine::Vec3 headSize{1};
-  float neck = 0;  // how much longer the neck is than usual
+  float neck = 0;  // how much longer than usual the neck is, in units
   FIELDS(shapes, headSize, neck)
 
   // Replaces the meshes by those of another file, for example by other clothes. Without a name, the character

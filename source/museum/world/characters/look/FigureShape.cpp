@@ -15,8 +15,8 @@ constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
 // A tube with a smaller radius than this, such as a finger, a strap or the frame of glasses, needs fewer
 // segments.
 constexpr float kRadiusOfWire = 0.022f;
-// The character's texture contains 4 x 4 swatches, which are small coloured squares. This is the width of a
-// swatch as a fraction of the texture's width.
+// Width of a swatch as a fraction of the width of the character's texture. The upper left quarter of the
+// texture contains 4 x 4 swatches, which are small coloured squares.
 constexpr float kSwatchWidth = 1 / 8.f;
 // Width of an unused margin in each area of the skin's texture, as a fraction of the area. When the character
 // is small on the screen, the colours of neighbouring areas are mixed there.
@@ -55,9 +55,9 @@ int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
   return shape.isFine ? std::min(2 * segments, maxSegmentsOfFineShape) : segments;
 }
 
-// Returns the height of a garment's lower edge in one direction from the body, which is given as a fraction
-// of a full circle. `hem` contains the heights in evenly spaced directions, and those between them are
-// interpolated.
+// Returns the height of a garment's lower edge at one point round the body. `fractionOfCircle` is the
+// position of this point, from 0 to 1. `hem` contains the heights at evenly spaced points, and the heights
+// between them are interpolated.
 float HemHeightAt(const std::vector<float>& hem, float fractionOfCircle) {
   const size_t count = hem.size();
   const float index = fractionOfCircle * static_cast<float>(count);
@@ -219,8 +219,8 @@ void AddVertexOfPatch(MeshShape& mesh, const FigureShape& shape, Vec2 fractions)
   mesh.uvs.push_back(usesTextureOfHead ? uvOnWholeHead : PointInArea(shape.picture, fractions));
 }
 
-// Builds a part of the sphere that forms the character's face. `shape.degrees` contains the angles of the
-// part's left, bottom, right and top edge.
+// Builds a part of a character's face. The whole face is a sphere, and `shape.degrees` tells which part of it
+// is built: the angles of the part's left, bottom, right and top edge.
 MeshShape PatchOfCharactersFace(const FigureShape& shape, int segmentsOfHead) {
   const auto [columns, rows] = ColumnsAndRowsOnFace(shape, segmentsOfHead);
   MeshShape mesh;
@@ -325,7 +325,9 @@ Vec3 ChangeWithHeight(const ValuesByHeight& table, float height) {
          (2 * kStep);
 }
 
-// The width and depth of a body at one height, or how much they change with the height.
+// Factors for the width and the depth of a body at one height, and the distance by which the body is moved
+// forwards there. Variables with the name `changeWithHeight` contain how much these values change per unit of
+// height.
 struct BodyMeasures {
   float widthFactor, depthFactor, offsetForwards;
 };
@@ -406,10 +408,10 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
-// Returns the tangent of the curve at an inner point of the outline. The curve is computed separately for
-// each section between two neighbouring points. `section` is the straight line from the start to the end of
-// the section that is being computed, which begins or ends at this point. The tangent is as long as
-// `section`. At a corner, the tangent is `section` itself, so that the corner stays sharp.
+// Returns the tangent of the curve at an inner point of the outline. The curve is computed piece by piece,
+// from each point to the next. `section` is the offset from the start to the end of the piece that is being
+// computed. The tangent has the same length as `section`. At a corner, the function returns `section` itself,
+// so that the corner stays sharp.
 template <class Point>
 Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
@@ -422,7 +424,8 @@ Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const
 }
 
 // Returns the tangent of the curve at any point of the outline. The first and the last point have only one
-// neighbour, so their tangent is the mirror image of the neighbour's tangent.
+// neighbour, so their tangent is computed from the neighbour's tangent: the average of the two is `section`,
+// the offset between the points.
 template <class Point>
 Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
   const bool isFirst = point == 0, isLast = point + 1 == outline.size();
@@ -466,7 +469,7 @@ void SmoothOutline(std::vector<Point>& outline) {
 FigureShape Simplified(FigureShape shape, float minDistance) {
   if (shape.opacities.empty()) RemoveNearlyStraightPoints(shape.profile, Vec2(shape.size), minDistance);
   if (shape.kind == Kind::Tube) RemoveNearlyStraightPoints(shape.path, Vec4(shape.size, 1), minDistance);
-  // Wires are simplified less than other shapes, so that glasses stay round.
+  // Wires are simplified less than other shapes. Otherwise, round spectacles would get visible corners.
   if (shape.kind == Kind::Wire) RemoveNearlyStraightPoints(shape.path, Vec4(shape.size, 1), minDistance / 3);
   shape.isFine &= minDistance == 0;
   return shape;

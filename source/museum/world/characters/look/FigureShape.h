@@ -37,8 +37,8 @@ struct FigureShape {
   std::vector<float> hem;
   // Number of folds, as in a skirt, and their depth at the lower edge as a fraction of the radius.
   Engine::Vec2 folds{0};
-  // Waves of the outer edge, as in the brim of a hat. Each element describes equal waves: how many there are
-  // all round, and their height. The waves of all elements are added up.
+  // Waves of the outer edge, as in the brim of a hat. Each element adds waves of the same height all round
+  // the edge: x is the number of waves, and y is their height.
   std::vector<Engine::Vec2> waves;
   // Points along the middle line of a Tube or a Wire. For a Tube, x, y and z are the position of the point,
   // and w is the tube's radius there. For a Wire, such as the frame of glasses on the face:
@@ -63,8 +63,8 @@ struct FigureFace {
   Engine::Vec3 at{0}, size{1};
   std::vector<Engine::Vec4> build;
   // The outline of the face as seen from the side, with lips and chin. Each element describes one height,
-  // from bottom to top: the height, how far the middle of the face protrudes there, and half of the width of
-  // the part that protrudes. The fourth number isn't used.
+  // from bottom to top. It contains this height, how far the middle of the face protrudes there, and how far
+  // the protruding part extends to each side. The fourth number isn't used.
   std::vector<Engine::Vec4> profile;
   FIELDS(at, size, build, profile)
 };

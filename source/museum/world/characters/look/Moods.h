@@ -10,7 +10,7 @@ struct Posture {
   float lean = 0;  // how far the shoulders move forwards
   float rise = 0;  // how much taller the character is than in the drawing
   float tilt = 0;  // degrees by which the head leans back
-  float bow = 0;   // how far the head sinks and gets shorter
+  float bow = 0;   // how far the head bows: it moves down and looks shorter
   // Distance by which eyes, nose and mouth are shifted within the drawing of the head, in the direction in
   // which the character looks. This makes the head seem to turn.
   float turn = 0;
@@ -25,7 +25,9 @@ struct PortraitMove {
     float second = 0;
     FIELDS_OF(Posture, second)
   };
-  float pace = 2.4f;  // speed of the movement: the frequency of a spring in swings per second
+  // Speed of the movement. The portrait follows each new posture like a spring, and this is the frequency of
+  // the spring in swings per second.
+  float pace = 2.4f;
   std::vector<Key> keys;
   FIELDS(pace, keys)
 };
@@ -46,9 +48,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // Names of special reactions, such as "Laugh", that a listener shows to a line in this mood. The listener
-  // shows `first`, unless it is empty or the line is a reply to the listener. In these two cases, the
-  // listener shows `firstIfExclaimed` if the line contains an exclamation mark.
+  // Special reactions of a listener to a line in this mood, such as "Laugh". Usually, the listener shows
+  // `first`. If `first` is empty or the line is a reply to the listener, the listener shows
+  // `firstIfExclaimed`, but only if the line contains an exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines

@@ -65,8 +65,8 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float secondsBeforeW
   const MoveOrder order = character.Movement.StartNewOrder();
   character.Movement.MarkCurrentOrderAsWalk();  // the character counts as walking even before it starts
   CoroutineDirector::StartCoroutine(WaitAndWalkHome(order, home, secondsBeforeWalk));
-  // StartNewOrder has cleared this position. LeaveCameraView needs it if the next scene of the story begins
-  // before the character is back.
+  // Set the return position again, because StartNewOrder has cleared it. LeaveCameraView needs it if the next
+  // scene of the story begins before the character is back.
   character.Movement.returnPosition = home;
   character.Locomotion->ReservePlace(home);
 }

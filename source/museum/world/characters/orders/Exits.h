@@ -8,10 +8,11 @@ namespace Vantorel::Museum::Exits {
 // The character walks to one exit after the other, and is hidden as soon as the camera doesn't show it any
 // more. Without exits, it is hidden at once.
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
-// Lets the character return to the position that it had before LeaveCameraView. If the camera shows that
-// position and a path leads there, the character walks there after `secondsBeforeWalk`. Otherwise, it is
-// placed there at once. The walk begins at the character's current position. If the player would see a hidden
-// character appear there, the walk begins at the entrance instead.
+// Brings the character back to its old position, which it had before LeaveCameraView. If the camera shows the
+// old position and a path leads there, the character walks back after `secondsBeforeWalk`. Otherwise, it is
+// placed at the old position at once.
+// The walk begins where the character is now. But if the character is hidden and the player would see it
+// appear, the walk begins at `entrance`.
 void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float secondsBeforeWalk);
 
 }  // namespace Vantorel::Museum::Exits

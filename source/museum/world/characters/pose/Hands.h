@@ -31,7 +31,7 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
   std::array<std::string, 2> shownHandShapes_;
-  // Name of the file with the figure's meshes in the previous frame.
+  // Name of the file whose meshes the figure showed in the previous frame.
   std::string previousFigureFile_;
 };
 

@@ -18,11 +18,11 @@ class CharacterPropManager : public Engine::Component {
   std::string ComesFor;
   FIELDS(LeftHand, ComesFor)
 
-  // Takes out a prop. The name is that of the prop, or of an animation for which the character needs a tool.
-  // Other names are ignored. Events of animation clips pass no name; this means the prop of the current
-  // animation.
-  // A character puts a tool away ten seconds after its work, or when it has walked somewhere else or needs
-  // its hands. It keeps a large tool as long as it is visible.
+  // Takes out a prop. `propName` is the name of the prop, or the id of an animation for which the character
+  // needs a tool: "Sweep" takes out the broom. Other names are ignored. Events of animation clips pass no
+  // name; this means the prop of the current animation.
+  // Tools are props for work. A character puts a tool away ten seconds after the work, or when it has walked
+  // somewhere else or needs its hands. It keeps a large tool as long as the camera shows the character.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }

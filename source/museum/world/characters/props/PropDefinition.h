@@ -95,8 +95,8 @@ class TorchAim : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
-  // Returns a point on the floor in front of the character (blend 0), one at the character's look target (1),
-  // or one between them.
+  // Returns the point at which the torch is aimed. If the fraction is 0, this point is on the floor in front
+  // of the character, and if it is 1, the point is near the character's look target.
   Engine::Vec3 PointToIlluminate(float fractionAimedAtLookTarget) const;
   void UpdateBeam(float maxLength);
   void CastShadowOfNearestCharacter();

@@ -16,7 +16,9 @@ class IdleSpeechHandler : public Engine::Component {
   Engine::Ref<Engine::RectNode> SpeechBubbleScaler;
   Engine::Ref<Engine::Text> SpeechText;
   Engine::Ref<SpeechBubbleCalloutPositioner> Positioner;
-  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};  // fraction of the screen at each edge, where the buttons are
+  // Width and height of the margins at the screen's edges, as fractions of the screen. The speech bubble
+  // avoids these margins, because the buttons are there.
+  Engine::Vec2 SpeechBubbleMargin{0.25f, 0.1f};
   float widestLine = 400;
   Engine::Vec2 padding{0};  // between the text and the edge of the bubble
   FIELDS(SpeechBubbleContainer, SpeechBubbleScaler, SpeechText, Positioner, SpeechBubbleMargin, widestLine,

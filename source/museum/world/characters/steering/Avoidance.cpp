@@ -179,8 +179,8 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   };
   const auto beside = findPointAt(kDegreesBeside);
   if (!beside) return {};
-  // The detour also gets a point before the other character, unless `pointBefore` is already near that
-  // character. In the same way, it gets a point after the other character, unless `pointAfter` is near.
+  // The detour also gets a first and a last point. The first point is left out if `pointBefore` is already
+  // near the other character, and the last point is left out if `pointAfter` is.
   const float minDistance = kMinDistanceFactor * glm::distance(*beside, center);
   std::vector<Vec3> points{*beside};
   const bool startsFarFromOther = glm::distance(pointBefore, center) > minDistance,

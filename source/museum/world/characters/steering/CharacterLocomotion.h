@@ -140,8 +140,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // this side.
   std::vector<Engine::Vec3> FindDetour(const CharacterLocomotion& other, Engine::Vec3 walkDirection,
                                        float side, Engine::Vec3 pointBefore, Engine::Vec3 pointAfter) const;
-  // Returns whether the other character stands, so that this one has to walk round it. If the two already
-  // touch, it is too late for a detour.
+  // Returns whether this character has to walk round the other one, because the other one stands still.
+  // Returns false if the two already touch, because it is too late for a detour then.
   bool NeedsDetourAround(const CharacterLocomotion& other) const;
   // Returns the next character on the path ahead that needs a detour, or null.
   const CharacterLocomotion* FindNextCharacterInWay(const Path& path) const;
@@ -152,9 +152,10 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
                                     float speed) const;
 
   // Returns for how many seconds the character can keep this velocity before it would touch another one, but
-  // at most kLookAheadSeconds. An oncoming character who has to give way is ignored at first. With
-  // Purpose::ChooseDirection, the oncoming character counts as soon as this one has been held up for a
-  // moment. With Purpose::ChooseSpeed, the oncoming character counts shortly before the two would touch.
+  // at most kLookAheadSeconds. An oncoming character who has to give way to this one is ignored, with two
+  // exceptions. With Purpose::ChooseDirection, the oncoming character is taken into account after this
+  // character has been held up for a moment. With Purpose::ChooseSpeed, it is taken into account if the two
+  // would touch very soon.
   float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
   float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
                              Purpose purpose) const;
@@ -190,10 +191,10 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
-  // Returns the horizontal part of an offset or velocity, with a shorter component along the camera's view
-  // direction. Characters behind each other on the screen therefore seem closer than they are, and keep a
-  // greater distance. Otherwise they would look like one shape. After a character has waited for a while, the
-  // component keeps its length, so that the character can pass others more closely.
+  // Returns the horizontal part of an offset or velocity, with its depth (the component along the camera's
+  // view direction) reduced. Characters behind each other on the screen therefore seem closer than they are,
+  // and keep a greater distance. Otherwise they would look like one shape. After a character has waited for a
+  // while, the depth isn't reduced any more, so that the character can pass others more closely.
   Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
   // The horizontal distance between two positions. The component along the camera's view direction counts

@@ -147,8 +147,8 @@ Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   return backwards * distance;
 }
 
-// The character steps back towards its position before the work if this leads away from the furniture.
-// Otherwise, it steps straight back.
+// The character steps back towards the place where it stood before the work, if this leads away from the
+// furniture. Otherwise, it steps straight back.
 Vec3 AtWork::DirectionInWhichCharacterStepsBack() const {
   constexpr float kMinCosine = 0.5f;
   const Vec3 awayFromFurniture = -direction_;

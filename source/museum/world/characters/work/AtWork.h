@@ -39,10 +39,10 @@ class AtWork : public Engine::SpaceComponent {
   METHODS(Strike, Strain, Finish)
   bool HasFinishedWork() const { return hasFinishedWork_; }
 
-  // The public functions from here on are for the component Reach. During the work, Reach draws the
-  // character's body at the furniture, away from the character's node. Reach calls
-  // UpdateAndCheckIfStillWorking in each frame. When the work is over, this function returns false, and the
-  // body returns to the node.
+  // The public functions from here on are for the component Reach, which draws the character's body at the
+  // furniture during the work. The character's node stays where it was. Reach calls
+  // UpdateAndCheckIfStillWorking in each frame. When the work is over, this function returns false, and Reach
+  // moves the body back to the node.
   bool UpdateAndCheckIfStillWorking();
   Engine::Vec3 OffsetFromCharacterNodeToBody() const { return offsetFromNodeToBody_; }
   // Returns the speed in units per second at which the visible body moves from the character's node to the
@@ -89,7 +89,7 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Vec3 handholdInFurniture_{0};   // the same point relative to the furniture's body
   Engine::Vec3 direction_{0}, offsetFromNodeToBody_{0}, furnitureMovement_{0};
   float speedOfBody_ = 0;
-  double returnTime_ = 0;  // game time at which the body returns to the character's node
+  double returnTime_ = 0;  // game time at which the character returns to where it stood before the work
   bool hasFinishedWork_ = true;
 };
 

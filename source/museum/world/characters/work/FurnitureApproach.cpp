@@ -146,8 +146,9 @@ FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec
           .seconds = glm::length(step) / kSpeed};
 }
 
-// Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
-// nullopt if there is no room.
+// Returns how the character gets to the left or the right side of the furniture. There, the character and the
+// furniture don't hide each other from the player. Returns nullopt if there is no room or the way is too
+// long.
 std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Work& work,
                                                   Vec3 characterPosition) {
   const Vec3 center = Horizontal(BlockingBox(furniture).Centre());
