@@ -39,8 +39,8 @@ struct RenoJsonContainer {
          DailyRewards, ReturnRewards, Characters, SequenceData, ChatterDefinitions, TaskGroups,
          RewardTaskGroups, AssetGroups)
 
-  // Reads the records from a JSON text. Logs each value that can't be read and each id without a record, and
-  // keeps the rest. `source` names the text in the log.
+  // Reads the records from a JSON text. Logs each value that can't be read, and still reads the others. Also
+  // logs each id that refers to a missing record. `source` names the text in the log.
   static RenoJsonContainer FromText(const std::string& json, const std::string& source);
 
   // Copies the records to the RenoDatabase, where the game finds them by their ids. The RenoDatabase also

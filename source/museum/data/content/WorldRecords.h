@@ -16,8 +16,8 @@ struct ModelHeightMap {
 
   Xy Corner;  // south-west corner of the first cell, relative to the object
   int Width = 0;
-  // One character per cell: "0" for the floor, and the next characters of the ASCII table for each
-  // kHeightStep above it.
+  // The height of each cell as one character: "0" is the floor, "1" is one kHeightStep above it, and so on.
+  // After "9", the ASCII table continues with ":" for ten steps.
   std::string Heights;
   FIELDS(Corner, Width, Heights)
 
@@ -111,7 +111,7 @@ struct ObjectDefinition {
   // These return null if there is no such design.
   const PlacementDefinition* TryGetPlacementByIndex(int index) const;
   const PlacementDefinition* TryGetPlacementById(PlacementId designId) const;
-  // Returns -1 if there is no such design, and for the id -1.
+  // Returns -1 if there is no such design. The id -1 means "no design".
   int GetPlacementIndexFromPlacementId(PlacementId designId) const;
   int GetClampedIndex(int designIndex) const;
   void UpdatePlacementIndices();

@@ -44,7 +44,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void ShowFailDialog(bool isVisible = true);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(LoadingStep step, float finishedFraction);
-  // Shows the pictures of the new packs in the museum, and closes the screen.
+  // Loads the pictures in the new packs, so that the museum can show them, and closes the screen.
   Engine::Routine HotloadNewBundles();
   Engine::Routine AddDownloadedPicturesToGame();
 

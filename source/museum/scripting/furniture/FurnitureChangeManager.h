@@ -18,8 +18,9 @@ class FurnitureChangeManager : public Engine::Component {
   Engine::Ref<Engine::AudioSource> UpgradeSound;  // plays during the countdown of a long press
   FIELDS(SequenceExecutor, CountdownElement, ObjectChoiceElement, UpgradeSound)
 
-  // Lets the player choose the design of all objects that can have this model, as soon as nothing else is
-  // going on in the museum. Returns false if the model is not unlocked.
+  // Lets the player choose whether to use this furniture model, or another design, for the objects that can
+  // have it. The choice opens as soon as nothing else is going on in the museum. Returns false if the model
+  // is not unlocked.
   bool GotoUnlockedReward(ModelId modelId);
 
  private:
