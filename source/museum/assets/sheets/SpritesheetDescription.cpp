@@ -22,8 +22,8 @@ Vec2 TopLeftInAtlas(const SpriteFrame& frame, Vec2 atlasSize) {
   return {frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y};
 }
 
-// The next two functions return a transform that converts texture coordinates of a picture, including its
-// trimmed edges, into texture coordinates of the atlas.
+// Each of the next two functions returns a transform. It converts texture coordinates of the original
+// picture, before its edges were trimmed, into texture coordinates of the atlas.
 
 Affine PlaceOfUprightPicture(const SpriteFrame& frame, Vec2 atlasSize) {
   const Vec2 pictureSize(frame.SourceSize.x, frame.SourceSize.y);

@@ -17,7 +17,8 @@ struct ModelHeightMap {
   Xy Corner;  // south-west corner of the first cell, relative to the object
   int Width = 0;
   // The height of each cell as one character: "0" is the floor, "1" is one kHeightStep above it, and so on.
-  // After "9", the ASCII table continues with ":" for ten steps.
+  // Greater heights use the characters that follow "9" in the ASCII table: ":" is ten steps, and ";" is
+  // eleven.
   std::string Heights;
   FIELDS(Corner, Width, Heights)
 
@@ -111,7 +112,7 @@ struct ObjectDefinition {
   // These return null if there is no such design.
   const PlacementDefinition* TryGetPlacementByIndex(int index) const;
   const PlacementDefinition* TryGetPlacementById(PlacementId designId) const;
-  // Returns -1 if there is no such design. The id -1 means "no design".
+  // Returns -1 if there is no such design, and always for the id -1, which means "no design".
   int GetPlacementIndexFromPlacementId(PlacementId designId) const;
   int GetClampedIndex(int designIndex) const;
   void UpdatePlacementIndices();

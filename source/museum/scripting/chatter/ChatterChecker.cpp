@@ -164,7 +164,8 @@ void StopActivity(CharacterInstance& character, bool keepsLargeTool) {
   character.Halt();
 }
 
-// Moves the character to the nearest place where characters can walk, because it may have been sitting.
+// Moves the character to the nearest place where characters can walk. This is necessary if the character was
+// sitting.
 void MoveToNearestFloor(CharacterInstance& character) {
   character.MoveTo(character.Self().WorldPosition(), /*fixToNavmesh=*/true);
 }

@@ -21,7 +21,8 @@ Routine SetObjectPlacementIndexInSeconds(double seconds, ObjectId objectId, int 
 }
 
 // Returns the first object that is visible with the design number `index`, or with its current design if
-// `index` is nullopt. Objects that the furnisher lists as preferred come before others.
+// `index` is nullopt. Objects that the furnisher lists as preferred come before others. Returns null if none
+// of the objects is visible.
 const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& objects,
                                            std::optional<int> index) {
   const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;
