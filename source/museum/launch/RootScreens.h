@@ -6,7 +6,7 @@
 
 namespace Vantorel::Museum {
 
-// Creates the museum's user interface, in which all its screens are opened.
+// Creates the museum's user interface. Call this before any of the museum's screens is opened.
 void SetupUserInterface();
 
 // SetupUi opens the screens that the museum always needs, and SetupOnloadUI those that are opened only at the

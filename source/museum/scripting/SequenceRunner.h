@@ -43,7 +43,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
   Engine::Routine ExecuteActionCall(MethodCall call);
-  // Shows the slide on the dialogue screen.
+  // Shows a spoken line on the dialogue screen, and waits until the player has read it.
   Engine::Routine ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide);
   // Shows the line in a speech bubble.
   template <class Line>

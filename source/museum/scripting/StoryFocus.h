@@ -40,8 +40,8 @@ class StoryFocus : public Engine::Component {
   bool CheckForegroundTransitionFinished() const;
 
   // Pauses or continues all scripts. A paused script finishes its current item, such as a spoken line, and
-  // waits before the next one. This works only while a focus lock exists, for example during a script in the
-  // foreground. Otherwise it logs a warning and returns false.
+  // waits before the next one. This works only while a focus lock exists (see Lock), for example while a
+  // script plays in the foreground. Otherwise, the function logs a warning and returns false.
   bool SetPaused(bool areScriptsPaused);
   bool IsExecutionPaused() const { return paused_; }
 

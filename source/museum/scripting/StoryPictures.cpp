@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 namespace {
 
-// In a call that opens a screen with a picture, this is followed by the picture's asset id.
+// In an argument of a script's method call, this text is followed by the asset id of a picture.
 constexpr std::string_view kPictureArgument = "imageAsset=";
 
 void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId) {
@@ -20,8 +20,8 @@ void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId
   assets.insert(state->PartAssetIds.begin(), state->PartAssetIds.end());
 }
 
-// Returns the id of the picture that a call's argument names, such as 12 for
-// "intent:/FullscreenImage?imageAsset=12", or nullopt if it names none.
+// Finds the id of a picture in an argument of a script's method call. For example, returns 12 for
+// "intent:/FullscreenImage?imageAsset=12". Returns nullopt if the argument contains no such id.
 std::optional<AssetId> FindPictureId(const std::string& argumentText) {
   const size_t position = argumentText.find(kPictureArgument);
   if (position == argumentText.npos) return std::nullopt;

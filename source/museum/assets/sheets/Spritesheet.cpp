@@ -76,8 +76,8 @@ Routine Spritesheet::LoadTextureOf(SpritesheetRef sheet) {
   if (!hasEnded()) sheet->OnLoadFailed(/*timedOut=*/true);
 }
 
-// The result is handled in a callback and not in the routine, because the routine may be stopped before the
-// texture is loaded.
+// Loads the texture in the background. The callback `onFinished` handles the result. LoadTextureOf can't do
+// this, because that coroutine may be stopped before the texture is loaded.
 void Spritesheet::StartLoad() {
   loadDeadline_ = GameClock().realNow + kLoadTimeoutSeconds;
   const auto readTextures = [bundle = assetBundle_, location = TextureLocation, needsLowRes = !lowRes_] {

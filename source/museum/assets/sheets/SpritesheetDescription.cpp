@@ -22,8 +22,8 @@ Vec2 TopLeftInAtlas(const SpriteFrame& frame, Vec2 atlasSize) {
   return {frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y};
 }
 
-// The next two functions return the area of the atlas that a picture would cover if its edges had not been
-// trimmed. The result converts texture coordinates of the whole picture into those of the atlas.
+// Each of the next two functions returns a transform. It converts texture coordinates of the original
+// picture, before its edges were trimmed, into texture coordinates of the atlas.
 
 Affine PlaceOfUprightPicture(const SpriteFrame& frame, Vec2 atlasSize) {
   const Vec2 pictureSize(frame.SourceSize.x, frame.SourceSize.y);

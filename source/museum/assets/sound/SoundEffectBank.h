@@ -11,7 +11,8 @@ namespace Vantorel::Museum {
 //   if (auto* bank = SoundEffectBank::Instance()) bank->Play(chime);
 class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEffectBank> {
  public:
-  // If all sources are playing, the first one plays further sounds at the same time as its own.
+  // The maximum number of audio sources. If all of them are busy, a new sound is added to the sounds that the
+  // first source is already playing.
   static constexpr size_t MaxSources = 10;
 
   void Play(const Engine::SoundRef& clip, float volumeScale = 1, float pitch = 1);

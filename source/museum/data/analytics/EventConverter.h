@@ -30,8 +30,8 @@ class EventConverter {
 
   static Converted Convert(const std::string& eventType,
                            const RenovationGame::AnalyticsParameters& parameters);
-  // The converted event is not sent to the hidden-object game, because that has already reported the original
-  // event.
+  // Converts an event that the hidden-object game has reported. At present, the result is not used: it could
+  // only be sent back to the hidden-object game, which already knows the event.
   static void ConvertAndLogEvent(const std::string& eventType,
                                  const RenovationGame::AnalyticsParameters& parameters);
 };

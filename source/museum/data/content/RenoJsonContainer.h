@@ -39,16 +39,17 @@ struct RenoJsonContainer {
          DailyRewards, ReturnRewards, Characters, SequenceData, ChatterDefinitions, TaskGroups,
          RewardTaskGroups, AssetGroups)
 
-  // Reads the records from a JSON text. Logs each value that can't be read and each id without a record, and
-  // keeps the rest. `source` names the text in the log.
+  // Reads the records from a JSON text. Logs each value that can't be read, and still reads the others. Also
+  // logs the result of FindReferencesToMissingRecords. `source` names the text in the log.
   static RenoJsonContainer FromText(const std::string& json, const std::string& source);
 
   // Copies the records to the RenoDatabase, where the game finds them by their ids. The RenoDatabase also
   // keeps `museumContent`, so that it can restore the original records after a reset.
   static void Register(const std::shared_ptr<const RenoJsonContainer>& museumContent);
 
-  // Returns one line for each id that refers to a missing record. The ids 0 and -1 mean "none" and are not
-  // mistakes.
+  // Returns one line for each id that refers to a missing record, for example if a task names a script that
+  // doesn't exist. Some ids are not checked, such as those of characters and waypoints. The ids 0 and -1 mean
+  // "none" and are not mistakes.
   std::vector<std::string> FindReferencesToMissingRecords() const;
 };
 

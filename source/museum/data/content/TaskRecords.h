@@ -96,9 +96,9 @@ struct RewardTaskGroupDefinition {
 struct GameChapter {
   int ChapterIdx = 0;
   std::string Name;
-  std::vector<int> RewardTaskGroupIds;
+  std::vector<int> RewardTaskGroupIds;  // one for each day of the story in this chapter
   std::vector<TaskId> TaskIds;
-  std::vector<int> EndOfDayTasksCounts;  // the number of tasks in each reward task group
+  std::vector<int> EndOfDayTasksCounts;  // the number of tasks on each day of the story in this chapter
 };
 
 }  // namespace Vantorel::Museum

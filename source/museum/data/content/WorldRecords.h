@@ -16,8 +16,9 @@ struct ModelHeightMap {
 
   Xy Corner;  // south-west corner of the first cell, relative to the object
   int Width = 0;
-  // One character per cell: "0" for the floor, and the next characters of the ASCII table for each
-  // kHeightStep above it.
+  // The height of each cell as one character: "0" is the floor, "1" is one kHeightStep above it, and so on.
+  // Greater heights use the characters that follow "9" in the ASCII table: ":" is ten steps, and ";" is
+  // eleven.
   std::string Heights;
   FIELDS(Corner, Width, Heights)
 
@@ -111,7 +112,7 @@ struct ObjectDefinition {
   // These return null if there is no such design.
   const PlacementDefinition* TryGetPlacementByIndex(int index) const;
   const PlacementDefinition* TryGetPlacementById(PlacementId designId) const;
-  // Returns -1 if there is no such design, and for the id -1.
+  // Returns -1 if there is no such design, and always for the id -1, which means "no design".
   int GetPlacementIndexFromPlacementId(PlacementId designId) const;
   int GetClampedIndex(int designIndex) const;
   void UpdatePlacementIndices();

@@ -23,10 +23,14 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 // - The player is signed in to another account: the save in the cloud is used.
 // - The local save has no owner: it is used only if it has more completed tasks than the one in the cloud.
 //
-// The save of a new game has no owner at first. The signed-in account becomes its owner when a comparison has
-// shown that the save in the cloud has no progress that the local save lacks. If a comparison after the start
-// finds such progress, the account is removed as the owner. Otherwise the next start would choose the local
-// save, because it is the newer one by then.
+// The save of a new game has no owner at first. Later, a comparison with the save in the cloud can change the
+// owner:
+//
+// - The save in the cloud is used, or it has no progress that the local save lacks: the signed-in account
+//   becomes the owner.
+// - The save in the cloud has progress that the local save lacks, but the game has already started with the
+//   local save: the local save no longer belongs to the signed-in account. If it did, the next start would
+//   use the local save, because that is the newer one by then.
 class CloudSave : public Engine::Object {
  public:
   CloudSave();

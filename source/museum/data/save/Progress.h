@@ -29,7 +29,9 @@ struct Progress {
     int Value;
     int64_t UnlimitedUntil;
   };
-  std::map<std::string, Balance> UnknownBalances;  // balances of currencies that only other versions have
+  // Balances of currencies that this version of the game doesn't know. They were in the loaded save, and are
+  // written to each new save.
+  std::map<std::string, Balance> UnknownBalances;
 };
 
 }  // namespace Vantorel::Museum

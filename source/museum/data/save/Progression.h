@@ -83,7 +83,8 @@ class Progression {
 
   static void AddNeededAssetPacks(const std::vector<std::string>& assetPacks);
 
-  // These texts are stored in "strings.json", which is written at once.
+  // Texts that are stored by a key in the file "strings.json". PersistString writes the file immediately,
+  // unless a save is being loaded or the game was reset.
   static void PersistString(const std::string& key, std::string data);
   static const std::string* TryGetPersistedString(const std::string& key);
 

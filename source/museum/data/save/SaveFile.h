@@ -89,8 +89,8 @@ struct SaveFile {
   std::string ToText() const;
 };
 
-// The result of parsing the text of a save. Fields that are missing in the text have their default values,
-// and missing local times are the present time.
+// The result of parsing the text of a save. Fields that are missing in the text have default values. For
+// LocalTimestamp and DonationBoxData.LastReward, the default is the present time.
 struct ParsedSave {
   std::optional<SaveFile> save;  // nullopt if the text is not a save at all
   std::string damage;            // what is wrong with the text, or empty if it is valid

@@ -6,8 +6,8 @@
 
 namespace Vantorel::Museum {
 
-// The state of all tasks. Other folders use TaskManager instead, except for RoomDefinition, which reads
-// isFastForwarding.
+// The state of all tasks. Code outside this folder uses TaskManager instead. The only exception is
+// RoomDefinition, which reads isFastForwarding.
 struct TaskLists {
   // In the order of completion; a task that was completed twice is listed twice.
   std::vector<TaskId> CompletedTasks;

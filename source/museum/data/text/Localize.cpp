@@ -30,9 +30,9 @@ void Localize::TranslateLabels() {
   }
 }
 
-// Stores the label's present text as the English text to translate, if the stored text is blank. This is
-// needed when other code fills in the text later. Only the text on this node is stored: on child nodes, other
-// code fills in names and similar texts, which must not be translated.
+// If the label was blank until now, its present text becomes the English text to translate. This is done only
+// for the label on this node. In blank labels on child nodes, other code shows names and similar texts, which
+// must not be translated.
 void Localize::UpdateEnglishTextIfBlank(Label& label) const {
   const bool isOnThisNode = &label.text->Self() == &Self();
   if (isOnThisNode && Zelbrook::Utils::Parsing::IsBlank(label.english))

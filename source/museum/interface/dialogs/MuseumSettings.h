@@ -23,8 +23,8 @@ class CatNameSetting : public Engine::Widget {
   void Rename(const std::string& name);
 };
 
-// A button that downloads asset packs before they are needed: those in `Bundles` and the first group in the
-// museum's settings. It is hidden if all of them are installed.
+// A button that downloads asset packs before they are needed: the packs in `Bundles`, and those in the first
+// group of MetagameSettings::AssetBundlesGroups. It is hidden if all of these packs are installed.
 class PackDownloadSetting : public Engine::Widget {
  public:
   std::vector<AssetBundleGroup> Bundles;

@@ -33,8 +33,9 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
 }
 
 // Returns whether the player must be asked to allow mobile data, because the download is waiting for Wi-Fi.
-// The player is not asked while the device is offline. CDNAssetBundleLoader would answer "yes" by itself
-// then, and the download would fail and start again endlessly.
+// Returns false while the device is offline, although CDNAssetBundleLoader also reports WaitingForWifi then.
+// Otherwise, this loader would allow mobile data without asking the player, and the download would fail and
+// start again endlessly.
 bool MustAskForMobileData(const AssetBundleInfo& report) {
   const bool isOffline = report.error == PackError::NetworkError;
   return report.status == PackStatus::WaitingForWifi && !isOffline;

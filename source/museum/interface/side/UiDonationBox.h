@@ -6,7 +6,7 @@
 
 // Older screens of the donation box. Players don't see them: they appear only in the gallery, a part of the
 // program that shows an example of every widget. The game uses DonationBoxOverlay and a button at the side of
-// the screen instead. The component DonationBox must exist.
+// the screen instead. The component DonationBox must be created before these screens, because they use it.
 namespace Vantorel::Museum {
 
 // Shows how full the donation box is. The more coins it contains, the higher is the pile.

@@ -122,8 +122,8 @@ void DialogueActing::ReactToLine(const DialogueSlideDefinition& line, WorldChara
   const bool isLeft = line.TalkingSide == 0;
   const Mood &spoken = MoodOf(speaker, isLeft ? line.LeftSideActorState : line.RightSideActorState),
              &heard = MoodOf(listener, isLeft ? line.RightSideActorState : line.LeftSideActorState);
-  // Speaker and listener show the moods of their portraits. All other characters show one of these moods if
-  // it spreads, otherwise a neutral face.
+  // Speaker and listener show the moods of their portraits. Some moods, such as "happy", spread to all other
+  // characters. If neither of the two moods spreads, the other characters show a neutral face.
   const Mood& shared = heard.spreads ? heard : spoken.spreads ? spoken : Mood::FindOrNeutral("");
   const CharacterInstance* talker = characters.GetCharacterVisuals(speaker);
   const std::string first =

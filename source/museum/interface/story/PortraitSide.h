@@ -7,7 +7,8 @@
 namespace Vantorel::Museum {
 
 // One of the two characters in a dialogue, with portrait and name. The component belongs on the node of the
-// portrait. The pivot of this node must be the lower corner at the edge of the screen.
+// portrait. The pivot of this node must be its lower left corner if the character is on the left side of the
+// screen, and its lower right corner if the character is on the right side.
 class PortraitSide : public Engine::Widget {
  public:
   Engine::Ref<PortraitPicture> CharacterImage, FadeImage;

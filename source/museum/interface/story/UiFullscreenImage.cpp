@@ -42,9 +42,9 @@ void UiFullscreenImage::LoadPicture(const AssetDefinition& image) {
   });
 }
 
-// Starts the animation with which the picture appears. If `isAnimated` is false, only sets the final state of
-// this animation. This restores the node's size, which the end animation of the previous picture may have
-// changed.
+// Starts the animation with which the picture appears. If `isAnimated` is false, the node immediately gets
+// the final state of this animation. This is necessary because the previous picture may have disappeared with
+// an animation that has changed the node's scale.
 void UiFullscreenImage::BeginAppearing(bool isAnimated) {
   const bool startsInFinalState = !isAnimated;
   StartAnim->SetInitialState(AnimatedNode(), /*backwards=*/startsInFinalState);

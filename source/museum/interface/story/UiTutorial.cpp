@@ -54,8 +54,9 @@ void UiTutorial::KeepOtherWindowsClosed() {
   activity_.emplace(PlayerActivity::Lesson);
 }
 
-// The request for a level closes all screens, including this one. So the caption is opened after it, and
-// ContinueAfterLevel opens the tutorial again.
+// Requests the first level, and shows a caption until the level hides the museum. The request closes all
+// screens, including the tutorial. So the caption must be opened after the request, and ContinueAfterLevel
+// opens the tutorial again.
 void UiTutorial::StartFirstLevel() {
   step_ = Step::InFirstLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));

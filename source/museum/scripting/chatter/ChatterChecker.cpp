@@ -164,7 +164,8 @@ void StopActivity(CharacterInstance& character, bool keepsLargeTool) {
   character.Halt();
 }
 
-// Brings a character who was sitting back to the walkable area.
+// Moves the character to the nearest place where characters can walk. This is necessary if the character was
+// sitting.
 void MoveToNearestFloor(CharacterInstance& character) {
   character.MoveTo(character.Self().WorldPosition(), /*fixToNavmesh=*/true);
 }

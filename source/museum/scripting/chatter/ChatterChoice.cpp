@@ -29,7 +29,9 @@ constexpr int kMinVisible = 2, kMaxVisible = 6;  // numbers of visible character
 // returns true if there is no room for the speech bubble. Returns false if the place is outside the picture.
 bool IsCoveredOnScreen(const CharacterInstance& character, Vec3 place, bool isSpoken = false) {
   constexpr Vec2 kEdge{0.06f, 0.1f}, kBalances{0, 0.08f}, kSpeechBubble{0.12f, 0.18f};  // margins
-  constexpr float kHatHeight = 0.9f, kBubbleHeight = 2;  // above the middle of the character
+  // Heights above the middle of the body, because IsInPicture(place) checks the middle of a character who
+  // stands at `place`.
+  constexpr float kHatHeight = 0.9f, kBubbleHeight = 2;
   if (!CharacterInstance::IsInPicture(place)) return false;
   const bool hasRoom =
       CharacterInstance::IsInPicture(place, kEdge) &&

@@ -113,8 +113,8 @@ class UpgradeView {
   CameraState viewBefore_;
 };
 
-// Reports the choice to analytics, unless the player is trying out furniture that was a reward. Such a choice
-// has no group, but it contains several objects: all those that can show the reward.
+// Reports the choice to analytics. A choice for several objects that don't belong to a group is not reported.
+// Such a choice is offered when the player wants to use a furniture reward that fits several objects.
 void ReportChoice(const DesignChoice& choice, const std::vector<UpgradeChoice>& designs, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto design = std::ranges::find(designs, chosen, &UpgradeChoice::PlacementIndex);

@@ -190,7 +190,8 @@ void FurnitureChangeManager::CheckRewardGotoQueue() {
   choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));
 }
 
-// An exception in OfferReward ends only that inner routine. So the model is always removed from the queue.
+// The offered furniture model is removed from the queue even if OfferReward throws an exception, because the
+// exception ends only the inner coroutine.
 Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> self) {
   co_await OfferReward(self->gotoRewardQueue_.front());
   if (self) self->gotoRewardQueue_.pop_front();

@@ -20,8 +20,9 @@ Routine SetObjectPlacementIndexInSeconds(double seconds, ObjectId objectId, int 
   co_await SetObjectPlacementIndex(objectId, index);
 }
 
-// Returns the first object that shows anything. Objects that the furnisher lists as preferred come before
-// others.
+// Returns the first object that is visible with the design number `index`, or with its current design if
+// `index` is nullopt. Objects that the furnisher lists as preferred come before others. Returns null if none
+// of the objects is visible.
 const ObjectDefinition* FindRepresentative(const std::vector<ObjectDefinition>& objects,
                                            std::optional<int> index) {
   const auto& preferred = Executor().Furnisher->UpgradableObjectGroupVisualObjectIds;

@@ -35,7 +35,8 @@ const std::string& DisplayName(const PlacementDefinition& design, const ModelDef
 // In a dialog, objects that change together are shown as a single picture of one of them. Returns this
 // object, or null if all of the objects are invisible at present.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);
-// Returns the design that the dialog's picture shows if the player chooses this index for all of the objects.
+// In a dialog, these objects are shown as a single picture. Returns the design that this picture shows if all
+// of the objects get the design number `designIndex`.
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objectsShownAsOne,
                                               int designIndex);
 

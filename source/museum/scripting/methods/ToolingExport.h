@@ -34,8 +34,8 @@ struct EnumDescriptor {
     FIELDS(Name, ValueDescriptors, ToolingDefinition)
   };
 
-  // Also appends a line of JavaScript for each enumeration to `toolingScript`. This line tells the web page
-  // of the tool which values the enumeration has.
+  // Also appends a line of JavaScript for each enumeration to `toolingScript`. The line lists the members of
+  // the enumeration for the web page on which scripts are written. At present, these lines are not exported.
   static std::vector<EnumJsonDescriptor> ToDescriptorJson(std::span<const EnumDescriptor> enums,
                                                           std::string& toolingScript);
   static std::vector<EnumDescriptor> ScriptingEnums();

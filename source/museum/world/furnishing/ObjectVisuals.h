@@ -27,7 +27,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns null if there is no such design.
   ObjectPlacement* DesignAt(int index) const;
-  // Returns -1 if there is no such design, and for the id -1.
+  // Returns -1 if there is no such design, and always for the id -1, which means "no design".
   int GetPlacementIndexFromPlacementId(PlacementId id) const;
   bool HasBeenShownBefore() const { return indexOfShownDesign_.has_value(); }
 
