@@ -7,7 +7,7 @@ namespace HiddenObject {
 
 // An invisible cover over the whole screen, which blocks all taps. It appears when an advertisement is
 // requested and disappears when its result is known. So the player can't close the window that waits for the
-// result. Template: "hidden-object/panels/ad-cover".
+// result. JSON template: "hidden-object/panels/ad-cover".
 class AdCover : public Engine::Widget {
   void OnCreate() override {
     using namespace Zelbrook::Vtui;

@@ -7,7 +7,7 @@
 namespace HiddenObject {
 
 // Lets a single star, coin or energy bolt fly to its icon on the HUD (the bar with the player's balances), or
-// from there to another place. If the HUD or the other place doesn't exist, nothing flies. Template:
+// from there to another place. If the HUD or the other place doesn't exist, nothing flies. JSON template:
 // "hidden-object/flights/to-hud".
 class GO2HUDTransferAnimator : public Engine::Widget {
  public:

@@ -16,7 +16,7 @@ class CurrencyHud : public Engine::Widget, public Engine::Single<CurrencyHud> {
   virtual void SlideOut() = 0;
   virtual bool IsVisible() = 0;
 
-  // Shows this number of coins until the next count, although the balance has already changed. This way the
+  // Shows this number of coins instead of the player's balance until CountCoins is called. This way the
   // display changes only when the flying coins arrive.
   virtual void FreezeCoinCounterAt(int shownCoins) = 0;
   virtual void CountCoins(int from, int to, double delay, Action onCounted = {}) = 0;
