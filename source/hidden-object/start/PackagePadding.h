@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Opens the museum. When the game starts, it loads content/templates/scenes/loading.json, which contains only
-// this component.
+// Opens the museum when the game starts. This component is the only content of the first engine scene,
+// content/templates/scenes/loading.json.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;

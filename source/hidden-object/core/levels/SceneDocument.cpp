@@ -30,7 +30,7 @@ bool IsMainBackground(const HogSceneItemVO& layer) {
 }
 
 // Returns whether the whole item is cut off on screens that don't show this strip along an edge of the
-// picture. `cornerOnInnerSide` is a corner on the side of the item that is farthest from the edge. If even
+// picture. `cornerOnInnerSide` is a corner of the item on the side that is farthest from this edge. If even
 // this corner is in the strip, the whole item is cut off.
 bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 cornerOnInnerSide) {
   return strip.Overlaps(item) && strip.Contains(cornerOnInnerSide);

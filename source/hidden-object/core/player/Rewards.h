@@ -12,8 +12,9 @@ using Vantorel::RenovationGame::Reward;
 namespace RewardType = Vantorel::RenovationGame::RewardType;
 
 // Gives the player something that was won or bought. Unknown types are ignored. New hours of unlimited energy
-// are added to those that are left from earlier rewards. So are new levels without a time limit. Afterwards,
-// the caller has to save everything with Api::CommitSave(), and only then may it show an animation.
+// are added to the hours that the player still has. In the same way, new levels without a time limit are
+// added to the remaining ones. Afterwards, the caller has to save everything with Api::CommitSave(), and only
+// then may it show an animation.
 void Grant(const Reward& reward);
 void applyRewards(const std::vector<Reward>& rewards);
 

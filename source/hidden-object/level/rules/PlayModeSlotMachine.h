@@ -37,8 +37,8 @@ class PlayModeSlotMachine {
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
-  // Moves the list of play modes so that the mode nearest to the middle is exactly in the middle. Returns
-  // this mode.
+  // Moves the list of play modes so that the mode nearest to the middle of the window is exactly in the
+  // middle. Returns this mode.
   PlayMode StopAtNearestPlayMode();
   // Replaces the mode of the middle line.
   void ReplaceModeInMiddle(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }

@@ -10,8 +10,8 @@ namespace HiddenObject {
 class PanGizmo;
 class SceneImgItem;
 
-// The first tutorial. With real items of the level, it explains how to find things, zoom, pan, and enlarge a
-// picture in the tray, the bar with the items to find.
+// The first tutorial. With real items of the level, it explains how to find things, zoom and pan. It also
+// explains how to enlarge a picture in the tray, which is the bar with the items to find.
 class BaseMechanicsTutorial {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;

@@ -8,8 +8,8 @@ namespace HiddenObject {
 
 class SceneImgItem;
 
-// Starts the tutorial that belongs to the current level of the main track, the series of normal levels. Ends
-// the tutorial at the latest together with the level.
+// Starts the tutorial that belongs to the current level of the main track, the series of normal levels. If
+// the tutorial is still running when the level ends, this class ends it.
 class LevelLesson : public Engine::Widget, public TutorialContext, protected LevelPart {
  public:
   FIELDS(bottomPanel, bonusBar, scene, tray, boosters)

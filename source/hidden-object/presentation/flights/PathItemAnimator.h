@@ -28,8 +28,8 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   }
   void AnimateStar(RectRef starSource, RectRef target) { AnimateOnPath(Type3D::STAR, starSource, target); }
 
-  // Shows sparks as at the end of a star's flight, and makes the target bounce. `position` is in screen
-  // pixels.
+  // Shows sparks and makes the target bounce, as when a star arrives there. `position` is the place of the
+  // sparks in screen pixels.
   void ShowImpact(Engine::Vec2 position, RectRef target, Action onFinished = {});
 
   // The Stop functions end all running flights of one kind without calling their callbacks.

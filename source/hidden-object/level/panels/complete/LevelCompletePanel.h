@@ -14,9 +14,9 @@
 
 namespace HiddenObject {
 
-// The result panel of a level in which everything was found. It shows what the player has earned, offers to
-// double the stars, and leads to the next level or back to the museum. A tap anywhere skips the animations,
-// except after the first level.
+// The result panel of a level in which everything was found. It shows what the player has earned, and can
+// offer to double the stars. It leads to the next level, to another attempt, or back to the museum. A tap
+// anywhere skips the animations, except after the first level.
 class LevelCompletePanel : public ModalPanel, public Engine::PressListener, protected LevelPart {
  public:
   using Status = LevelStatus;
