@@ -5,12 +5,12 @@
 
 namespace HiddenObject {
 
-// Loads the museum's engine scene. This component is the only one in the engine scene "Loading", which runs
-// before the museum's scene.
+// Opens the museum when the game starts. This component is the only content of the first engine scene,
+// content/templates/scenes/loading.json.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;
-  // For tools that package the game: assets that must be delivered with this scene.
+  // For tools that package the game: assets that must be delivered with loading.json.
   std::vector<std::string> assetsToSeparate;
   FIELDS(loadGame, assetsToSeparate)
 

@@ -13,7 +13,7 @@ struct ConfKey {
   T fallback;  // the default if the configuration doesn't contain the value
 };
 
-// The arguments are the type, the name in config.json, the minimum, the maximum and the default.
+// Each KEY has these arguments: the type, the name in config.json, the minimum, the maximum and the default.
 // clang-format off
 #define HIDDEN_OBJECT_CONF_KEYS(KEY) \
   /* Levels at which tutorials appear and features become available. -1: never */ \

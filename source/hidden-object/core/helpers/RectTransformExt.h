@@ -19,7 +19,7 @@ void Zero(Engine::RectNode& nodeToFitToAnchors);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };
 // Changes the pivot of a rectangle whose pivot is the top left corner. With MIDDLE, the rectangle stays in
-// place. With LEFT and RIGHT, it moves by half its width.
+// place. With LEFT, it moves to the right by half its width, and with RIGHT to the left.
 Engine::RectNode& resetPivotPoint(Engine::RectNode& item, PivotPos newPivot);
 
 }  // namespace RectTransformExt

@@ -29,9 +29,9 @@ bool IsMainBackground(const HogSceneItemVO& layer) {
   return ToLower(layer.name) == "background_back";
 }
 
-// Returns whether the item is invisible on screens that cut off this strip at an edge of the picture.
-// `cornerOnInnerSide` is a corner on the side of the item that faces the middle of the picture. If this
-// corner is in the strip, the rest of the item is in the strip or outside the picture.
+// Returns whether the whole item is cut off on screens that don't show this strip along an edge of the
+// picture. `cornerOnInnerSide` is a corner of the item on the side that is farthest from this edge. If even
+// this corner is in the strip, the whole item is cut off.
 bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 cornerOnInnerSide) {
   return strip.Overlaps(item) && strip.Contains(cornerOnInnerSide);
 }

@@ -10,8 +10,8 @@ namespace HiddenObject::FirstRun {
 bool IsFirstRunOnDevice();
 
 UserDataVO CreateNewPlayerRecord(const ConfApi& configuration);
-// Raises energy and coins to their initial values. Higher balances are kept: a player who has only used the
-// museum can already have earned some.
+// Raises energy and coins to their initial values. Higher balances are kept, because the player can already
+// have earned coins or energy in the museum, the other part of the game.
 void GiveInitialCoinsAndEnergy(const ConfApi& configuration);
 void ResetLevelAndTutorialState();
 

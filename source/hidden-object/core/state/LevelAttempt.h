@@ -58,8 +58,9 @@ class LevelAttempt {
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The layers of the items that the player had to find in the first attempt at this level. The second
-  // attempt avoids them if the picture contains enough other items.
+  // The ids of the items from the first attempt in which the player found everything. An item's id is the id
+  // of its layer in the picture. The next attempt at this level avoids these items if the picture contains
+  // enough others.
   void ClearItemsToAvoid() { layerIDs_.clear(); }
   void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }

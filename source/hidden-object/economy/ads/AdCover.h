@@ -5,9 +5,9 @@
 
 namespace HiddenObject {
 
-// An invisible cover over the whole screen, which blocks all taps. It appears when an advertisement is
-// requested and disappears when its result is known. So the player can't close the window that waits for the
-// result. Template: "hidden-object/panels/ad-cover".
+// An invisible cover over the whole screen, which blocks all taps. It appears when the game requests an
+// advertisement for which the player gets a reward, and disappears when the result is known. So the player
+// can't close the window that waits for the result. JSON template: "hidden-object/panels/ad-cover".
 class AdCover : public Engine::Widget {
   void OnCreate() override {
     using namespace Zelbrook::Vtui;

@@ -6,9 +6,9 @@
 
 namespace HiddenObject {
 
-// Lets a single star, coin or energy bolt fly to its icon on the HUD (the bar with the player's balances), or
-// from there to another place. If the HUD or the other place doesn't exist, nothing flies. Template:
-// "hidden-object/flights/to-hud".
+// Lets a single star, coin or energy bolt fly to its icon on the HUD, the bar with the player's balances.
+// Coins and bolts can also fly from the HUD to another place. If the start or the destination doesn't exist,
+// nothing flies. JSON template: "hidden-object/flights/to-hud".
 class GO2HUDTransferAnimator : public Engine::Widget {
  public:
   using RectRef = Engine::Ref<Engine::RectNode>;

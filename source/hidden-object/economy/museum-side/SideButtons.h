@@ -63,7 +63,7 @@ class MetagameBoosterStoreButton : public SideButton {
 // Arranges the visible buttons near the edge of the museum's screen one after the other, without gaps.
 class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // The names under which the user interface opens the buttons, in the order of their positions.
+  // The names by which the class VtUserInterface finds the buttons, in the order of their positions.
   std::vector<std::string> buttons;
   std::vector<Engine::Ref<Engine::RectNode>> positionsList;
   FIELDS_OF(UiElementInstance, buttons, positionsList)

@@ -11,7 +11,7 @@ namespace HiddenObject {
 
 // The screen on which the player claims the rewards of a completed challenge or quest. After the tap on the
 // button, it shows how each reward is added to what the player had before. The rewards are already saved when
-// the screen opens. Template: "hidden-object/rewards/claim".
+// the screen opens. JSON template: "hidden-object/rewards/claim".
 class DailyRewardsEndReward : public TimedOverlay {
  public:
   DailyRewardsEndReward() : TimedOverlay(Sound::TUTORIAL_END) {}

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// A panel in the museum that explains a feature which the last level has unlocked, such as quests. Template:
-// "hidden-object/rewards/feature-info".
+// A panel in the museum that explains a feature which the last level has unlocked, such as quests. JSON
+// template: "hidden-object/rewards/feature-info".
 class FeatureUnlockInfoPanel : public ModalPanel, public PopUp {
  public:
   Engine::Ref<Engine::RectNode> donationBoxInfo, questsInfo, challengesInfo;

@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Displays one reward with its picture and quantity, scaled to the size of its node. Template:
+// Displays one reward with its picture and quantity, scaled to the size of its node. JSON template:
 // "hidden-object/rewards/item".
 class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
  public:

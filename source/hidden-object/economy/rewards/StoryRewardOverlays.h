@@ -32,7 +32,7 @@ class StoryRewardOverlay : public PrizeOverlay {
   void OnDisable() override;
 };
 
-// Gives one prize at the end of a day in the museum's story. Template: "hidden-object/rewards/day-end".
+// Gives one prize at the end of a day in the museum's story. JSON template: "hidden-object/rewards/day-end".
 class EndOfDayRewardOverlay : public StoryRewardOverlay {
  private:
   void PrepareContents() override;
@@ -41,8 +41,8 @@ class EndOfDayRewardOverlay : public StoryRewardOverlay {
   EndOfDayReward prize_;
 };
 
-// Gives three prizes at the end of a chapter of the museum's story, and shows them one after the other.
-// Template: "hidden-object/rewards/chapter-end".
+// Gives three prizes at the end of a chapter of the museum's story, and shows them one after the other. JSON
+// template: "hidden-object/rewards/chapter-end".
 class EndOfChapterRewardOverlay : public StoryRewardOverlay {
  public:
   Engine::Ref<Engine::Text> title;

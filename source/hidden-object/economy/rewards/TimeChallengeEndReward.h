@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Shows the name and the rewards of today's challenge. Template: "hidden-object/rewards/challenge-end".
+// Shows the name and the rewards of today's challenge. JSON template: "hidden-object/rewards/challenge-end".
 class TimeChallengeEndReward : public TimedOverlay {
  public:
   TimeChallengeEndReward() : TimedOverlay(Sound::TUTORIAL_END, 4) {}

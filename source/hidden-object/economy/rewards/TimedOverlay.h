@@ -25,7 +25,8 @@ class TimedOverlay : public Engine::Widget, public PopUp {
 
   // Called at the start, while the overlay is still transparent. Its fields are already set.
   virtual void PrepareContents() {}
-  // Runs after the sound has started. By default, waits for the time that was passed to the constructor.
+  // Runs after the overlay has faded in and its sound has started. By default, waits for the time that was
+  // passed to the constructor.
   virtual Engine::Routine PresentContents();
   // Runs at the end. By default, fades the overlay out.
   virtual Engine::Routine PlayEnding();

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Gives the player an hour of unlimited energy as a reward for the completed tutorials. Template:
+// Gives the player an hour of unlimited energy as a reward for the completed tutorials. JSON template:
 // "hidden-object/rewards/tutorial-end".
 class TutorialEndReward : public TimedOverlay {
  public:

@@ -15,8 +15,9 @@ struct BoosterStoreManager {
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
                                const BoosterSlots& slots = {});
   // Opens a window in which the player chooses another booster for a button. The button's present booster has
-  // the type `type`, and `reserve` contains the boosters without a button. `onPicked` receives the slot of
-  // the chosen booster. It is called at the tap, while the window is still open.
+  // the type `type`, and `reserve` contains the boosters without a button. `onPicked` receives the number of
+  // the chosen booster's slot in the class BoosterSlots. This callback is called at the tap, while the window
+  // is still open.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                 std::function<void(int)> onPicked);
   static void ShowOffersStore(OffersStore::LOCATION location,

@@ -33,7 +33,7 @@ class EnergyStoreElement : public StoreCard {
 };
 
 // A free pack of energy for the tutorial about the energy store. It covers the card of the store's medium
-// pack. A tap on it only raises `Chosen`, and the tutorial gives the player the energy. Template:
+// pack. A tap on it only raises `Chosen`, and the tutorial gives the player the energy. JSON template:
 // "hidden-object/stores/energy-lesson".
 class FakeEnergyStoreButton : public EnergyStoreElement {
  public:

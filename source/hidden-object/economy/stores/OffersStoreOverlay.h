@@ -6,7 +6,8 @@
 
 namespace HiddenObject {
 
-// Shows the special offer that the player has just bought. Template: "hidden-object/stores/offer-overlay".
+// Shows the special offer that the player has just bought. JSON template:
+// "hidden-object/stores/offer-overlay".
 class OffersStoreOverlay : public TimedOverlay {
  public:
   OffersStoreOverlay() : TimedOverlay(Sound::WHEEL, 3) {}

@@ -9,7 +9,7 @@
 
 namespace HiddenObject {
 
-// Gives the stores and their cards access to the systems that most of them need.
+// Gives the stores, and the cards with their offers, access to the systems that most of them need.
 class StoreSystems {
  protected:
   const ConfApi& conf = ConfApi::Instance();

@@ -56,7 +56,7 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   std::vector<Card*> SubscribeToCards(std::function<void(Card&)> onChosen);
 
   void AnimateItemsIn(SequenceAnimator::Items items, double delay);
-  // Hides the items that have popped in last, and then calls `onHidden`.
+  // Hides the items of the latest call of AnimateItemsIn, and then calls `onHidden`.
   void AnimateItemsOut(Action onHidden) { AnimateItemsOut(shown_, std::move(onHidden)); }
   void AnimateItemsOut(SequenceAnimator::Items items, Action onHidden);
   bool IsAnimatingIn() const { return animatingIn_; }

@@ -11,7 +11,7 @@
 namespace HiddenObject {
 
 // The wheel of prizes. The player watches an advertisement for each spin. The prize is drawn and saved before
-// the wheel starts to turn. Template: "hidden-object/wheel/wheel".
+// the wheel starts to turn. JSON template: "hidden-object/wheel/wheel".
 class RewardWheel : public Engine::Widget, public PopUp {
  public:
   Engine::Ref<Engine::RectNode> wheelHolder, title, shine, buttons, spin_btn, spinAgain_btn;

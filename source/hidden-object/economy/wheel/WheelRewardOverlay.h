@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Shows the prize that the player has won with the wheel. Template: "hidden-object/wheel/prize".
+// Shows the prize that the player has won with the wheel. JSON template: "hidden-object/wheel/prize".
 class WheelRewardOverlay : public PrizeOverlay {
  public:
   WheelRewardOverlay() : PrizeOverlay(4) {}

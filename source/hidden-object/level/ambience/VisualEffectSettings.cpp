@@ -44,7 +44,7 @@ constexpr Effect kEffects[] = {
 // The three functions below return how far the centre of the area with particles (the emitter) is above the
 // centre of the scene.
 float OffsetAcrossSceneTop(float sceneHeight, float emitterHeight) {
-  // The emitter extends a little above the scene, whose upper edge is at 0.5f * sceneHeight.
+  // The emitter's upper edge is a little above the scene's upper edge, which is at 0.5f * sceneHeight.
   const float upperEdge = 0.6f * sceneHeight;
   const float halfEmitter = 0.5f * emitterHeight;
   return upperEdge - halfEmitter;

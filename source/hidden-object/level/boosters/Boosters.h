@@ -32,7 +32,8 @@ class Boosters : public Engine::Widget, protected LevelPart {
   // darkness. May be called when there is no booster.
   void StopPowerUp();
 
-  // True while the keys booster finds items. The player can't find items by tapping during this time.
+  // True while the booster "Keys" finds items or coins for the player. During this time, the player's taps on
+  // items are ignored, but taps on coins are not.
   bool keysPowerUpActive() const { return findingItemsForPlayer_.IsRunning(); }
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 

@@ -5,7 +5,8 @@
 namespace HiddenObject {
 
 // Base class for boosters that show only the items to find. It hides all other layers of the picture, and the
-// darkness of the NIGHT mode. Items that come into the tray later are shown, too.
+// darkness of the NIGHT mode. If the player gets new items to find while the booster runs, they are shown,
+// too.
 class RevealingPowerUp : public IPowerUp {
  protected:
   // Sets the colour of the background and the opacity of the items to find.

@@ -12,7 +12,7 @@ enum class StartAction { HOME, PLAY };
 struct StartPanelCallbacks {
   std::function<void(StartAction)> onClose;
   std::function<void()> onIntroAnimFinished;     // the panel is open, and the loading curtain can open
-  std::function<void()> onOutAnimStart;          // the player goes home, and the panel is about to close
+  std::function<void()> onOutAnimStart;          // the player has chosen to return to the museum
   std::function<void(PlayMode)> onModeSelected;  // only set in hard levels
 };
 

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// The panel that opens when the time has run out and the level is lost. The player can go home, or watch an
-// advertisement to try again.
+// The panel that opens when the time has run out and the level is lost. The player can return to the museum,
+// or watch an advertisement to try again.
 class LevelFailedPanel : public ModalPanel, protected LevelPart {
  public:
   Engine::Ref<BtnActivatorToggle> watchBtn;

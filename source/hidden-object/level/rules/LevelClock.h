@@ -35,8 +35,8 @@ class LevelClock {
 
   bool HasTimeLimit() const { return !timerIsDisabled && !unlimited; }
   int SecondsAddedByNextPenalty() const { return penalty_; }
-  // Begins to add the seconds of the next penalty to the elapsed time. Penalties that overlap are not added
-  // up: each one counts from the time that the clock showed when this penalty began.
+  // Begins to add the seconds of the next penalty to the elapsed time. Penalties that overlap can add less
+  // than the sum of their seconds.
   void StartAddingPenaltySeconds();
   // Resets the growing penalties to the smallest one. The next penalty has already been chosen and stays the
   // same, so the reset affects only the penalties after it.

@@ -97,7 +97,7 @@ void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::L
   if (result.IsLevelComplete()) outcome.isLastLevel = playedLevel.AdvancePlayerAndCheckIfNoLevelsLeft();
 }
 
-// The player earns double rewards for one level, which has ended now.
+// Deletes the saved double rewards, because they apply to only one level, which has ended now.
 void EndDoubleRewardsOfThisLevel() {
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
 }

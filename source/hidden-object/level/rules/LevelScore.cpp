@@ -15,7 +15,8 @@ int ComboStars(int multiplierBonus) {
   return multiplierBonus > 5 ? 1 : 0;
 }
 
-// Returns the stars for the time bonus. The limits are one half and three quarters of three minutes.
+// Returns the stars for the time bonus. The limits are 50 % and 75 % of the expected time, which is 180
+// seconds.
 int TimeStars(int seconds) {
   if (seconds < 90) return 3;
   return seconds < 135 ? 2 : 1;

@@ -10,9 +10,9 @@
 
 namespace HiddenObject {
 
-// Returns the play modes from which the slot machine selects the mode of a hard level, in random order.
-// Higher levels also get harder modes. There are at least seven entries, so some modes may occur more than
-// once.
+// Returns the play modes from which the slot machine selects the mode of a hard level, in random order. In
+// higher levels, harder modes are added to the easier ones. There are at least seven entries, so some modes
+// may occur more than once.
 std::vector<PlayMode> GetHardPlayModes(int level, Engine::Random& random);
 
 // Returns the English name of the mode: UPSIDE_DOWN becomes "Upside Down".
@@ -37,8 +37,8 @@ class PlayModeSlotMachine {
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
-  // Moves the lines so that the one nearest to the middle of the window is exactly there, and returns its
-  // mode.
+  // Moves the list of play modes so that the mode nearest to the middle of the window is exactly in the
+  // middle. Returns this mode.
   PlayMode StopAtNearestPlayMode();
   // Replaces the mode of the middle line.
   void ReplaceModeInMiddle(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }

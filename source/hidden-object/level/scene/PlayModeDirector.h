@@ -13,8 +13,8 @@ class HuntItems;
 class SceneView;
 class TimeDisplay;
 
-// Prepares a level for its play mode. During the level, it flips the picture or changes the tray if the mode
-// requires this.
+// Prepares a level for its play mode. In some modes, it also flips the picture during the level, or changes
+// how the items to find are shown.
 class PlayModeDirector : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;

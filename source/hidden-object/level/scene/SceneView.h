@@ -51,7 +51,7 @@ class SceneView : public Engine::Widget {
   Engine::Vec2 ToScreen(Engine::Vec2 scenePosition) const;
   Engine::Vec2 ToScene(Engine::Vec2 screenPosition) const;
 
-  // The darkness of the NIGHT mode, or null in other modes.
+  // The node that darkens the picture in the mode NIGHT, or null in other modes.
   Engine::RectNode* NightMask() const { return nightMask_.Get(); }
   void SetNight(bool isNight);
 

@@ -56,9 +56,9 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // no hint.
   void showItemHint(const Findables& candidates);
   void StopHint();
-  // Solves the first item of the tray in place of the player. Returns false if the tray has no item to find.
+  // Finds the next item for the player. Returns false if there is no item to find at the moment.
   bool guessSceneItem();
-  int autoGuessetItemIdx = 0;  // number of items that HOGGame::guessSceneItem() has found for a developer
+  int autoGuessetItemIdx = 0;  // number of items found by the developers' cheat HOGGame::guessSceneItem()
 
   void showPreview(Engine::Vec2 slotScreenPosition, const GuessPanelSlotItem& item);
   void cancelPreview();
@@ -71,7 +71,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // Despite its name, returns the number of found items and the total number, such as "3/8".
   std::string getItemsRemainingAndTotal() const;
   float getPercFound(bool countOneMoreAsFound) const;
-  // For developer tools: marks the first item in the tray as found. The player gets no points for it.
+  // For developer tools: marks the first unfound item as found. The player gets no points for it.
   void guessNextItem();
   // Start and stop the level's booster "Keys", which finds several items for the player.
   void showKeysPowerUp();

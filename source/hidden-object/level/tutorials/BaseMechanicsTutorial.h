@@ -10,14 +10,14 @@ namespace HiddenObject {
 class PanGizmo;
 class SceneImgItem;
 
-// The first tutorial. With real items of the level, it explains how to find things, zoom, pan, and enlarge a
-// picture in the tray.
+// The first tutorial. With real items of the level, it explains how to find things, zoom and pan. It also
+// explains how to enlarge a picture in the tray, which is the bar with the items to find.
 class BaseMechanicsTutorial {
  public:
   using Items = std::vector<Engine::Ref<SceneImgItem>>;
 
-  // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are the
-  // first ones in the tray.
+  // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are among
+  // the first items that the player has to find.
   void SetUpTutorialSceneItems(Items& items);
   using NameOfItemToTap = std::string;
   using NameOfItemToZoomInOn = std::string;
@@ -26,8 +26,8 @@ class BaseMechanicsTutorial {
     return tutorialItems_.names[TutorialItems::kItemToZoomInOnIndex];
   }
 
-  // Starts the tutorial. If the player has skipped it before, since the start of the program, it only calls
-  // `onClosed`.
+  // Starts the tutorial. If the player has already skipped it since the program was started, the function
+  // only calls `onClosed`.
   void Show(const TutorialContext& levelParts, Action onClosed);
   void onCorrectItemClicked();
   void onZoomItemClicked();

@@ -14,7 +14,7 @@ class FakeEnergyHUDButton : public Engine::Widget {
   Engine::Ref<Engine::RectNode> progressBarMask, boltIco;
   FIELDS(button, perc_txt, progressBarMask, boltIco)
 
-  // Called when the player taps the plus sign at the end of the display.
+  // Called when the player taps the plus sign of this energy display.
   void Press() { button->Click(); }
   METHODS(Press)
 

@@ -8,14 +8,14 @@ namespace HiddenObject {
 
 class SceneImgItem;
 
-// Starts the tutorial that belongs to the current level of the main track, and ends it at the latest together
-// with the level.
+// Starts the tutorial that belongs to the current level of the main track, the series of normal levels. If
+// the tutorial is still running when the level ends, this class ends it.
 class LevelLesson : public Engine::Widget, public TutorialContext, protected LevelPart {
  public:
   FIELDS(bottomPanel, bonusBar, scene, tray, boosters)
 
   // In the level with the first tutorial, moves the items for the tutorial to the beginning of the list, so
-  // that they enter the tray first.
+  // that they are among the first items that the player has to find.
   void PutTutorialItemsFirst(std::vector<Engine::Ref<SceneImgItem>>& items);
   // Starts the tutorial of this level, which calls `startLevelClock` when the level's clock has to start.
   // Returns false if the level has no tutorial.

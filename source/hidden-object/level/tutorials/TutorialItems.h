@@ -6,7 +6,7 @@
 
 namespace HiddenObject {
 
-// Chooses the items that the first tutorial uses, and sorts a level's items so that these enter the tray
+// Chooses the items that the first tutorial uses, and sorts a level's items so that the chosen ones come
 // first.
 struct TutorialItems {
   static constexpr size_t kCount = 6, kItemToZoomInOnIndex = 2, kItemToTapIndex = 5;
@@ -15,8 +15,8 @@ struct TutorialItems {
   // first six items are chosen.
   static TutorialItems Choose(const std::string& artSet, const std::vector<std::string>& levelItems);
 
-  // Returns the indices of `levelItems` in a new order: first the six chosen items, beginning with the last
-  // of them, and then the others.
+  // Returns the indices of `levelItems` in a new order: first the six chosen items in reverse order, and then
+  // the others.
   std::vector<size_t> OrderWithTutorialItemsFirst(const std::vector<std::string>& levelItems) const;
 
   std::array<std::string, kCount> names{"", "", "Bee", "", "", "Hot Air Balloon"};

@@ -28,7 +28,8 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   }
   void AnimateStar(RectRef starSource, RectRef target) { AnimateOnPath(Type3D::STAR, starSource, target); }
 
-  // Shows only the impact effect, at a position in screen pixels.
+  // Shows sparks and makes the target bounce, as when a star arrives there. `position` is the place of the
+  // sparks in screen pixels.
   void ShowImpact(Engine::Vec2 position, RectRef target, Action onFinished = {});
 
   // The Stop functions end all running flights of one kind without calling their callbacks.

@@ -11,7 +11,7 @@ namespace HiddenObject {
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;
-  Engine::Ref<Engine::Button> button;  // also clicked, if it is active and enabled
+  Engine::Ref<Engine::Button> button;  // the back key also clicks this button, if it is active and enabled
   // Seconds after the start of the panel during which the back key is ignored. A press in this time was still
   // meant for the previous screen.
   double deafSeconds = 0;

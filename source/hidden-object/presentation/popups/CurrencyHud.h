@@ -16,8 +16,8 @@ class CurrencyHud : public Engine::Widget, public Engine::Single<CurrencyHud> {
   virtual void SlideOut() = 0;
   virtual bool IsVisible() = 0;
 
-  // Shows this number of coins until the next count, although the balance has already changed. This way the
-  // display changes only when the flying coins arrive.
+  // Shows this number of coins and ignores changes of the balance, for example until flying coins arrive.
+  // CountCoins ends this state.
   virtual void FreezeCoinCounterAt(int shownCoins) = 0;
   virtual void CountCoins(int from, int to, double delay, Action onCounted = {}) = 0;
   virtual void toggleEnergyBtn(bool interactable) = 0;

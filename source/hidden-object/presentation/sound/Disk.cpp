@@ -110,7 +110,8 @@ struct EqualElements {
   size_t count = 1;
 };
 
-// Reads one record of an array of texts: a text, or one or several nulls. Null becomes an empty text.
+// Reads the next record of an array of texts. A record contains one element, or several elements that are
+// null. Null becomes an empty text.
 EqualElements ReadNextElements(Reader& reader, TextsById& earlierTexts) {
   const uint8_t recordType = reader.ReadByte();
   if (recordType == RecordType::String) {

@@ -106,7 +106,8 @@ Routine TutorialStage::LeaveStep(TutStep tutorialStep) {
   HideIfExplainedObjectIsGone();  // OnFrame does not check this between two steps
 }
 
-// A step that has paused the level may have called ResumeLevel, so that the player could find an item.
+// If the step paused the level, pauses it again. The step may have called ResumeLevel in the meantime, so
+// that the player could find an item.
 void TutorialStage::RestoreLevelPause(const TutStep& tutorialStep) {
   const bool hasPausedLevel = tutorialStep.disableGameItemsClicks;
   if (hasPausedLevel) PauseLevel();

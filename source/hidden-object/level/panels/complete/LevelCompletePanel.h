@@ -14,9 +14,9 @@
 
 namespace HiddenObject {
 
-// The result panel of a level in which everything was found. It shows what the player has earned, offers to
-// double the stars, and leads to the next level or home. A tap anywhere skips the animations, except after
-// the first level.
+// The result panel of a level in which everything was found. It shows what the player has earned, and can
+// offer to double the stars. It leads to the next level, to another attempt, or back to the museum. A tap
+// anywhere skips the animations, except after the first level.
 class LevelCompletePanel : public ModalPanel, public Engine::PressListener, protected LevelPart {
  public:
   using Status = LevelStatus;
@@ -46,7 +46,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
 
  private:
   // The state of the tutorial after the first level. The player doubles the stars for free, and then learns
-  // how to go home.
+  // how to return to the museum.
   enum class StarTutorial { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;

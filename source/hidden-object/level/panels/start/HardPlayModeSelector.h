@@ -16,9 +16,9 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   std::shared_ptr<const Engine::Template> scrollLinePrefab;
   Engine::Ref<Engine::Text> toggleBtnTxt, instructions_txt, selectedModeDisplayTxt;
   Engine::Ref<BtnActivatorToggle> watchBtn;
-  // `toggleBtn` starts and stops the slot machine. When it has stopped, `resultButtons` appear in its place.
-  // `playButton` belongs to the start panel and starts the level. It is hidden after the slot machine has
-  // stopped until the player has confirmed the selected mode.
+  // `toggleBtn` starts and stops the slot machine. When the machine has stopped, `resultButtons` replace
+  // `toggleBtn`. `playButton` belongs to the start panel and starts the level. It is hidden when the machine
+  // stops, and appears again when the player confirms the selected mode or starts another spin.
   Engine::Ref<Engine::RectNode> toggleBtn, resultButtons, playButton;
   FIELDS(toggleBtn, resultButtons, playButton, viewport, selectedModeDisplay, scrollLinePrefab, toggleBtnTxt,
          instructions_txt, selectedModeDisplayTxt, watchBtn)

@@ -14,8 +14,9 @@
 
 namespace HiddenObject {
 
-// The start panel of a level. It shows the play mode and how much energy the level costs, and offers double
-// rewards and Max Bonus. The player chooses between playing and going home.
+// The start panel of a level. It shows the play mode and how much energy the level costs. It offers double
+// rewards, and the booster Max Bonus, which keeps the score multiplier at its maximum. The player chooses
+// between playing and returning to the museum.
 class PlayModePanel : public ModalPanel, protected LevelPart {
  public:
   using closeAction = StartAction;

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// A button on the result panel that leads home, to the next level, or to another attempt.
+// A button on the result panel that leads to the museum, to the next level, or to another attempt.
 class LevelCompleteButton : public Engine::Widget {
  public:
   enum class TYPE { HOME, PLAY };
