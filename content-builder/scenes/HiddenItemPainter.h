@@ -7,7 +7,9 @@ namespace ContentBuilder {
 
 // The light at one point of an item.
 struct LightSample {
-  vec2 positionOnItem{};  // from (0, 0) near the lower left corner to (1, 1) near the upper right one
+  // From (0, 0) to (1, 1): the lower left and the upper right corner of the area where the light is measured.
+  // This area leaves out the edges of the item.
+  vec2 positionOnItem{};
   IncomingLight light;
 };
 

@@ -163,7 +163,7 @@ void RoomBuilder::ExecuteScript(const RoomScript& script, Scope& variables) {
 }
 
 // Starts a new sequence of random numbers for an unindented line of the room script. So a change to one line
-// doesn't change how the others look.
+// doesn't change the random choices in the other lines.
 void RoomBuilder::SeedRandomNumbersWithLine(const RoomScriptLine& line) {
   const std::string randomSeed = fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
   random_ = RandomNumbers(randomSeed);

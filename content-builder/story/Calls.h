@@ -9,9 +9,10 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The symbol table contains the name of each group of objects twice: once with the kind "ObjectGroup" for the
-// whole group, and once with the kind below for one object of the group. Methods that accept only a single
-// object use the latter.
+// Scripts can name a group of objects where a method needs a single object, for example in
+// Character.LookAtObject. The method then uses one object of the group. The symbol table contains this object
+// under the name of the group, with the kind below. The group itself has the same name, but the kind
+// "ObjectGroup".
 inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
