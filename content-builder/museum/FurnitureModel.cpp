@@ -63,9 +63,10 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
 }
 
 // Returns a polygon for the visible part of one of the two far walls inside an open container. `rimCorner` is
-// an upper corner of the container's front. The wall leads from there to the farthest corner of the
-// container, whose top is `farTopCorner`. At `rimCorner`, the wall is `heightAboveRim` metres higher than the
-// front. The camera sees the wall down to the height of `visibleBottomCorner`.
+// the upper left or upper right corner of the container's front. The wall leads from there to the farthest
+// corner of the container, whose top is `farTopCorner`. At `rimCorner`, the wall is `heightAboveRim` metres
+// higher than the front. `visibleBottomCorner` is at the height of the lowest part of the wall that the
+// camera sees.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -81,8 +82,8 @@ struct CornersSeenByCamera {
 };
 
 // Returns the corners of the lowest horizontal area that the camera sees inside an open container. The
-// container's front hides everything else at this height. The area lies `metresBelowRim` below the rim, which
-// is the upper edge of the front.
+// container's front hides the rest of the inside at this height. The area lies `metresBelowRim` below the
+// rim, which is the upper edge of the front.
 CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;

@@ -7,8 +7,8 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
-// The least transparent area that a cut through a quad must remove, in square metres. If a cut removes less,
-// drawing its four additional corners takes more time than the cut saves.
+// A cut through a quad must remove more transparent area than this, in square metres. If it removes less,
+// drawing the four additional corners takes more time than the cut saves.
 constexpr float smallestAreaWorthCutting = 0.3f;
 
 // A part of a quad, which is divided into narrow vertical strips. `left` and `right` are counted in strips
@@ -95,10 +95,10 @@ class TransparentAreaCutter {
 
   int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
 
-  // Returns whether gaps would be visible between the pieces if the quad were cut. In an upright quad, the
-  // cuts are vertical on the screen, and the pieces join without gaps. In a horizontal quad, such as the top
-  // of a box, the cuts are slanted on the screen. The pixels of two pieces don't join exactly along a slanted
-  // cut, so the background would shine through.
+  // Returns whether gaps would be visible between the pieces if the quad were cut. Cuts run along
+  // `heightEdge`. In an upright quad, they are vertical on the screen, and the pieces join without gaps. In a
+  // horizontal quad, such as the top of a box, they are slanted on the screen. The background would then be
+  // visible through small gaps along the cuts.
   bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
   // Returns the smallest rectangle around everything visible in some of the quad's vertical strips. `left` is

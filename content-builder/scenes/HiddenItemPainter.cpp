@@ -199,7 +199,8 @@ vec2 HiddenItemPainter::ChooseShadowOffset() const {
 
 std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
   constexpr int pointCount = 32;
-  // The light is measured only in this fraction of the item's width and height, and not near the edges.
+  // Width and height of the area in which the light is measured, as a fraction of the item's width and
+  // height. The area leaves out the edges of the item.
   constexpr float measuredFractionOfSize = 0.8f;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;

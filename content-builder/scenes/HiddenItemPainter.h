@@ -7,8 +7,8 @@ namespace ContentBuilder {
 
 // The light at one point of an item.
 struct LightSample {
-  // From (0, 0) to (1, 1): the lower left and the upper right corner of the area where the light is measured.
-  // This area leaves out the edges of the item.
+  // (0, 0) is the lower left corner of the area in which the light is measured, and (1, 1) the upper right
+  // one. This area leaves out the edges of the item.
   vec2 positionOnItem{};
   IncomingLight light;
 };

@@ -8,7 +8,7 @@ namespace {
 
 constexpr int attempts = 50'000;
 constexpr int pixelsPerCell = 4, blurRadiusInCells = 5;
-// PictureSurroundings::detail has its highest value, 1, if the contrast in the picture is at least this high.
+// PictureSurroundings::detail has its highest value, 1, if the contrast around a pixel is at least this high.
 // The contrast is the mean difference in brightness over a distance of two cells.
 constexpr float contrastOfMostDetail = 0.16f;
 
@@ -21,8 +21,8 @@ Grid<vec3> ColoursAtLowResolution(const Picture& picture) {
   return colours;
 }
 
-// Returns the direction along the edge in a cell (x, y) and the contrast of the edge (z). Opposite directions
-// are stored as the same vector (see ToAxisIgnoringSign).
+// Finds the edge in a cell. In the result, x and y are the direction of the edge, and z is its contrast.
+// Opposite directions are stored as the same vector (see ToAxisIgnoringSign).
 vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   const float brightnessStepUp =
       Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));

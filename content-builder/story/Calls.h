@@ -9,10 +9,9 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// Scripts can name a group of objects where a method needs a single object, for example in
-// Character.LookAtObject. The method then uses one object of the group. The symbol table contains this object
-// under the name of the group, with the kind below. The group itself has the same name, but the kind
-// "ObjectGroup".
+// Some methods, such as Character.LookAtObject, need a single object. If a script gives them the name of a
+// group of objects, they use one object of the group. The symbol table contains this object under the name of
+// the group, with the kind below. The group itself has the same name, but the kind "ObjectGroup".
 inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();

@@ -13,8 +13,8 @@ using Engine::Vec3;
 // The camera doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kShortestMove = 0.25f;
 
-// Returns the positions of the characters near the furniture. When the camera shows the furniture, these
-// characters should also be in view.
+// Returns the positions of the characters near the furniture. While the player chooses a design for the
+// furniture, these characters should also be in view.
 static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<Vec3> characterPositions) {
   constexpr float kLargestDistance = 1.8f;  // tiles
   std::erase_if(characterPositions, [&](Vec3 position) {
@@ -244,8 +244,8 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
-  // The distance in tiles that the characters should have from the edges of the view, while the player
-  // chooses a design for a floor or a wall.
+  // The space around the characters in tiles, while the player chooses a design for a floor or a wall (see
+  // CameraShot::Around).
   constexpr float kPaddingForRoom = 3.2f;
   // A character in front of the furniture may hide at most this fraction of it.
   constexpr float kLargestHiddenFraction = 0.12f;

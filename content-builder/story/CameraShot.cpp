@@ -148,8 +148,9 @@ float LargestSizeFor(const CameraSubject& subject) {
 float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject,
                                float worthOfVisibleObject) {
   constexpr float kCostOfMissingFraction = 4;
-  // While the player chooses the design of an object, it is enough if the area of the object on the screen
-  // (`objectOutline`) is visible. The 3D bounding box doesn't matter, because it contains much empty space.
+  // While the player chooses the design of an object, the object's picture on the screen (`objectOutline`)
+  // has to be visible. RateIfBetter checks that. The 3D bounding box doesn't matter then, because much of it
+  // is empty.
   const bool isPictureEnough = subject.overlay == UiOverlay::FurnitureMenu && subject.objectOutline;
   const bool mustShowBox = subject.objectToShow && !isPictureEnough;
   const float visibleFraction =

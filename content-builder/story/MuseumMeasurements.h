@@ -16,7 +16,8 @@ struct Furniture {
   // designs. The unit is a floor tile, and ScreenOffset() converts positions in the museum to these
   // coordinates.
   Engine::Rect screenOutlineBeforeRepair, screenOutlineAfterRepair;
-  // Places near the furniture where a character can work on it and is visible to the player.
+  // Places near the furniture where a character can work on it. No piece of furniture hides both the chest
+  // and the face of the character there.
   std::vector<Engine::Vec3> workerPositions;
 };
 

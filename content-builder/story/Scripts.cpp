@@ -460,8 +460,9 @@ class ScriptCompiler {
   // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
   // movement can start together with it.
   std::optional<size_t> indexOfItemThatStartsWalk_;
-  // Seconds that players wait at the beginning of the script: the duration of its method calls so far.
-  // nullopt after the first spoken line, screen or choice of furniture, which ends the waiting.
+  // Seconds that players have waited for the method calls at the beginning of the script. The first spoken
+  // line ends the waiting, and so does a call that gives players something to watch or to choose, such as a
+  // screen. After that, the value is nullopt.
   std::optional<float> secondsWaited_ = 0;
   // Number of spoken lines whose portraits are on the wrong sides of the screen, minus the number of lines
   // whose portraits are on the correct sides. The correct side of a portrait is the one where the character

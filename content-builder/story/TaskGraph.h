@@ -24,7 +24,7 @@ class TaskGraph {
   UncompiledScript AddTaskAndReturnScript(StoryEntry taskEntry);
 
   // Links the tasks with each other. Reports the first task that can't be reached. Also reports each task
-  // after which the game would end, because no other task waits for it. Only the last task of the story may
+  // that no other task waits for, because the game would end after it. Only the last task of the story may
   // end the game.
   void LinkAndCheckTasks();
 
