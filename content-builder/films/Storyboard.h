@@ -57,9 +57,8 @@ struct Storyboard {
   int framesPerSecond = 24;
   int quality = 48;  // 0 to 63
   std::vector<FilmShot> shots;
-  // Path of the film in the built content, without the file name extension. If there are several, the same
-  // film is available at each of them. By default, it is in the folder "films" and has the name of the
-  // storyboard's file.
+  // Paths in the built content at which the film is available, without the file name extension. If the list
+  // is empty, the path consists of "films/" and the name of the storyboard's file, such as "films/intro".
   std::vector<std::string> as;
 
   double DurationInSeconds() const;

@@ -54,17 +54,19 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
 }
 
 // Returns the top of the corner in which the two far walls of an open container meet. `low` and `high` are
-// opposite corners of the container's bounding box. The returned point is a little nearer to the camera than
-// `high`, so that the walls hide the toes of a character who stands right behind the container.
+// opposite corners of the container's bounding box. The returned point is nearer to the camera than `high`.
+// Otherwise the toes of a character who stands right behind the container would be drawn in front of the
+// walls.
 vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns a polygon for the visible part of an inner wall of an open container. The rim is the upper edge of
-// the container's front. The wall leads from the left or right end of the rim (`rimCorner`) to the farthest
-// corner of the container (`farTopCorner`). It is higher than the rim by `heightAboveRim`. Its visible part
-// ends at the height of `visibleBottomCorner`.
+// Returns a polygon for the visible part of one of the two far walls inside an open container. `rimCorner` is
+// the upper left or upper right corner of the container's front. The wall leads from there to the farthest
+// corner of the container, whose top is `farTopCorner`. At `rimCorner`, the wall is `heightAboveRim` metres
+// higher than the front. `visibleBottomCorner` is at the height of the lowest part of the wall that the
+// camera sees.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -79,8 +81,9 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the corners of the lowest horizontal rectangle that the camera sees inside an open container. The
-// rectangle lies `metresBelowRim` below the rim, which is the upper edge of the container's front.
+// Returns the corners of the lowest horizontal area that the camera sees inside an open container. The
+// container's front hides the rest of the inside at this height. The area lies `metresBelowRim` below the
+// rim, which is the upper edge of the front.
 CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
@@ -137,8 +140,9 @@ Json ToArray(vec3 value) {
 }
 
 // Returns the point of the floor that the camera would see at a position on the screen if there were no
-// furniture. Both positions are measured from the origin of the furniture's model: on the screen in metres to
-// the right and up, and on the floor in metres to the east and north.
+// furniture. `positionOnScreen` tells how many metres the position is to the right of the furniture's origin
+// and above it, as the camera sees it. The result tells how many metres the point is to the east and to the
+// north of the origin.
 vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
   return vec2(point.x, point.z) + point.y - floorHeight;

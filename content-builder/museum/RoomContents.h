@@ -12,7 +12,7 @@ namespace ContentBuilder {
 // templates/museum/effects.
 struct Effect {
   std::string name;
-  vec3 position{};  // in the game's coordinates, relative to the object
+  vec3 position{};  // in metres from the object: to the east, up and to the north
 };
 
 // One of the designs between which an object can change, such as a broken or a velvet bench. It has a model,

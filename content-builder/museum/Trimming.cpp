@@ -7,8 +7,8 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
-// A piece of a quad is cut in two only if that removes more than this transparent area, in square metres. For
-// a smaller area, drawing the four additional corners would take more time than the cut saves.
+// A cut through a quad must remove more transparent area than this, in square metres. If it removes less,
+// drawing the four additional corners takes more time than the cut saves.
 constexpr float smallestAreaWorthCutting = 0.3f;
 
 // A part of a quad, which is divided into narrow vertical strips. `left` and `right` are counted in strips
@@ -19,7 +19,8 @@ struct Rectangle {
 
   bool IsEmpty() const { return left == right; }
 
-  // Extends the rectangle to a strip on its right and to a range of heights.
+  // Extends the rectangle so that it contains the part of a vertical strip between `stripBottom` and
+  // `stripTop`. `strip` is the index of this strip, which must be to the right of the rectangle.
   void ExtendTo(int strip, float stripBottom, float stripTop) {
     if (IsEmpty()) left = strip;
     right = strip + 1;
@@ -28,8 +29,9 @@ struct Rectangle {
   }
 };
 
-// Returns a matrix that converts a distance in the painted picture to fractions of the quad's width and
-// height. The distance is in metres to the right and up (see ProjectOntoPicture).
+// Returns a matrix that converts an offset in the painted picture to an offset on the quad. In the picture,
+// the offset is in metres to the right and up (see ProjectOntoPicture). On the quad, it is in fractions of
+// the quad's width and height.
 glm::mat2 MatrixFromPictureToQuad(const Quad& quad) {
   return glm::inverse(glm::mat2(ProjectOntoPicture(quad.widthEdge), ProjectOntoPicture(quad.heightEdge)));
 }
@@ -95,7 +97,8 @@ class TransparentAreaCutter {
 
   // Returns whether gaps would be visible between the pieces if the quad were cut. Cuts run along
   // `heightEdge`. In an upright quad, they are vertical on the screen, and the pieces join without gaps. In a
-  // horizontal quad, such as the top of a box, they are slanted on the screen, and there would be gaps.
+  // horizontal quad, such as the top of a box, they are slanted on the screen. The background would then be
+  // visible through small gaps along the cuts.
   bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
 
   // Returns the smallest rectangle around everything visible in some of the quad's vertical strips. `left` is

@@ -8,8 +8,9 @@ static void PrintUsage() {
   fmt::print(stderr, "usage: museum-builder <authored content> <built content> <folder for painted looks>\n");
 }
 
-// Builds the museum's furniture, wallpapers, floors and database records. This is a separate program, so that
-// changes to the code for other content don't repaint all furniture.
+// Builds the museum's furniture, wallpapers, floors and database records. If the code of a builder program
+// changes, the program makes all its files again. The museum has a program of its own, so that a change to
+// the code for films, for example, doesn't repaint all furniture.
 int main(int count, char** arguments) {
   if (count != 4) {
     PrintUsage();

@@ -17,10 +17,11 @@ struct AssetPack {
 };
 
 // Adds the ZIP file of an asset pack to the files to build, and a file with its size and checksum for the
-// download server (CDN). The ZIP file gets two paths: one for the server, and one for the local stand-in of
-// the app store. Returns the bytes of the ZIP file, which are created when they are first needed.
-// `root` leads from the output folder of `filesToBuild` up to the folder that contains all built content. For
-// example, `root` is "../../" if the output folder is the subfolder "museum/rooms".
+// download server (CDN). The ZIP file gets two paths: one for the server, and one for LocalPackDelivery,
+// which simulates downloads from the app store. Returns the bytes of the ZIP file, which are created when
+// they are first needed.
+// `root` is the relative path from the output folder of `filesToBuild` to the folder that contains all built
+// content. For example, it is "../../" if the output folder is the subfolder "museum/rooms".
 std::shared_future<std::string> AddFilesOfPack(const AssetPack& pack, BuildQueue& filesToBuild,
                                                const std::string& root = "");
 

@@ -10,9 +10,10 @@ namespace ContentBuilder {
 class HiddenItem {
  public:
   // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
-  // the further an item can be turned, and the more often it lies instead of standing. `groundSlant` and
-  // `downwardViewSlope` are the perspective of the ground (see Camera), which distorts an item that lies
-  // flat.
+  // the further an item can be turned, and the more often it lies instead of standing. The picture of an item
+  // that lies flat is distorted to match the perspective of the ground. Lines on the ground that lead away
+  // from the camera look slanted in the picture, and `groundSlant` tells how much. `downwardViewSlope` tells
+  // how steeply the camera looks down on the ground (see Camera).
   HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float groundSlant, float downwardViewSlope,
              RandomNumbers& random);
 

@@ -102,8 +102,8 @@ std::vector<Beam> BeamsFromSunAndLamps(const Room& room, const IncomingLight& me
   return beams;
 }
 
-// Returns two numbers from 0 to 1. If they are used as coordinates, the points are evenly distributed over a
-// square.
+// Returns two numbers from 0 to 1. If they are used as coordinates, the results for the indices 0, 1, 2 and
+// so on are points that are evenly distributed over a square.
 vec2 TwoEvenlyDistributedNumbers(int index) {
   return glm::fract(vec2(0.7549f, 0.5698f) * (index + 1.f));
 }
@@ -199,7 +199,9 @@ vec2 HiddenItemPainter::ChooseShadowOffset() const {
 
 std::vector<LightSample> HiddenItemPainter::MeasureLightAtPointsOfItem() const {
   constexpr int pointCount = 32;
-  constexpr float measuredFractionOfSize = 0.8f;  // the rest is near the edges
+  // Width and height of the area in which the light is measured, as a fraction of the item's width and
+  // height. The area leaves out the edges of the item.
+  constexpr float measuredFractionOfSize = 0.8f;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
   const vec3 normalTiltedUpwards = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));

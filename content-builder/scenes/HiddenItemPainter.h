@@ -7,7 +7,9 @@ namespace ContentBuilder {
 
 // The light at one point of an item.
 struct LightSample {
-  vec2 positionOnItem{};  // from (0, 0) near the lower left corner to (1, 1) near the upper right one
+  // (0, 0) is the lower left corner of the area in which the light is measured, and (1, 1) the upper right
+  // one. This area leaves out the edges of the item.
+  vec2 positionOnItem{};
   IncomingLight light;
 };
 

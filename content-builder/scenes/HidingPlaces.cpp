@@ -8,7 +8,8 @@ namespace {
 
 constexpr int attempts = 50'000;
 constexpr int pixelsPerCell = 4, blurRadiusInCells = 5;
-// Mean brightness difference across two cells that counts as the highest amount of detail.
+// PictureSurroundings::detail has its highest value, 1, if the contrast around a pixel is at least this high.
+// The contrast is the mean difference in brightness over a distance of two cells.
 constexpr float contrastOfMostDetail = 0.16f;
 
 // Returns the colours of a picture with one value for each cell, a small square of pixels.
@@ -20,7 +21,8 @@ Grid<vec3> ColoursAtLowResolution(const Picture& picture) {
   return colours;
 }
 
-// Returns the axis (x, y) and the contrast (z) of the edge in a cell.
+// Finds the edge in a cell. In the result, x and y are the direction of the edge, and z is its contrast.
+// Opposite directions are stored as the same vector (see ToAxisIgnoringSign).
 vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   const float brightnessStepUp =
       Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));

@@ -4,15 +4,15 @@
 
 namespace ContentBuilder {
 
-// Returns an axis, which is the same for opposite directions. It is stored as a vector with twice the angle
-// of `direction`. The dot product of two axes is positive if they are nearly parallel, and negative if they
-// are nearly perpendicular.
+// Converts a direction to an axis. An axis is like a line without an arrowhead: two opposite directions have
+// the same axis. It is stored as a vector with twice the angle of `direction`. The dot product of two axes is
+// positive if they are nearly parallel, and negative if they are nearly perpendicular.
 inline vec2 ToAxisIgnoringSign(vec2 direction) {
   return {direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y};
 }
 
-// The picture of an item that can be hidden, and measurements of it. It is made once for all pictures of a
-// room.
+// The picture of an item that can be hidden in a level, and measurements of this picture. All levels in the
+// same room share it.
 struct ItemPicture {
   ItemPicture(HideableItem item, LinearColourPicture picture);
 

@@ -112,9 +112,9 @@ std::array<NearbyProbe, 4> FindFourNearestProbes(vec2 pixel) {
            {right, bottom, weightOfRight * weightOfBottom + smallestWeight}}};
 }
 
-// Replaces the light at a probe, one of the points where the light in a room is measured. The new light is
-// `blurred`, the average of the light at this probe and at its neighbours. This is repeated with neighbours
-// that are farther and farther away (`blurDistance`). Sunlight is replaced only the first time, with the
+// Smooths the light at a probe, one of the points where the light in a room was measured. `blurred` is the
+// average of the light at this probe and at neighbours that are `blurDistance` probes away. This function is
+// called first for the nearest neighbours, and then for farther ones. Sunlight is smoothed only with the
 // nearest neighbours, so that its shadows stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
   constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes

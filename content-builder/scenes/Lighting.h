@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// Surfaces don't block the sunlight for points that are further away than this.
+// A surface blocks the sunlight only for points up to this distance from the surface.
 constexpr float farthestShadowMetres = 100;
 
 // The amount of light of each kind that reaches a point.

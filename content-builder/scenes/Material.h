@@ -10,10 +10,10 @@ enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 
 // A point on one side of a 3D shape.
 struct SurfacePoint {
-  vec2 uv{};  // position from 0 to 1 across the side
+  vec2 uv{};  // position from 0 to 1 across this side of the shape
   // Position in metres. It continues on neighbouring shapes, so that their patterns fit together.
   vec2 uvInMetres{};
-  vec2 surfaceSize{};   // width and height of the side in metres
+  vec2 surfaceSize{};   // width and height of this side of the shape in metres
   float shapeSeed = 0;  // random number of the shape, from 0 to 1
 };
 

@@ -22,7 +22,9 @@ constexpr int testGridSize = 5;
 // lowest.
 vec3 PointOfTestGrid(int column, int row, vec3 middleInFrontOfWall, vec3 acrossObject, float objectHeight) {
   constexpr int middleColumn = 2;
-  constexpr float middleRow = 1.8f;        // less than 2, so that the grid reaches a little above the object
+  // The middle of the rows 0 to 4 would be 2. The lower value moves the grid up, so that it also tests a
+  // little of the wall above the object.
+  constexpr float middleRow = 1.8f;
   constexpr float columnDistance = 0.24f;  // as a fraction of the object's width
   constexpr float rowDistance = 0.28f;     // as a fraction of the object's height
   return middleInFrontOfWall + acrossObject * ((column - middleColumn) * columnDistance) +

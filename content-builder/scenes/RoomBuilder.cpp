@@ -162,8 +162,8 @@ void RoomBuilder::ExecuteScript(const RoomScript& script, Scope& variables) {
   --nestingDepth_;
 }
 
-// Starts a new sequence of random numbers for an unindented line of the room script. So a change to one line
-// doesn't change how the others look.
+// Starts a new sequence of random numbers for an unindented line of the room script. So a change to one of
+// these lines doesn't change the random numbers of the others.
 void RoomBuilder::SeedRandomNumbersWithLine(const RoomScriptLine& line) {
   const std::string randomSeed = fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
   random_ = RandomNumbers(randomSeed);

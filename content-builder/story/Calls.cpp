@@ -100,9 +100,9 @@ void ReplaceByMethodForGroups(ScriptLine& call) {
   call.values["group"] = call.PopValue("object");
 }
 
-// Checks a row of the game's table of script methods. If a method for characters takes a waypoint, its row
-// must set the field Effect. Otherwise the method counts as MethodEffect::Acts, an action on the spot. But
-// most methods with a waypoint move the character.
+// Checks a row of the game's table of script methods. If a method for characters has a waypoint, its row must
+// set the field Effect. Without this field, the story compiler would assume that the character acts on the
+// spot (MethodEffect::Acts). That is wrong for most methods with a waypoint, because they move the character.
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;

@@ -9,9 +9,9 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The symbol table contains the name of each group of objects twice: once with the kind "ObjectGroup" for the
-// whole group, and once with the kind below for one object of the group. Methods that accept only a single
-// object use the latter.
+// Some methods, such as Character.LookAtObject, need a single object. If a script gives them the name of a
+// group of objects, they use one object of the group. The symbol table contains this object under the name of
+// the group, with the kind below. The group itself has the same name, but the kind "ObjectGroup".
 inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();

@@ -13,7 +13,8 @@ using Engine::Vec3;
 // The camera doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kShortestMove = 0.25f;
 
-// Returns the positions of the characters who are so near to the furniture that they belong to its picture.
+// Returns the positions of the characters near the furniture. While the player chooses a design for the
+// furniture, these characters should also be in view.
 static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<Vec3> characterPositions) {
   constexpr float kLargestDistance = 1.8f;  // tiles
   std::erase_if(characterPositions, [&](Vec3 position) {
@@ -243,8 +244,8 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
-  // The space around the characters in the view, in tiles, while the player chooses a design for a floor or
-  // wall.
+  // The space around the characters in tiles, while the player chooses a design for a floor or a wall (see
+  // CameraShot::Around).
   constexpr float kPaddingForRoom = 3.2f;
   // A character in front of the furniture may hide at most this fraction of it.
   constexpr float kLargestHiddenFraction = 0.12f;

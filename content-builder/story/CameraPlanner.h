@@ -58,7 +58,8 @@ class CameraPlanner {
   void UpdateCurrentShot(const ScriptLine& scriptLine);
   void LetCameraFollowAction(const ScriptLine& scriptLine);
   float OrthographicSizeAfterZoom(const ScriptLine& scriptLine) const;
-  // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
+  // Returns the position of the camera after a line of the script has moved it to a waypoint or an object,
+  // for example with Camera.ZoomOnObject. Returns nullopt if the position is unknown.
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& scriptLine) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;

@@ -148,8 +148,9 @@ float LargestSizeFor(const CameraSubject& subject) {
 float CostOfHiddenPartOfObject(const CameraShot& shot, const CameraSubject& subject,
                                float worthOfVisibleObject) {
   constexpr float kCostOfMissingFraction = 4;
-  // While the player chooses the design of an object, its painted picture has to be visible. Its bounding box
-  // doesn't matter, because it contains much empty space.
+  // While the player chooses the design of an object, the object's picture on the screen (`objectOutline`)
+  // has to be visible. RateIfBetter checks that. The 3D bounding box doesn't matter then, because much of it
+  // is empty.
   const bool isPictureEnough = subject.overlay == UiOverlay::FurnitureMenu && subject.objectOutline;
   const bool mustShowBox = subject.objectToShow && !isPictureEnough;
   const float visibleFraction =
@@ -179,9 +180,10 @@ constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
 // Returns how far a row of test points is below the top of an object during a dialogue, as a fraction of the
-// object's height. `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are closer together
-// near the top, because the text of the dialogue may cover the object's lower end. DistanceOfRowFromTop then
-// moves all rows up a little.
+// object's height. CoveredFractionOfObject uses these points to find out how much of the object is covered.
+// `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are closer together near the top,
+// because the text of the dialogue may cover the object's lower end. DistanceOfRowFromTop then moves the rows
+// up a little, so that some space above the object is tested, too.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;

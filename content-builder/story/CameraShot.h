@@ -59,7 +59,8 @@ class CameraShot {
   static constexpr float kLargestUsualSize = 2.9f, kLargestSizeForDistantCharacters = 3.5f;
   CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size)
       : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
-  // Returns a shot of these characters. `padding` is the space around them in tiles.
+  // Returns a shot of these characters. Their feet and heads are at least `padding` tiles away from the edges
+  // of the view.
   static CameraShot Around(const std::vector<Engine::Vec3>& characterPositions, float padding);
   // Returns a shot in which this point of the museum is in the middle of the view.
   static CameraShot AimedAt(Engine::Vec3 position, float halfViewHeight);

@@ -36,17 +36,18 @@ class CharacterTracker {
   // Returns whether the portraits of this line are on the same sides of the screen as the characters. Returns
   // Unknown if one of the two characters isn't present.
   PortraitSides ComparePortraitSidesWithCharacters(const DialogueSlideDefinition& dialogueSlide) const;
-  // Returns whether the speaker, the listener or both turn to the other one during a dialogue. A speaker who
-  // has just been turned to an object keeps looking at it during this line.
+  // Returns who turns to the other character while this line is spoken: usually both the speaker and the
+  // listener. If the script has just turned the speaker to an object or to the player, the speaker keeps
+  // looking there, and only the listener turns.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& dialogueSlide);
   // Throws a Mistake if furniture or another character hides the speaker, or if the two who talk stand too
   // close together for their gestures.
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
 
  private:
-  // Updates the characters for a line in which the player chooses the design of this furniture: all of them
-  // look at it. Throws a Mistake if the character who helps to set up the new design would stand inside other
-  // furniture.
+  // Call this for a line of the script that lets the player choose the design of this furniture. Records that
+  // all characters look at the furniture. Throws a Mistake if the character who helps to set up the new
+  // design would stand inside other furniture.
   void RecordTurnToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Records that a line of the story's script moves a character to a waypoint. A character who wasn't present

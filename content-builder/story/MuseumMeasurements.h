@@ -16,14 +16,17 @@ struct Furniture {
   // designs. The unit is a floor tile, and ScreenOffset() converts positions in the museum to these
   // coordinates.
   Engine::Rect screenOutlineBeforeRepair, screenOutlineAfterRepair;
-  std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
+  // Places near the furniture where a character can work on it. No piece of furniture hides both the chest
+  // and the face of the character there.
+  std::vector<Engine::Vec3> workerPositions;
 };
 
 // The measurements of the museum.
 struct MuseumMeasurements {
-  // Waypoints to which furniture blocks the way, and waypoints where furniture hides a person or a cat. This
-  // can depend on the furniture's design, so each value names the furniture and a design with which it
-  // happens, such as "'lobby/desk' has look 1". The first design has the number 0.
+  // Waypoints that can't be reached because furniture blocks the way, and waypoints where furniture hides a
+  // person or a cat. The keys are the names of the waypoints. Each value names the furniture and the number
+  // of a design with which it is in the way. For example, "'lobby/desk' has look 1" means the second design
+  // of the desk, because the first one has the number 0.
   std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
   std::map<std::string, Furniture> furniture;
   std::vector<Engine::Box> rooms;

@@ -12,7 +12,8 @@ namespace {
 
 constexpr char kPlayersName[] = "{Player.Name}";
 
-// If the line opens the screen that asks the player for a name, adds this name to `namesAskedFor`.
+// If the line opens the screen on which the player types a name, adds the placeholder for this name to
+// `namesAskedFor`, such as "{Player.Name}".
 void RecordNameAskedFor(const ScriptLine& line, std::set<std::string>& namesAskedFor) {
   static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
   const std::string urlOfScreen = line.ValueOr("intent");
@@ -23,7 +24,8 @@ void RecordNameAskedFor(const ScriptLine& line, std::set<std::string>& namesAske
                                              : fmt::format("{{character.{}.name}}", character));
 }
 
-// Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
+// Throws a Mistake if a spoken line contains the placeholder for a name that the player hasn't typed yet,
+// such as "{Player.Name}".
 void ThrowIfNameIsUnknown(const ScriptLine& line, const std::set<std::string>& namesAskedFor) {
   static const std::regex nameInBraces(R"(\{[^}]*\.name\})", std::regex::icase);
   const std::string text = line.text ? line.text->english : "";
@@ -117,8 +119,8 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
-  // Defines the waypoints that a method call uses and the story doesn't define, if their positions can be
-  // computed from their names.
+  // Adds the waypoints of a method call that don't exist yet, if their names tell where they are. For
+  // example, "lobby/desk-work" is a place to work at the object "lobby/desk".
   void DefineMissingWaypoints(const ScriptLine& methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"}) {
       const std::string waypointName = methodCall.ValueOr(argument);
@@ -249,9 +251,9 @@ class ScriptCompiler {
     AddCallToScript("Camera.ZoomOnWaypoint", std::move(arguments));
   }
 
-  // Adds a camera movement before a line. If a character walks before this line, the camera starts
-  // together with the character. Otherwise the line waits for the camera, unless the way is
-  // short.
+  // Adds a camera movement before a line. If a character walks before this line, the camera starts together
+  // with the character. Otherwise the line waits for the camera if the new position is far away from
+  // `previousShot`.
   void AddCameraMoveBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
     if (indexOfItemThatStartsWalk_) {
       AddCameraMove(shot, {.secondsOfMove = "1", .secondsToWait = kWithoutWaiting});
@@ -298,7 +300,8 @@ class ScriptCompiler {
   }
 
   // Returns whether a camera movement can start at the same time as a walk in an earlier line of the script.
-  // It can if the camera moves to characters and the script doesn't set the space around them.
+  // It can if the camera moves to characters, and the script doesn't set the distance between them and the
+  // edges of the view.
   static bool CanStartTogetherWithWalk(const ScriptLine& cameraCall) {
     const bool doesScriptSetSpaceAroundCharacters = cameraCall.values.contains("padding");
     return ShowsCharacters(cameraCall) && !doesScriptSetSpaceAroundCharacters;
@@ -457,11 +460,13 @@ class ScriptCompiler {
   // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
   // movement can start together with it.
   std::optional<size_t> indexOfItemThatStartsWalk_;
-  // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
-  // choice.
+  // Seconds that players have waited for the method calls at the beginning of the script. The first spoken
+  // line ends the waiting, and so does a call that gives players something to watch or to choose, such as a
+  // screen. After that, the value is nullopt.
   std::optional<float> secondsWaited_ = 0;
-  // Number of spoken lines whose characters stand on the opposite sides from their portraits, minus the
-  // number of lines where they stand on the same sides.
+  // Number of spoken lines whose portraits are on the wrong sides of the screen, minus the number of lines
+  // whose portraits are on the correct sides. The correct side of a portrait is the one where the character
+  // stands. If the number is positive at the end of the script, the portraits are exchanged.
   int linesWithPortraitsOnWrongSides_ = 0;
 };
 

@@ -23,8 +23,9 @@ class TaskGraph {
   // option "after=" names other tasks to wait for instead.
   UncompiledScript AddTaskAndReturnScript(StoryEntry taskEntry);
 
-  // Links the tasks with each other. Reports the first task that can't be reached, and all tasks after which
-  // the game would end too early.
+  // Links the tasks with each other. Reports the first task that can't be reached. Also reports each task
+  // that no other task waits for, because the game would end after it. Only the last task of the story may
+  // end the game.
   void LinkAndCheckTasks();
 
  private:

@@ -12,7 +12,8 @@ using namespace Vantorel::Museum;
 
 // Compiles a story that consists of a test room with some characters, followed by `storyLines`.
 CompiledStory CompileStoryWithTestRoom(const std::string& storyLines);
-// Does the same, expects that the story has no errors, and returns its records.
+// Does the same as CompileStoryWithTestRoom, and expects that the story has no errors. Returns the compiled
+// data, such as scripts and tasks.
 RenoJsonContainer CompileStoryAndExpectNoMistakes(const std::string& storyLines);
 
 // Returns the method calls of all scripts, converted to the class that the game uses for them.
