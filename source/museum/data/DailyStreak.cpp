@@ -20,10 +20,10 @@ DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData&
   return now;
 }
 
-bool CanClaimReward(int day, const DailyRewardData& currentStreak, int previousStreak) {
+bool CanClaimReward(int day, const DailyRewardData& currentStreak, int streakLengthAtLastVisit) {
   const bool isToday = day == currentStreak.RewardsStreak;
   if (isToday) return currentStreak.ClaimedRewardStreak != day;
-  return currentStreak.ClaimedRewardStreak < day && previousStreak >= day;
+  return currentStreak.ClaimedRewardStreak < day && streakLengthAtLastVisit >= day;
 }
 
 const ReturnRewardDefinition* RewardForAbsence(int daysSince,

@@ -18,8 +18,7 @@ DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData&
 
 // Returns whether the player can claim the reward for this day of the streak now. It must be an unclaimed
 // reward: either today's, or one for a day that the streak had already reached at the player's last visit.
-// `previousStreak` is the length of the streak at that visit.
-bool CanClaimReward(int day, const DailyRewardData& currentStreak, int previousStreak);
+bool CanClaimReward(int day, const DailyRewardData& currentStreak, int streakLengthAtLastVisit);
 
 // Returns the reward for a player who comes back after `daysSince` days. This is the one with the highest Day
 // that has been reached. Returns null if there is none, or after less than two days.

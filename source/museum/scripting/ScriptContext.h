@@ -35,7 +35,7 @@ std::optional<Engine::Vec3> FindWaypoint(const MethodCall& call, std::string_vie
 Engine::Vec3 CallToPosition(const MethodCall& scriptCallToConvert, const std::string& actionForLog);
 // Returns the point at which the character should look after arriving, or nullopt if the call has no such
 // argument.
-std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& callWithLookTarget,
+std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& scriptCallWithLookTarget,
                                                const std::string& actionForLog);
 // Returns the point to which the call sends the camera. It is given by the call's argument "object",
 // "character" or "waypoint". Returns the origin if that is unknown.

@@ -61,7 +61,8 @@ class PlayerServiceInvoker {
                                   const google::protobuf::Message& request) const;
   // Throws, because waiting for the server would block the game's frame loop.
   template <class Reply>
-  Reply BlockingUnaryCall(const std::string&, const CallOptions&, const google::protobuf::Message&) const {
+  Reply BlockingUnaryCall(const std::string& /*method*/, const CallOptions& /*options*/,
+                          const google::protobuf::Message& /*request*/) const {
     throw std::logic_error("RPC calls MUST be async.");
   }
 

@@ -16,9 +16,9 @@ fs::path FileWithBackup::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& parseTextAndReturnDamage) const {
+void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& parseTextAndDescribeDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
-    const bool isLoaded = Exists(file) && TryLoadFile(file, parseTextAndReturnDamage);
+    const bool isLoaded = Exists(file) && TryLoadFile(file, parseTextAndDescribeDamage);
     if (isLoaded) return;
   }
 }
@@ -26,9 +26,9 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& parseTextAndReturnD
 // If the file can't be read, calls the loader with an empty text, which the loader treats as damage. Without
 // this call, an unreadable save would look like a missing one, and the player would not be told that it is
 // lost.
-bool FileWithBackup::TryLoadFile(const fs::path& file, const Loader& parseTextAndReturnDamage) {
+bool FileWithBackup::TryLoadFile(const fs::path& file, const Loader& parseTextAndDescribeDamage) {
   const std::optional<std::string> text = ReadText(file);
-  const std::string damage = parseTextAndReturnDamage(text.value_or(""));
+  const std::string damage = parseTextAndDescribeDamage(text.value_or(""));
   const bool isLoaded = text && damage == kNoDamage;
   if (!isLoaded) KeepDamagedFile(file, text, damage);
   return isLoaded;

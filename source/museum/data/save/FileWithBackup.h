@@ -17,11 +17,11 @@ class FileWithBackup {
 
   explicit FileWithBackup(std::string name) : name_(std::move(name)) {}
 
-  // Loads the file, or its backup if the file is missing or damaged. `parseTextAndReturnDamage` is called
+  // Loads the file, or its backup if the file is missing or damaged. `parseTextAndDescribeDamage` is called
   // with the text of the file, and then with the text of the backup if that is needed. A file that can't be
   // read counts as damaged, and the function gets an empty text for it. Damaged files are reported and kept
   // with the additional extension ".damaged".
-  void LoadFileOrBackupIfDamaged(const Loader& parseTextAndReturnDamage) const;
+  void LoadFileOrBackupIfDamaged(const Loader& parseTextAndDescribeDamage) const;
   // Writes the text to a separate file next to the main file, with an additional extension. For example,
   // FileWithBackup("progress").WriteCopy(text, "damaged") writes the file "progress.json.damaged".
   void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const;
@@ -31,7 +31,7 @@ class FileWithBackup {
 
  private:
   // Returns whether the file was loaded without damage.
-  static bool TryLoadFile(const std::filesystem::path& file, const Loader& parseTextAndReturnDamage);
+  static bool TryLoadFile(const std::filesystem::path& file, const Loader& parseTextAndDescribeDamage);
   // Copies the damaged file to a file with the additional extension ".damaged". If the damaged file can't be
   // read, `text` is nullopt, and the file is renamed instead of copied.
   static void KeepDamagedFile(const std::filesystem::path& file, const std::optional<std::string>& text,

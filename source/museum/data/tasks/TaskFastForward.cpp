@@ -105,7 +105,7 @@ void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
     }
   });
   lists.isFastForwarding = false;
-  lists.ListTaskGroupsInScriptVariables();
+  lists.WriteTaskGroupsToScriptVariables();
 }
 
 void StopStoryAndRemoveFurniture() {
@@ -172,7 +172,7 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks, bool skipScripts) {
   RenoDatabase::CheckTaskTreeValidity();
-  Shared<TaskLists>().ListTaskGroupsInScriptVariables();  // also needed if no task becomes available
+  Shared<TaskLists>().WriteTaskGroupsToScriptVariables();  // also needed if no task becomes available
   std::vector<TaskDefinition> tasksForPlayer;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = FindTaskThatCanBegin(id);

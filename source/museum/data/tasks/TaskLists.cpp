@@ -44,7 +44,7 @@ void TaskLists::RemoveFromQueue(TaskId taskId) {
   RemoveTask(QueuedAutoCompleteTasks, taskId);
 }
 
-void TaskLists::ListTaskGroupsInScriptVariables() const {
+void TaskLists::WriteTaskGroupsToScriptVariables() const {
   if (isFastForwarding) return;
   std::vector<std::string> activeGroups, activeSideGroups, completedGroups;
   for (const TaskDefinition& task : AvailableTasks) activeGroups.push_back(std::to_string(task.TaskGroupId));

@@ -15,7 +15,7 @@ struct TaskLists {
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;
-  bool isFastForwarding = false;  // while it is true, ListTaskGroupsInScriptVariables does nothing
+  bool isFastForwarding = false;  // while it is true, WriteTaskGroupsToScriptVariables does nothing
 
   bool AreComplete(const std::vector<TaskId>& taskIds) const;
   void MarkComplete(TaskId taskId);
@@ -24,7 +24,7 @@ struct TaskLists {
   void RemoveFromQueue(TaskId taskId);
 
   // Updates the script variables that list the active and the completed task groups.
-  void ListTaskGroupsInScriptVariables() const;
+  void WriteTaskGroupsToScriptVariables() const;
 };
 
 }  // namespace Vantorel::Museum

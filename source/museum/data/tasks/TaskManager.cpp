@@ -60,7 +60,7 @@ void StoreAndAnnounceCompletion(const TaskDefinition& task, bool isStorySkipped)
   GlobalVariables::AddToList(kCompletedTasksVariable, fmt::to_string(task.TaskId));
   GlobalVariables::RemoveFromList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
   TaskManager::TaskCompleted().Raise(task, isStorySkipped);
-  Shared<TaskLists>().ListTaskGroupsInScriptVariables();
+  Shared<TaskLists>().WriteTaskGroupsToScriptVariables();
   RenoDatabase::CheckTaskTreeValidity();
 }
 
@@ -175,7 +175,7 @@ void TaskManager::SetTaskAvailable(TaskDefinition task, bool isStorySkipped) {
   Shared<TaskLists>().AvailableTasks.push_back(task);
   LateTaskBecameAvailable().Raise(task, isStorySkipped);
   GlobalVariables::AddToList(kAvailableTasksVariable, fmt::to_string(task.TaskId));
-  Shared<TaskLists>().ListTaskGroupsInScriptVariables();
+  Shared<TaskLists>().WriteTaskGroupsToScriptVariables();
   if (!isStorySkipped) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
 

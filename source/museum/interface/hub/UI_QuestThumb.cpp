@@ -11,7 +11,7 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
   title->SetText(Localized(progress_.quest.name));
   ShowPreviewOfNextLevel();
   ShowStateIcons();
-  ShowDonationBoxIconIfLocked(userData.DonationBoxUnlocked);
+  UpdateDonationBoxIcon(userData.DonationBoxUnlocked);
   ShowProgressBar();
 }
 
@@ -33,7 +33,7 @@ void UI_QuestThumb::ShowStateIcons() {
   doneMark->SetActive(state == QuestState::ALREADY_PLAYED);
 }
 
-void UI_QuestThumb::ShowDonationBoxIconIfLocked(bool isDonationBoxUnlocked) {
+void UI_QuestThumb::UpdateDonationBoxIcon(bool isDonationBoxUnlocked) {
   const bool isActive = progress_.state == QuestState::CURRENTLY_ACTIVE;
   const bool isFirstQuest = !progress_.quest.isRoomQuest && progress_.quest.idx == 0;
   const bool unlocksDonationBox = isFirstQuest && !isDonationBoxUnlocked;

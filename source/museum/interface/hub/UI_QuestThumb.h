@@ -27,7 +27,7 @@ class UI_QuestThumb : public Engine::Widget {
   void ShowPreviewOfNextLevel();
   void ShowStateIcons();
   // Shows the icon if this quest will unlock the donation box.
-  void ShowDonationBoxIconIfLocked(bool isDonationBoxUnlocked);
+  void UpdateDonationBoxIcon(bool isDonationBoxUnlocked);
   void ShowProgressBar();
 
   QuestProgress progress_;

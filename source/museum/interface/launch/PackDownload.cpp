@@ -16,16 +16,17 @@ bool HasFailed(PackStatus status) {
 
 }  // namespace
 
-void PackDownload::EndDownloadOf(const std::string& pack, std::vector<std::string>& endedPacks) {
-  if (std::erase(pending_, pack)) endedPacks.push_back(pack);
+void PackDownload::MovePendingPackTo(const std::string& pack,
+                                     std::vector<std::string>& completedOrFailedPacks) {
+  if (std::erase(pending_, pack)) completedOrFailedPacks.push_back(pack);
 }
 
 void PackDownload::AddProgressReport(const AssetBundleInfo& report) {
   if (report.status == PackStatus::Downloading) bytes_[report.name] = report.bytesDownloaded;
   const bool isBeingInstalled = report.status == PackStatus::Transferring;
   if (isBeingInstalled) installedFractions_[report.name] = report.transferProgress;
-  if (report.status == PackStatus::Completed) EndDownloadOf(report.name, completed_);
-  if (HasFailed(report.status)) EndDownloadOf(report.name, failed_);
+  if (report.status == PackStatus::Completed) MovePendingPackTo(report.name, completed_);
+  if (HasFailed(report.status)) MovePendingPackTo(report.name, failed_);
 }
 
 uint64_t PackDownload::BytesDownloaded() const {

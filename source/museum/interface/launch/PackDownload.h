@@ -19,7 +19,7 @@ class PackDownload {
   float Progress(uint64_t totalSize) const;
 
  private:
-  void EndDownloadOf(const std::string& pack, std::vector<std::string>& endedPacks);
+  void MovePendingPackTo(const std::string& pack, std::vector<std::string>& completedOrFailedPacks);
 
   std::vector<std::string> pending_, completed_, failed_;
   size_t count_ = pending_.size();

@@ -118,7 +118,7 @@ void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& r
   download_->AddProgressReport(report);
   ShowDownloadedSize(download_->BytesDownloaded());
   Bar->SetLoading(download_->Progress(totalSize_), Localized("Downloading"));
-  if (download_->HasEnded()) EndDownload(*std::exchange(download_, std::nullopt));
+  if (download_->HasEnded()) HandleDownloadEnd(*std::exchange(download_, std::nullopt));
 }
 
 // Calls `onTimeout` if there is no news about the packs for kTimeoutSeconds, because a loader may
@@ -128,7 +128,7 @@ void UiAssetPackLoadingController::RestartTimeout(std::function<void()> onTimeou
   timeout_ = AfterRealTime(kTimeoutSeconds, std::move(onTimeout));
 }
 
-void UiAssetPackLoadingController::EndDownload(const PackDownload& download) {
+void UiAssetPackLoadingController::HandleDownloadEnd(const PackDownload& download) {
   timeout_.Kill();
   for (const std::string& pack : download.CompletedPacks()) {
     std::erase(packsToDownload_, pack);

@@ -37,7 +37,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
-  void EndDownload(const PackDownload& download);
+  void HandleDownloadEnd(const PackDownload& download);
   void ReportFailure(const std::vector<std::string>& failedPacks);
   // Asks the player whether the download may use mobile data.
   void InternetWaitRequest();

@@ -12,7 +12,7 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& f
   locked_ = isReward && !Progression::CheckRewardPlacementModelUnlocked(furniture.ModelId);
   LockOverlay->SetActive(locked_);
   ShowPicture(index, furniture);
-  if (isReward && !locked_) SelectRewardIfUnseen(furniture.ModelId);
+  if (isReward && !locked_) SelectRewardIfUnseenByPlayer(furniture.ModelId);
 }
 
 void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinition& furniture) {
@@ -25,9 +25,9 @@ void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinit
 }
 
 // Selects a reward that the player sees here for the first time.
-void UiPlacementChoicePanelController::SelectRewardIfUnseen(ModelId reward) {
+void UiPlacementChoicePanelController::SelectRewardIfUnseenByPlayer(ModelId furnitureReward) {
   // This call also marks the reward as seen.
-  const bool wasSeenBefore = Progression::CheckRewardPlacementModelSeen(reward);
+  const bool wasSeenBefore = Progression::CheckRewardPlacementModelSeen(furnitureReward);
   if (!wasSeenBefore) StartRoutine(SelectThisPanelInNextFrame());
 }
 

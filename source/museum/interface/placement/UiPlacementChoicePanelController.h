@@ -30,7 +30,7 @@ class UiPlacementChoicePanelController : public Engine::Widget {
 
  private:
   void ShowPicture(int index, const ModelDefinition& furniture);
-  void SelectRewardIfUnseen(ModelId reward);
+  void SelectRewardIfUnseenByPlayer(ModelId furnitureReward);
   Engine::Routine SelectThisPanelInNextFrame();
 
   bool locked_ = false;

@@ -43,13 +43,13 @@ void DonationBoxOverlay::ShowAmount(int coins) {
   claim_btn->SetInteractable(coins > 0);
 }
 
-void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
+void DonationBoxOverlay::ShowIncrement(int totalAfterIncrement) {
   const bool isScreenClosing = HasAcceptedPlayersChoice();
   if (isScreenClosing) return;
   moveTween_.Complete();
   AnimateFallingCoin();
-  moveTween_.OnEnd([this, newTotalCoins] {
-    ShowAmount(newTotalCoins);
+  moveTween_.OnEnd([this, totalAfterIncrement] {
+    ShowAmount(totalAfterIncrement);
     HideCoin();
     coins_ps->Emit(1);
   });

@@ -28,7 +28,7 @@ class DonationBoxOverlay : public RewardScreen {
   void OnStart() override;
   void ShowCoinPile();
   void ShowAmount(int coins);
-  void ShowIncrement(int newTotalCoins);
+  void ShowIncrement(int totalAfterIncrement);
   void AnimateFallingCoin();
   void HideCoin();
   std::string CapacityText() const;

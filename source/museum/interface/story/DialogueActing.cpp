@@ -95,7 +95,7 @@ void DialogueActing::EndConversation() {
 
 void DialogueActing::Update(bool isLineShown) {
   constexpr float kMinSecondsBetweenReactions = 3.3f, kMaxSecondsBetweenReactions = 3.9f;
-  if (isLineShown) BeginGestureWhenStanding();
+  if (isLineShown) BeginGestureUnlessWalking();
   for (Participant& participant : participants_) {
     if (!participant.character || GameClock().IsInFuture(participant.nextReactionTime)) continue;
     auto& animation = *participant.character->Animation;
@@ -173,10 +173,10 @@ void DialogueActing::BeginSpeaking(const DialogueSlideDefinition& line, WorldCha
   characters.FacialExpressionTalk(speakerId, seconds);
   gesture_ = ChooseGesture(line, *newSpeaker);
   isGestureDue_ = !gesture_.empty();
-  BeginGestureWhenStanding();
+  BeginGestureUnlessWalking();
 }
 
-void DialogueActing::BeginGestureWhenStanding() {
+void DialogueActing::BeginGestureUnlessWalking() {
   if (!isGestureDue_ || !speaker_ || !speaker_->Locomotion->Idle()) return;
   isGestureDue_ = false;
   CoroutineDirector::StartCoroutine(speaker_->PlayAnimation(gesture_, true));

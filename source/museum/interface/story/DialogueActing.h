@@ -25,7 +25,8 @@ class DialogueActing {
   std::string PickReaction(std::span<const std::string> reactions);
   void TurnHeadsToEachOther(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   void BeginSpeaking(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
-  void BeginGestureWhenStanding();  // waits until the speaker stands still
+  // Begins the gesture for the last line if it has not begun yet and the speaker is not walking.
+  void BeginGestureUnlessWalking();
 
   struct Participant {
     Engine::Ref<CharacterInstance> character;

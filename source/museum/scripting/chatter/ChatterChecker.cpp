@@ -356,13 +356,13 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   return info;
 }
 
-void ChatterChecker::EndAllChatters(bool removesLargeTools) {
+void ChatterChecker::EndAllChatters(bool removesLargeToolsFromHands) {
   isChatterEnabled_ = false;
   for (const Running& chatter : std::exchange(runningChatters_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
-    StopActivity(*character, /*keepsLargeTool=*/!removesLargeTools);
+    StopActivity(*character, /*keepsLargeTool=*/!removesLargeToolsFromHands);
     const bool mustStandOnFloor = characters.StaysOnWalkableArea(character->CharacterData.NumericId);
     if (mustStandOnFloor) MoveToNearestFloor(*character);
   }

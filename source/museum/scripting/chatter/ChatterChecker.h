@@ -46,9 +46,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void Clear() { chatterList_.Clear(); }
 
   // Stops all chatter scripts and everything else that the characters are doing. No chatter script can begin
-  // until ResumeChatters is called. If removesLargeTools is false, the characters keep large tools in their
-  // hands, so that players don't see a tool disappear.
-  void EndAllChatters(bool removesLargeTools = true);
+  // until ResumeChatters is called. If removesLargeToolsFromHands is false, the characters keep large
+  // tools, so that players don't see a tool disappear.
+  void EndAllChatters(bool removesLargeToolsFromHands = true);
   void ResumeChatters() {
     isChatterEnabled_ = true;
     nextIdleCheck_ = 0;

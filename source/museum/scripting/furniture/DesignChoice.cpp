@@ -236,7 +236,7 @@ Routine DesignChoice::Offer(DesignChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, design.PlacementIndex);
   }
 
-  PurchaseRef purchase = Progression::BeginUnsavedPurchase();
+  PurchaseRef purchase = Progression::BeginPurchaseSavedAtEnd();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {

@@ -33,7 +33,7 @@ constexpr float kMaxMovementSquared = 0.0003f;
 // furniture.
 class ChatterPause {
  public:
-  ChatterPause() { ChatterChecker::Current()->EndAllChatters(/*removesLargeTools=*/false); }
+  ChatterPause() { ChatterChecker::Current()->EndAllChatters(/*removesLargeToolsFromHands=*/false); }
   ~ChatterPause() {
     if (auto* chatter = ChatterChecker::Current()) chatter->ResumeChatters();
   }

@@ -46,11 +46,11 @@ ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::strin
   return Required(ToLower(typeName), typeName, typeName, std::move(description));
 }
 
-std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& description) {
+std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& descriptionOfEach) {
   std::vector<ArgumentDescriptor> arguments;
   for (int n = 1; n <= MethodCall::kMaxNumberedCharacters; ++n) {
     arguments.push_back(Optional(fmt::format("character{}", n), fmt::format("Character {}", n), "Character",
-                                 "", description));
+                                 "", descriptionOfEach));
   }
   return arguments;
 }

@@ -32,7 +32,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
 // ArgumentNamedLikeType("Character", "The one who walks") has the id "character".
 ArgumentDescriptor ArgumentNamedLikeType(const std::string& typeName, std::string description);
 // Returns the optional arguments "character1" to "character6".
-std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& description);
+std::vector<ArgumentDescriptor> OptionalCharacterArguments(const std::string& descriptionOfEach);
 
 // The effect of a script method on the characters, the furniture or the camera. This is for code that
 // examines scripts without playing them, such as the story-builder.

@@ -12,21 +12,21 @@ Engine::Routine PlayCharacterAnimation(MethodCall scriptCall);
 bool IsAnimationSkippable(const MethodCall& callThatPlaysAnimation);
 
 // The character looks at the "object" in the call's arguments or, if that is missing, at the "waypoint".
-Engine::Routine TurnCharacterTowardsPlace(MethodCall callWithCharacterAndPlace);
-void TurnCharacterTowardsPlaceImmediately(const MethodCall& callWithCharacterAndPlace);
+Engine::Routine TurnCharacterTowardsPlace(MethodCall scriptCallWithCharacterAndPlace);
+void TurnCharacterTowardsPlaceImmediately(const MethodCall& scriptCallWithCharacterAndPlace);
 Engine::Routine TurnCharacterToOtherCharacter(MethodCall scriptCall);
-void LookAtCharacterImmediate(const MethodCall& callWithBothCharacters);
+void LookAtCharacterImmediate(const MethodCall& scriptCallWithBothCharacters);
 Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);
 
-void SetSkinImmediate(const MethodCall& callWithCharacterAndSkin);
+void SetSkinImmediate(const MethodCall& scriptCallWithCharacterAndSkin);
 
 Engine::Routine GivePropToCharacter(MethodCall scriptCall);
 void SpawnPropImmediate(const MethodCall& scriptCall);
 void DespawnPropImmediate(const MethodCall& scriptCall);
 
-void EnableGlowImmediate(const MethodCall& callWithGlowingCharacter);
+void EnableGlowImmediate(const MethodCall& scriptCallWithGlowingCharacter);
 // Lets the character's glow fade out.
-Engine::Routine DisableGlow(MethodCall callWithGlowingCharacter);
-void DisableGlowImmediate(const MethodCall& callWithGlowingCharacter);
+Engine::Routine DisableGlow(MethodCall scriptCallWithGlowingCharacter);
+void DisableGlowImmediate(const MethodCall& scriptCallWithGlowingCharacter);
 
 }  // namespace Vantorel::Museum::CharacterActs

@@ -8,14 +8,14 @@ namespace Vantorel::Museum::CharacterMoves {
 
 Engine::Routine SpawnCharacterAndWalkIn(MethodCall scriptCall);
 Engine::Routine SpawnCharacter(MethodCall scriptCall);
-void SpawnImmediate(const MethodCall& callWithCharacterToSpawn);
+void SpawnImmediate(const MethodCall& scriptCallWithCharacterToSpawn);
 
-Engine::Routine WalkCharacterTo(MethodCall callWithCharacterAndDestination);
-Engine::Routine SlideCharacterTo(MethodCall callWithCharacterAndDestination);
-void MoveToImmediate(const MethodCall& callWithCharacterAndDestination);
+Engine::Routine WalkCharacterTo(MethodCall scriptCallWithCharacterAndDestination);
+Engine::Routine SlideCharacterTo(MethodCall scriptCallWithCharacterAndDestination);
+void MoveToImmediate(const MethodCall& scriptCallWithCharacterAndDestination);
 
 Engine::Routine RemoveCharacter(MethodCall scriptCall);
-void RemoveImmediate(const MethodCall& callWithCharacterToRemove);
+void RemoveImmediate(const MethodCall& scriptCallWithCharacterToRemove);
 
 // Save or restore the positions and rotations of characters.
 void SaveAllCharacterTransformsInstant(const MethodCall& scriptCall);
