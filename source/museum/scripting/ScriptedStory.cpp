@@ -18,7 +18,7 @@ namespace {
 class ScriptStoryteller : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
-  int CountScriptsAndScreensNeedingPlayer() const override {
+  int CountScriptsAndScreensNeedingAttention() const override {
     return SequenceExecutor::Current() ? Executor().FocusLockCount() : 0;
   }
   Routine PlaySequence(SequenceId sequenceId, int startIndex) override {

@@ -60,9 +60,9 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
       methodGroups_(methodGroups),
       characters_(std::move(characters)) {}
 
-void SequenceRunner::SetScriptForegrounded(bool getsPlayerAttention) {
-  foregroundState_ = getsPlayerAttention ? focus_->GetStateOfForegroundScripts() : nullptr;
-  if (!getsPlayerAttention) return focusLock_.reset();
+void SequenceRunner::SetScriptForegrounded(bool isForegrounded) {
+  foregroundState_ = isForegrounded ? focus_->GetStateOfForegroundScripts() : nullptr;
+  if (!isForegrounded) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
 }
 

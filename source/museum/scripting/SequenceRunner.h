@@ -23,7 +23,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   bool Foregrounded() const { return focusLock_.has_value(); }
   // Moves the script to the foreground, where it has the player's attention, or to the background. If it is
   // already playing, RunSequenceTasks ends after the present item, and a new coroutine plays the other items.
-  void SetScriptForegrounded(bool getsPlayerAttention);
+  void SetScriptForegrounded(bool isForegrounded);
 
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,

@@ -450,7 +450,7 @@ TEST_F(Saves, APurchaseOfFurnitureIsSavedCompletelyOrNotAtAll) {
     StartWithFiles({});
     LoadAndEnterMuseum();
     Earn("coin", 100);
-    PurchaseRef purchase = Progression::BeginPurchaseSavedAtEnd();
+    PurchaseRef purchase = Progression::BeginUnsavedPurchase();
     Progression::SetObjectPlacement(7, 72);
     EXPECT_FALSE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 101));
     EXPECT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 60));

@@ -33,13 +33,13 @@ const PlacementDefinition* ObjectDefinition::TryGetPlacementByIndex(int index) c
   return index >= 0 && index < std::ssize(Placements) ? &Placements[index] : nullptr;
 }
 
-const PlacementDefinition* ObjectDefinition::TryGetPlacementById(PlacementId placementId) const {
-  const auto found = std::ranges::find(Placements, placementId, &PlacementDefinition::PlacementId);
+const PlacementDefinition* ObjectDefinition::TryGetPlacementById(PlacementId designId) const {
+  const auto found = std::ranges::find(Placements, designId, &PlacementDefinition::PlacementId);
   return found == Placements.end() ? nullptr : &*found;
 }
 
-int ObjectDefinition::GetPlacementIndexFromPlacementId(PlacementId placementId) const {
-  const PlacementDefinition* found = placementId == -1 ? nullptr : TryGetPlacementById(placementId);
+int ObjectDefinition::GetPlacementIndexFromPlacementId(PlacementId designId) const {
+  const PlacementDefinition* found = designId == -1 ? nullptr : TryGetPlacementById(designId);
   return found ? static_cast<int>(found - Placements.data()) : -1;
 }
 

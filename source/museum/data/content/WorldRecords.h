@@ -111,9 +111,9 @@ struct ObjectDefinition {
 
   // These return null if there is no such design.
   const PlacementDefinition* TryGetPlacementByIndex(int index) const;
-  const PlacementDefinition* TryGetPlacementById(PlacementId placementId) const;
+  const PlacementDefinition* TryGetPlacementById(PlacementId designId) const;
   // Returns -1 if there is no such design, and always for the id -1, which means "no design".
-  int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
+  int GetPlacementIndexFromPlacementId(PlacementId designId) const;
   int GetClampedIndex(int designIndex) const;
   void UpdatePlacementIndices();
 };

@@ -80,8 +80,8 @@ bool Progression::InGame() {
   return Keeper().InGame();
 }
 
-void Progression::SetInGame(bool isLaunchFinished) {
-  Keeper().SetInGame(isLaunchFinished);
+void Progression::SetInGame(bool isPlayerInGame) {
+  Keeper().SetInGame(isPlayerInGame);
 }
 
 void Progression::SetDirty() {
@@ -117,8 +117,8 @@ void Progression::DeleteLocalSave() {
   StringMap::DeleteStringsFromDisk();
 }
 
-PurchaseRef Progression::BeginPurchaseSavedAtEnd() {
-  return Keeper().BeginPurchaseSavedAtEnd();
+PurchaseRef Progression::BeginUnsavedPurchase() {
+  return Keeper().BeginUnsavedPurchase();
 }
 
 bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {

@@ -25,7 +25,7 @@ class Progression {
 
   // Until SetInGame(true) is called, the game is saved only by CommitSave, and by Save with `force`.
   static bool InGame();
-  static void SetInGame(bool isLaunchFinished);
+  static void SetInGame(bool isPlayerInGame);
 
   // Saving
 
@@ -46,10 +46,10 @@ class Progression {
   // A purchase that takes several frames to deliver (see PurchaseInProgress.h). Begin it before the dialog
   // opens, so that saves don't contain furniture that the player only tries out:
   //
-  //   const PurchaseRef purchase = Progression::BeginPurchaseSavedAtEnd();
+  //   const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `purchase` goes out of scope
-  static PurchaseRef BeginPurchaseSavedAtEnd();
+  static PurchaseRef BeginUnsavedPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress

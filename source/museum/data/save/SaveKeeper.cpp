@@ -116,9 +116,9 @@ void SaveKeeper::StopSaving() {
   cloud_.StopUploading();
 }
 
-void SaveKeeper::SetInGame(bool isLaunchFinished) {
-  inGame_ = isLaunchFinished;
-  if (isLaunchFinished) StartWithoutLoadingSave();
+void SaveKeeper::SetInGame(bool isPlayerInGame) {
+  inGame_ = isPlayerInGame;
+  if (isPlayerInGame) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {
@@ -221,7 +221,7 @@ void SaveKeeper::OnSaveWriteFinished(bool isWritten) {
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-PurchaseRef SaveKeeper::BeginPurchaseSavedAtEnd() {
+PurchaseRef SaveKeeper::BeginUnsavedPurchase() {
   auto purchase = purchase_.lock();
   if (!purchase) purchase_ = purchase = std::make_shared<PurchaseInProgress>(CreateSaveOfCurrentProgress());
   return purchase;

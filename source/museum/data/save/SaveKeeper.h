@@ -21,7 +21,7 @@ class SaveKeeper : public Engine::Object {
   void StopSaving();
 
   bool InGame() const { return inGame_; }
-  void SetInGame(bool isLaunchFinished);
+  void SetInGame(bool isPlayerInGame);
 
   void SetDirty();
   bool CommitSave();
@@ -33,7 +33,7 @@ class SaveKeeper : public Engine::Object {
   void SaveOnceAfter(const std::function<void()>& changes);
   SaveFile CreateSave(std::string& textOfCreatedSave);
 
-  PurchaseRef BeginPurchaseSavedAtEnd();
+  PurchaseRef BeginUnsavedPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }

@@ -13,8 +13,8 @@ class Storyteller {
   virtual ~Storyteller() = default;
 
   // The number of scripts and screens that need the player's attention now.
-  virtual int CountScriptsAndScreensNeedingPlayer() const { return 0; }
-  bool Idle() const { return CountScriptsAndScreensNeedingPlayer() == 0; }
+  virtual int CountScriptsAndScreensNeedingAttention() const { return 0; }
+  bool Idle() const { return CountScriptsAndScreensNeedingAttention() == 0; }
 
   // Plays the script in the foreground, where it has the player's attention, starting with the item at
   // startIndex.

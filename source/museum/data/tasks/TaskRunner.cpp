@@ -56,7 +56,7 @@ Routine ContinueStoryAfterLevel() {
 // contains the museum as it was before the task.
 std::shared_ptr<PurchaseRef> PrepareTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchaseSavedAtEnd());
+  const auto run = std::make_shared<PurchaseRef>(Progression::BeginUnsavedPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
@@ -92,7 +92,7 @@ Routine ContinueStoryWhenMuseumIsShown() {
 // during the story.
 auto UntilTaskScreensAreClosed(int openBeforeTask, int openAfterStory) {
   const int olderScreens = std::min(openBeforeTask, openAfterStory);
-  return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingPlayer() <= olderScreens; });
+  return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingAttention() <= olderScreens; });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -102,12 +102,12 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int openBeforeTask = Story().CountScriptsAndScreensNeedingPlayer();
+  const int openBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int openAfterStory = Story().CountScriptsAndScreensNeedingPlayer();
+  const int openAfterStory = Story().CountScriptsAndScreensNeedingAttention();
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
   co_await UntilTaskScreensAreClosed(openBeforeTask, openAfterStory);
@@ -128,7 +128,7 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const PurchaseRef purchase = Progression::BeginPurchaseSavedAtEnd();
+  const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
   State().paid[task.TaskId] = purchase;
   return true;

@@ -13,16 +13,14 @@ class Localize : public Engine::Component {
   void OnStart() override { TranslateLabels(); }
   void OnDisable() override { languageSubscription_.End(); }
 
-  struct Label;
-
-  void TranslateLabels();
-  void UpdateEnglishTextIfBlank(Label& label) const;
-
   struct Label {
     Engine::Ref<Engine::Text> text;
     std::string english;
     std::string lastText;  // the text that this component has set last, or the original text
   };
+
+  void TranslateLabels();
+  void UpdateEnglishTextIfBlank(Label& label) const;
 
   std::vector<Label> labels_;
   Engine::Subscription languageSubscription_;

@@ -43,13 +43,13 @@ void DonationBoxOverlay::ShowAmount(int coins) {
   claim_btn->SetInteractable(coins > 0);
 }
 
-void DonationBoxOverlay::ShowIncrement(int totalAfterIncrement) {
+void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
   const bool isScreenClosing = HasAcceptedPlayersChoice();
   if (isScreenClosing) return;
   moveTween_.Complete();
   AnimateFallingCoin();
-  moveTween_.OnEnd([this, totalAfterIncrement] {
-    ShowAmount(totalAfterIncrement);
+  moveTween_.OnEnd([this, newTotalCoins] {
+    ShowAmount(newTotalCoins);
     HideCoin();
     coins_ps->Emit(1);
   });

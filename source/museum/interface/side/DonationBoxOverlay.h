@@ -28,7 +28,7 @@ class DonationBoxOverlay : public RewardScreen {
   void OnStart() override;
   void ShowCoinPile();
   void ShowAmount(int coins);
-  void ShowIncrement(int totalAfterIncrement);
+  void ShowIncrement(int newTotalCoins);
   void AnimateFallingCoin();
   void HideCoin();
   std::string CapacityText() const;

@@ -236,7 +236,7 @@ Routine DesignChoice::Offer(DesignChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, design.PlacementIndex);
   }
 
-  PurchaseRef purchase = Progression::BeginPurchaseSavedAtEnd();
+  PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {
