@@ -95,7 +95,7 @@ class TorchAim : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
-  // Returns the point at which the torch is aimed. If the fraction is 0, this point is on the floor in front
+  // Returns the point at which the torch is aimed. If the blend is 0, this point is on the floor in front
   // of the character, and if it is 1, the point is near the character's look target.
   Engine::Vec3 PointToIlluminate(float floorToLookTargetBlend) const;
   void UpdateBeam(float maxLength);
