@@ -44,17 +44,17 @@ void ReadModelFileJson(Engine::JsonReader& reader, const Engine::Json& json, T& 
 }
 
 template <class T>
-Engine::Json WriteModelFileJson(const T& value) {
+Engine::Json ToModelFileJson(const T& value) {
   if constexpr (HasMembers<T>) {
     Engine::Json json = Engine::Json::object();
     const auto writeMember = [&](const char* name, const auto& member) {
-      json[name] = WriteModelFileJson(member);
+      json[name] = ToModelFileJson(member);
     };
     VisitMembers(value, writeMember);
     return json;
   } else if constexpr (List<T>) {
     Engine::Json json = Engine::Json::array();
-    for (const auto& item : value) json.push_back(WriteModelFileJson(item));
+    for (const auto& item : value) json.push_back(ToModelFileJson(item));
     return json;
   } else {
     return Engine::ToJson(value);

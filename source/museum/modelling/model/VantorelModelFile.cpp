@@ -43,7 +43,7 @@ void VantorelModelFile::LoadFileData(std::string data) {
 }
 
 std::string VantorelModelFile::ToJson(bool prettyPrint) const {
-  return WriteModelFileJson(*this).dump(prettyPrint ? 2 : -1);
+  return ToModelFileJson(*this).dump(prettyPrint ? 2 : -1);
 }
 
 Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {

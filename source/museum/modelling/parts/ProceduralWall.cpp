@@ -6,7 +6,7 @@ namespace Vantorel::Modelling {
 
 void ProceduralWall::RebuildIfChanged() {
   if (DisableMeshGeneration) return;
-  if (!OtherSide && !std::exchange(hasSearched_, true)) FindOtherSideOfWall();
+  if (!OtherSide && !std::exchange(hasSearched_, true)) LinkWithOtherSideOfWall();
   WallSide::RebuildIfChanged();
 }
 
@@ -20,7 +20,7 @@ void ProceduralWall::OnMeshRebuilt() {
   (collider ? *collider : Self().Add<Engine::BoxCollider>()).FitToMesh();
 }
 
-void ProceduralWall::FindOtherSideOfWall() {
+void ProceduralWall::LinkWithOtherSideOfWall() {
   constexpr float kSamePlace = 0.1f;
   for (ProceduralWall* wall : Running()) {
     if (wall == this || !wall->IsAlive()) continue;

@@ -19,7 +19,7 @@ class ProceduralWall
  private:
   VantorelModelFile BuildModel(const StraightWallSettings& settings) const override;
   void OnMeshRebuilt() override;
-  void FindOtherSideOfWall();
+  void LinkWithOtherSideOfWall();
 
   bool hasSearched_ = false;
 };

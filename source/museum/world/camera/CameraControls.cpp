@@ -15,7 +15,7 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, ZoomLimits l
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    MoveCameraToPanStartDuring([&] { multitouch_.Update(touches); });
+    CallWithCameraAtPanStart([&] { multitouch_.Update(touches); });
     targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
@@ -34,7 +34,7 @@ void CameraControls::ReadWheel(float steps, float sensitivity, ZoomLimits limits
 void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) {
   if (!isHeld) return grabbed_.reset();
   if (!grabbed_) BeginMousePan(position);
-  MoveCameraToPanStartDuring([&] {
+  CallWithCameraAtPanStart([&] {
     const auto underMouse = GroundAt(*camera_, position);
     if (grabbed_ && underMouse)
       target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
@@ -51,7 +51,7 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::MoveCameraToPanStartDuring(const std::function<void()>& measureMovement) {
+void CameraControls::CallWithCameraAtPanStart(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);

@@ -35,7 +35,7 @@ class CameraControls {
   void BeginMousePan(Engine::Vec2 position);
   // Calls `measureMovement` with the camera at the position where the pan began. With its current
   // position, the camera's own movement would influence the pan.
-  void MoveCameraToPanStartDuring(const std::function<void()>& measureMovement);
+  void CallWithCameraAtPanStart(const std::function<void()>& measureMovement);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

@@ -82,7 +82,7 @@ void CharacterInstance::FindComponentsOfCharacter() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(Movement.CurrentOrder(), place, kFixToNavmesh);
+    return MoveInstantlyOrWithFade(Movement.CurrentOrder(), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -182,11 +182,11 @@ Routine CharacterInstance::JumpIfNearElseTeleport(MoveOrder order, Vec3 place, b
   const Vec3 start = order.Character().Self().WorldPosition();
   const bool canJump =
       !order.Character().IsVeryCloseTo(place) && glm::distance(start, place) < kMaxJumpDistance;
-  if (canJump) co_await JumpToPlace(order, place);
-  co_await PlaceAndFadeIfFar(order, place, fixToNavmesh);
+  if (canJump) co_await AnimateJumpTo(order, place);
+  co_await MoveInstantlyOrWithFade(order, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::JumpToPlace(MoveOrder order, Vec3 place) {
+Routine CharacterInstance::AnimateJumpTo(MoveOrder order, Vec3 place) {
   constexpr float kJumpHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kJumpSeconds = 0.45;
   constexpr char kJumpTrigger[] = "leap";
@@ -202,7 +202,7 @@ Routine CharacterInstance::JumpToPlace(MoveOrder order, Vec3 place) {
   co_await MoveAlongParabola(order, start, place, kJumpHeight, kJumpSeconds);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(MoveOrder order, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::MoveInstantlyOrWithFade(MoveOrder order, Vec3 place, bool fixToNavmesh) {
   const bool isFar = !order.IsCancelled() && !order.Character().IsVeryCloseTo(place);
   if (isFar) co_await order.Character().FadeOutAndIn(kTeleportFadeSeconds);
   if (!order.IsCancelled()) order.Character().MoveTo(place, fixToNavmesh);
@@ -228,12 +228,12 @@ Routine CharacterInstance::SlideTo(MoveOrder order, Vec3 start, Vec3 destination
   co_await MoveWithSteps(order, start, destination, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::WaitWhileOtherCharacterPasses(Vec3 place, MoveOrder order) {
+Routine CharacterInstance::WaitWhileOtherCharacterPasses(Vec3 destination, MoveOrder order) {
   constexpr double kMaxSeconds = 1.5;
   const double deadline = GameClock().now + kMaxSeconds;
   const auto isOtherWalkingThrough = [&] {
-    if (order.IsCancelled() || order.Character().IsVeryCloseTo(place)) return false;
-    const auto* other = order.Character().Locomotion->FindCharacterAt(place);
+    if (order.IsCancelled() || order.Character().IsVeryCloseTo(destination)) return false;
+    const auto* other = order.Character().Locomotion->FindCharacterAt(destination);
     return other && !other->Idle();
   };
   co_await Until([&] { return !isOtherWalkingThrough() || !GameClock().IsInFuture(deadline); });

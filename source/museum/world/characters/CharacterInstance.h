@@ -137,15 +137,15 @@ class CharacterInstance : public CharacterLook {
   // near place, or fades out and appears at a distant one.
   Engine::Routine WalkOrJumpTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine JumpIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine JumpToPlace(MoveOrder order, Engine::Vec3 place);
+  static Engine::Routine AnimateJumpTo(MoveOrder order, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine MoveInstantlyOrWithFade(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   // Moves the character in a straight line while its legs make steps. If another character is walking through
   // the destination, this one waits for a moment before it begins.
   static Engine::Routine SlideTo(MoveOrder order, Engine::Vec3 start, Engine::Vec3 destination, float seconds,
                                  Engine::Curve curve);
-  static Engine::Routine WaitWhileOtherCharacterPasses(Engine::Vec3 place, MoveOrder order);
+  static Engine::Routine WaitWhileOtherCharacterPasses(Engine::Vec3 destination, MoveOrder order);
   static Engine::Routine MoveWithSteps(MoveOrder order, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                        Engine::Curve curve);
   static Engine::Routine WalkPath(MoveOrder order, Path path, float speed, float maxDuration);

@@ -20,14 +20,14 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool LastShownModels::KeepsLastShownModel(const PlacementDefinition* design) {
-  const ModelDefinition* model = design ? RenoDatabase::ModelDefinition(design->ModelId) : nullptr;
+bool LastShownModels::IsLastShownModelKept(const PlacementDefinition* newDesign) {
+  const ModelDefinition* model = newDesign ? RenoDatabase::ModelDefinition(newDesign->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
 const ModelDefinition* LastShownModels::FindModelToShow(ObjectId objectId,
                                                         const PlacementDefinition& design) {
-  if (!KeepsLastShownModel(&design)) return RenoDatabase::ModelDefinition(design.ModelId);
+  if (!IsLastShownModelKept(&design)) return RenoDatabase::ModelDefinition(design.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 // last.
 class LastShownModels {
  public:
-  static bool KeepsLastShownModel(const PlacementDefinition* design);
+  static bool IsLastShownModelKept(const PlacementDefinition* newDesign);
   // Returns the design's own model. If its type is "keep", returns the model that the object showed before,
   // or null if there is none.
   static const ModelDefinition* FindModelToShow(ObjectId objectId, const PlacementDefinition& design);

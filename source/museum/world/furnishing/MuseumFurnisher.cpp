@@ -55,7 +55,7 @@ void MuseumFurnisher::OnCreate() {
 void MuseumFurnisher::RestoreDesign(const ObjectDefinition& object, int designIndex) {
   const ObjectId id = object.ObjectId;
   const bool showsModelOfPreviousDesign =
-      LastShownModels::KeepsLastShownModel(object.TryGetPlacementByIndex(designIndex));
+      LastShownModels::IsLastShownModelKept(object.TryGetPlacementByIndex(designIndex));
   if (showsModelOfPreviousDesign) RestoreModelOfPreviousDesign(id);
   SetPlacement(id, designIndex, DesignChange::kRestored);
 }
@@ -90,7 +90,8 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   if (isPreviousDesignMissing)
     visuals.SetObjectPlacementIndex(previousDesignIndex, DesignChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsLastShownModel = LastShownModels::KeepsLastShownModel(object.TryGetPlacementByIndex(index));
+  const bool keepsLastShownModel =
+      LastShownModels::IsLastShownModelKept(object.TryGetPlacementByIndex(index));
   if (change.saved && keepsLastShownModel) LastShownModels::SaveLastShownModel(object.ObjectId);
   return transition;
 }

@@ -69,10 +69,10 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId id) const {
   return id == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newIndex, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
   FinishRunningTransition();
   ObjectPlacement* oldDesign = ShownDesign();
-  indexOfShownDesign_ = newIndex;
+  indexOfShownDesign_ = newDesignIndex;
   ObjectPlacement* newDesign = ShownDesign();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
@@ -93,8 +93,8 @@ void ObjectVisuals::FinishRunningTransition() {
   ShowOnlyCurrentDesign();
 }
 
-Routine ObjectVisuals::PreloadObjectPlacementIndex(int index) {
-  ObjectPlacement* design = DesignAt(index);
+Routine ObjectVisuals::PreloadObjectPlacementIndex(int designIndex) {
+  ObjectPlacement* design = DesignAt(designIndex);
   if (!design) return {};
   design->Preload();
   return design->ContinueWhenVisualsLoaded();

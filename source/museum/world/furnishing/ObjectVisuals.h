@@ -33,9 +33,9 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Changes to another design. An index without a design hides the object. If another change is still
   // running, it jumps to its end first. The change continues while the museum is hidden.
-  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newIndex, DesignChange::Mode mode);
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newDesignIndex, DesignChange::Mode mode);
   // Loads a design without showing it.
-  Engine::Routine PreloadObjectPlacementIndex(int index);
+  Engine::Routine PreloadObjectPlacementIndex(int designIndex);
   // Tries again to load the missing pictures of all designs.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
   // Plays an animation on one of the object's designs, by default on the visible one. It replaces the

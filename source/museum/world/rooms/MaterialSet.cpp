@@ -39,7 +39,7 @@ void MaterialSet::ChangeCovering(int materialSlot, Covering wallpaperOrFlooring,
   if (skipTransition || isFirst) return ShowWithoutTransition(materialSlot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
   if (!willAppearAfterRunningTransition)
-    StartTransitionToWantedCovering(materialSlot, /*isAlreadyShown=*/isUnchanged);
+    StartTransitionToWantedCovering(materialSlot, /*isCoveringAlreadyShown=*/isUnchanged);
 }
 
 void MaterialSet::ShowWithoutTransition(int materialSlot) {
@@ -47,13 +47,13 @@ void MaterialSet::ShowWithoutTransition(int materialSlot) {
   Show(materialSlot, wantedCoverings_[materialSlot]);
 }
 
-void MaterialSet::StartTransitionToWantedCovering(int materialSlot, bool isAlreadyShown) {
+void MaterialSet::StartTransitionToWantedCovering(int materialSlot, bool isCoveringAlreadyShown) {
   transitions_[materialSlot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      PlayTransitionOrEffect(materialSlot, isAlreadyShown));
+      PlayTransitionOrEffect(materialSlot, isCoveringAlreadyShown));
 }
 
-Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown) {
-  if (isAlreadyShown) {
+Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool isCoveringAlreadyShown) {
+  if (isCoveringAlreadyShown) {
     co_await PlayEffectOnChosenCovering(materialSlot);
   } else {
     co_await PlayTransition(materialSlot, wantedCoverings_[materialSlot]);

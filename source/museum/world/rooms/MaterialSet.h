@@ -52,8 +52,8 @@ class MaterialSet : public Engine::Component {
  private:
   void OnDestroy() override;
   void ShowWithoutTransition(int materialSlot);
-  void StartTransitionToWantedCovering(int materialSlot, bool isAlreadyShown);
-  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown);
+  void StartTransitionToWantedCovering(int materialSlot, bool isCoveringAlreadyShown);
+  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool isCoveringAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

@@ -51,7 +51,7 @@ Routine WallMaterialSet::PlayTransition(int /*materialSlot*/, Covering newWallpa
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
-  return SweepWallpaperDown(newWallpaper, director->TransitionEffect);
+  return RevealWallpaperTopToBottom(newWallpaper, director->TransitionEffect);
 }
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
@@ -61,12 +61,12 @@ Routine WallMaterialSet::PlayEffectOnChosenCovering(int /*materialSlot*/) {
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  return SweepWallpaperDown({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
-                            director->ShineEffect);
+  return RevealWallpaperTopToBottom({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
+                                    director->ShineEffect);
 }
 
-Routine WallMaterialSet::SweepWallpaperDown(const Covering& newWallpaper,
-                                            const std::string& particleTemplate) {
+Routine WallMaterialSet::RevealWallpaperTopToBottom(const Covering& newWallpaper,
+                                                    const std::string& particleTemplate) {
   for (const auto& part : parts_) {
     const bool isHighEnoughForParticles = part->Bounds().Size().y >= kMinHeightForEffect;
     if (!particleTemplate.empty() && isHighEnoughForParticles)

@@ -16,7 +16,8 @@ class WallMaterialSet : public MaterialSet {
   void Show(int materialSlot, const Covering& wallpaper) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newWallpaper) override;
   Engine::Routine PlayEffectOnChosenCovering(int materialSlot) override;
-  Engine::Routine SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate);
+  Engine::Routine RevealWallpaperTopToBottom(const Covering& newWallpaper,
+                                             const std::string& particleTemplate);
   float Height() const;
 
   StructuralParts parts_;

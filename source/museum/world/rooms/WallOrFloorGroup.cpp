@@ -11,13 +11,13 @@ constexpr std::string_view kWallPrefix = "wall-group-", kFloorPrefix = "floor-gr
 
 }  // namespace
 
-std::optional<WallOrFloorGroup> WallOrFloorGroup::Parse(std::string_view engineId) {
-  const bool isWall = engineId.starts_with(kWallPrefix);
-  if (!isWall && !engineId.starts_with(kFloorPrefix)) return std::nullopt;
-  engineId.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
-  const bool isSecondSlot = !isWall && engineId.ends_with(kSecondSlotSuffix);
-  if (isSecondSlot) engineId.remove_suffix(kSecondSlotSuffix.size());
-  const auto group = Zelbrook::Utils::Parsing::TryParse<int>(engineId);
+std::optional<WallOrFloorGroup> WallOrFloorGroup::Parse(std::string_view idOfWallOrFloorGroup) {
+  const bool isWall = idOfWallOrFloorGroup.starts_with(kWallPrefix);
+  if (!isWall && !idOfWallOrFloorGroup.starts_with(kFloorPrefix)) return std::nullopt;
+  idOfWallOrFloorGroup.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
+  const bool isSecondSlot = !isWall && idOfWallOrFloorGroup.ends_with(kSecondSlotSuffix);
+  if (isSecondSlot) idOfWallOrFloorGroup.remove_suffix(kSecondSlotSuffix.size());
+  const auto group = Zelbrook::Utils::Parsing::TryParse<int>(idOfWallOrFloorGroup);
   if (!group) return std::nullopt;
   return WallOrFloorGroup{isWall ? Kind::Wall : Kind::Floor, *group, isSecondSlot ? 1 : 0};
 }

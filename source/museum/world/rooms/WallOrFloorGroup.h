@@ -15,7 +15,7 @@ struct WallOrFloorGroup {
   int slot = 0;  // 1 for the second texture of a floor, otherwise 0
 
   // Returns nullopt if the text isn't an id such as "wall-group-0" or "floor-group-2-alt".
-  static std::optional<WallOrFloorGroup> Parse(std::string_view engineId);
+  static std::optional<WallOrFloorGroup> Parse(std::string_view idOfWallOrFloorGroup);
   std::string EngineId() const;
   const char* KindName() const { return kind == Kind::Wall ? "wall" : "floor"; }
 };

@@ -64,7 +64,7 @@ void SpritesheetUiImage::SetPlacement(const PlacementDefinition& design,
 void SpritesheetUiImage::ShowModelOnMenuCard(const ModelDefinition& model,
                                              std::string_view messageToLogIfPictureIsMissing) {
   SetModel(model, messageToLogIfPictureIsMissing);
-  sheet_ ? EnlargePictureForMenuCard() : RepeatPictureForMenuCard();
+  sheet_ ? EnlargePictureForMenuCard() : TilePictureForMenuCard();
 }
 
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
@@ -77,7 +77,7 @@ void SpritesheetUiImage::EnlargePictureForMenuCard() {
 
 // Called for pictures that aren't in a sprite sheet, such as the patterns of wallpaper and flooring. A narrow
 // strip of wallpaper is repeated side by side, because one strip shows too little of the pattern.
-void SpritesheetUiImage::RepeatPictureForMenuCard() {
+void SpritesheetUiImage::TilePictureForMenuCard() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;
   const float columns = std::round(strip.y / strip.x);

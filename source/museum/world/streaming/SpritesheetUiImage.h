@@ -47,7 +47,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void ShowSprite(const SheetSprite& sprite);
   void ShowUncroppedTexture(const AssetDefinition& asset);
   void EnlargePictureForMenuCard();
-  void RepeatPictureForMenuCard();
+  void TilePictureForMenuCard();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;

@@ -103,33 +103,34 @@ void Acts::OverrideCharacterDistancesToFurniture() {
     acts.at(animationId).work.value().reach = distanceToFurniture;
 }
 
-void Acts::AddStandingStates(const std::string& id, const Act& act,
+void Acts::AddStandingStates(const std::string& animationId, const Act& act,
                              std::vector<StateChart::Transition>& transitions) {
   const std::string& start = animator_->start;
   const bool hasClipForRightHand = act.right != Act::Right::Never;
   if (hasClipForRightHand) {
-    transitions.push_back(
-        AddState(id, id + "WithTheRight", ClipPath(id, "right/"), start, kFadeWhenInterrupted));
+    transitions.push_back(AddState(animationId, animationId + "WithTheRight", ClipPath(animationId, "right/"),
+                                   start, kFadeWhenInterrupted));
     transitions.back().flag = act.right == Act::Right::IfNearer ? kRightIsNearer : kRightIsFarther;
   }
-  transitions.push_back(
-      AddState(id, id, ClipPathOf(id, act), start, act.idle ? kFadeOfIdleAnimation : kFadeWhenInterrupted));
+  transitions.push_back(AddState(animationId, animationId, ClipPathOf(animationId, act), start,
+                                 act.idle ? kFadeOfIdleAnimation : kFadeWhenInterrupted));
 }
 
-void Acts::AddAnimatorStateForSeatedCharacter(const std::string& id) {
+void Acts::AddAnimatorStateForSeatedCharacter(const std::string& animationId) {
   auto& transitions = animator_->states[kSeated].transitions;
-  transitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeAtEnd));
+  transitions.push_back(
+      AddState(animationId, animationId + kSeated, ClipPath(animationId, "seated/"), kSeated, kFadeAtEnd));
 }
 
-StateChart::Transition Acts::AddState(const std::string& id, const std::string& state,
+StateChart::Transition Acts::AddState(const std::string& animationId, const std::string& state,
                                       const std::string& clip, const std::string& previousState,
                                       float fadeSecondsWhenInterrupted) {
-  const Act& act = acts.at(id);
+  const Act& act = acts.at(animationId);
   const bool endsWhenCharacterWalks = act.idle;
   SetFaceDuringAnimatorState(state, act.face);
   animator_->states[state] = {
       .clip = clip,
-      .startsAt = "reached-" + id,
+      .startsAt = "reached-" + animationId,
       .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeSecondsWhenInterrupted},
                       {.to = previousState, .atEnd = true, .fade = kFadeAtEnd}}};
   auto& transitions = animator_->states[state].transitions;
@@ -138,8 +139,10 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
                        {.to = previousState, .number = "LocomotionSpeed", .above = 0, .fade = kFadeToWalk});
   auto& animationOfState = Self().Add<CharacterAnimationStateTrigger>();
   animationOfState.state = state;
-  animationOfState.Animation = {.AnimationId = id, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
-  return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeOfIdleAnimation : kFadeIn};
+  animationOfState.Animation = {
+      .AnimationId = animationId, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
+  return {
+      .to = state, .trigger = "animate-" + animationId, .fade = act.idle ? kFadeOfIdleAnimation : kFadeIn};
 }
 
 void Acts::SetFaceDuringAnimatorState(const std::string& animatorState, const std::string& mood) const {

@@ -70,7 +70,7 @@ class Acts : public Engine::SpaceComponent {
   void OnFrame() override;
   // Adds a state to the animator in which the character performs an act, such as clapping. Returns the
   // transition that leads to this state. After the act, the animator returns to previousState.
-  Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
+  Engine::StateChart::Transition AddState(const std::string& animationId, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
                                           float fadeSecondsWhenInterrupted);
   // Allows CharacterAnimationManager to play each act while the character stands, and also while it sits if
@@ -79,9 +79,9 @@ class Acts : public Engine::SpaceComponent {
   void AddCharacterAnimationsToAnimator();
   // Adds the animator's states in which a standing character performs the act. Appends the transitions that
   // lead to these states to `transitions`.
-  void AddStandingStates(const std::string& id, const Act& act,
+  void AddStandingStates(const std::string& animationId, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
-  void AddAnimatorStateForSeatedCharacter(const std::string& id);
+  void AddAnimatorStateForSeatedCharacter(const std::string& animationId);
   void OverrideCharacterDistancesToFurniture();
   // Adds the reactions of a listening character, such as nodding, to the animator. The member `answers`
   // contains these reactions. Each one becomes a state of the animator's layer for listeners.

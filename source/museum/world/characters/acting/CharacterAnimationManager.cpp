@@ -113,11 +113,11 @@ Routine CharacterAnimationManager::WaitForAnimatorCondition(ManagerRef self,
   }
 }
 
-void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& animation) {
-  if (IsCurrent(animation.AnimationId)) return;
-  currentAnimation_ = animation;
+void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& newCurrentAnimation) {
+  if (IsCurrent(newCurrentAnimation.AnimationId)) return;
+  currentAnimation_ = newCurrentAnimation;
   if (IsCurrent(pendingAnimationId_)) pendingAnimationId_.clear();
-  if (BeginsLastingState(animation)) characterState_ = animation.SetsCharacterState;
+  if (BeginsLastingState(newCurrentAnimation)) characterState_ = newCurrentAnimation.SetsCharacterState;
   ++changeCount_;
   RandomizeIdlePhase();
   PlayNextInQueue();

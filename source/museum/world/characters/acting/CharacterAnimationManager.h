@@ -32,7 +32,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   Engine::Routine WaitForWalkable();
   // Interrupts the animation after some seconds, if it is still playing then and can be interrupted.
   void InterruptAnimationAfter(const std::string& animationId, double seconds);
-  void EnterAnimation(const EngineAnimationDefinition& animation);
+  void EnterAnimation(const EngineAnimationDefinition& newCurrentAnimation);
 
   // Null until the animator has begun the first animation.
   const EngineAnimationDefinition* CurrentAnimation() const {

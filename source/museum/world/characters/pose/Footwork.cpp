@@ -147,19 +147,19 @@ void Footwork::AnimateTurn() {
     return;
   }
   const float newPairIndex = std::floor(stepPairsSinceStart);
-  const float progressOfBothSteps = stepPairsSinceStart - newPairIndex;
+  const float progressOfLeftAndRightStep = stepPairsSinceStart - newPairIndex;
   const bool beginsNextPair = newPairIndex != stepPairIndex_;
   stepPairIndex_ = newPairIndex;
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  MoveFeetThroughStepPair(progressOfBothSteps);
-  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfBothSteps));
+  MoveFeetThroughStepPair(progressOfLeftAndRightStep);
+  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfLeftAndRightStep));
 }
 
 // Moves each foot towards the place where it must stand after this pair of steps, when the body has turned
 // further.
-void Footwork::MoveFeetThroughStepPair(float progressOfBothSteps) {
+void Footwork::MoveFeetThroughStepPair(float progressOfLeftAndRightStep) {
   const float turnedFractionAfterPair = (stepPairIndex_ + 1) / stepPairCount_;
   const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);
   const Quat remainingTurn = bodyRotationAfterPair * glm::inverse(Self().WorldRotation());
@@ -167,19 +167,19 @@ void Footwork::MoveFeetThroughStepPair(float progressOfBothSteps) {
     const bool isRightFoot = i == 1, turnsRight = turnSide_ > 0;
     const Vec2 timeOfStep = isRightFoot == turnsRight ? kFirstStep : kSecondStep;
     feet_[i].shownPose =
-        PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfBothSteps));
+        PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfLeftAndRightStep));
   }
 }
 
 // Shifts the hips over the foot that stands on the floor while the other one makes its step, and lowers them
 // a little.
-Vec3 Footwork::HipOffsetDuringSteps(float progressOfBothSteps) const {
+Vec3 Footwork::HipOffsetDuringSteps(float progressOfLeftAndRightStep) const {
   constexpr float kMaxOffsetDown = 0.03f, kMaxOffsetSideways = 0.05f;
-  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfBothSteps));
-  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfBothSteps));
+  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfLeftAndRightStep));
+  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfLeftAndRightStep));
   const float towardsSecondFoot = overSecondFoot - overFirstFoot;
   return {-turnSide_ * kMaxOffsetSideways * towardsSecondFoot,
-          -kMaxOffsetDown * HalfWave(progressOfBothSteps), 0};
+          -kMaxOffsetDown * HalfWave(progressOfLeftAndRightStep), 0};
 }
 
 Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remainingTurn,

@@ -44,8 +44,8 @@ class Footwork : public Engine::PoseLayer {
   void MakeFeetCatchUpWithBody();
   void StartStepsFromCurrentPose();
   void AnimateTurn();
-  void MoveFeetThroughStepPair(float progressOfBothSteps);
-  Engine::Vec3 HipOffsetDuringSteps(float progressOfBothSteps) const;
+  void MoveFeetThroughStepPair(float progressOfLeftAndRightStep);
+  Engine::Vec3 HipOffsetDuringSteps(float progressOfLeftAndRightStep) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
   // Returns the height of the ankle above the floor, divided by the character's scale.

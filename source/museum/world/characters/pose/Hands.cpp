@@ -52,7 +52,7 @@ void Hands::OnCreate() {
 }
 
 void Hands::ChangePose(float) {
-  ForgetHandShapesIfClothesChanged();
+  ForgetHandShapesIfMeshesChanged();
   const bool areHandsTogether = AreHandsTogether(*forearms[0], *forearms[1]);
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string handShape = ChooseHandShapeName(*forearms[i], *forearms[1 - i]);
@@ -63,7 +63,7 @@ void Hands::ChangePose(float) {
   }
 }
 
-void Hands::ForgetHandShapesIfClothesChanged() {
+void Hands::ForgetHandShapesIfMeshesChanged() {
   const std::string& figureFile = figure_->NameOfCharacterShapeFile();
   if (figureFile != previousFigureFile_) shownHandShapes_ = {};
   previousFigureFile_ = figureFile;

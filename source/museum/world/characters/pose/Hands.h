@@ -21,7 +21,7 @@ class Hands : public Engine::PoseLayer {
   void OnCreate() override;
   // When the character changes its clothes, the meshes of its hands are replaced, too. The new hands are at
   // rest, and this function changes shownHandShapes_ accordingly.
-  void ForgetHandShapesIfClothesChanged();
+  void ForgetHandShapesIfMeshesChanged();
   std::string HandShapeOfCurrentAnimation() const;
   std::string ChooseHandShapeName(const Engine::SpaceNode& forearm,
                                   const Engine::SpaceNode& otherForearm) const;

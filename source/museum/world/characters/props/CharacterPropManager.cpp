@@ -98,7 +98,7 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   if (isAtWork) workAnimation_ = currentAnimationId;
   const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInCameraView();
   const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
-  UpdatePutAwayTimeOfTool(mustKeepTool);
+  DecideWhenToPutToolAway(mustKeepTool);
   const bool isTimeToPutAway = !GameClock().IsInFuture(putAwayTime_);
   const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterUsingTool();
   if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
@@ -117,7 +117,7 @@ void CharacterPropManager::SetToolInUse(bool isInUse) {
   if (currentProp_->IsPropInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
 }
 
-void CharacterPropManager::UpdatePutAwayTimeOfTool(bool mustKeepTool) {
+void CharacterPropManager::DecideWhenToPutToolAway(bool mustKeepTool) {
   constexpr double kSecondsAfterWalk = 0.9;
   const bool isWalking = locomotion_ && !locomotion_->Idle(), hasWorked = !workAnimation_.empty();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;

@@ -74,7 +74,7 @@ class CharacterPropManager : public Engine::Component {
   void UpdateHeldTool(const std::string& currentAnimationId);
   bool HasBegunOtherAnimationAfterUsingTool() const;
   void SetToolInUse(bool isInUse);
-  void UpdatePutAwayTimeOfTool(bool mustKeepTool);
+  void DecideWhenToPutToolAway(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
                                                std::string animationThatNeedsTool);
   static Engine::Routine DespawnCurrentPropAfter(Engine::Ref<CharacterPropManager> self, float seconds);

@@ -21,7 +21,7 @@ void PropDefinition::MovePropIntoHand(double delaySeconds) {
   Self().SetActive(true);
   AnimatePropToOrFromHand(/*isMovingIntoHand=*/true);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
-  UpdatePropDuringMovement();  // places the prop behind the character now, and not only in the next frame
+  UpdateMoveToOrFromHand();  // places the prop behind the character now, and not only in the next frame
 }
 
 void PropDefinition::PlacePropInHandAtOnce() {
@@ -29,7 +29,7 @@ void PropDefinition::PlacePropInHandAtOnce() {
   progressToHand_ = 1;
   isMoving_ = true;
   Self().SetActive(true);
-  UpdatePropDuringMovement();  // restores the full size: a prop shrinks while it is put away
+  UpdateMoveToOrFromHand();  // restores the full size: a prop shrinks while it is put away
 }
 
 void PropDefinition::PutPropAway() {
@@ -41,12 +41,12 @@ void PropDefinition::PutPropAway() {
   move_.OnEnd([this] { Self().SetActive(false); });
 }
 
-void PropDefinition::SetToolEffectsActive(bool isInUse) {
-  if (std::exchange(isInUse_, isInUse) == isInUse) return;
+void PropDefinition::SetToolEffectsActive(bool isActive) {
+  if (std::exchange(areToolEffectsActive_, isActive) == isActive) return;
   for (Node* part : Self().Children()) {
     auto* particles = part->Get<SpaceParticles>();
-    if (particles && isInUse) particles->Play();
-    if (particles && !isInUse) particles->Stop();
+    if (particles && isActive) particles->Play();
+    if (particles && !isActive) particles->Stop();
   }
 }
 
@@ -66,22 +66,22 @@ void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
   if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * rotationInHand_);
-  UpdatePropDuringMovement();
+  UpdateMoveToOrFromHand();
 }
 
 // Updates the prop's position and size while the character takes it out or puts it away. A prop with
 // IsFetched moves between the hand and a place behind the character, where the body hides it from the camera.
 // Any other prop grows or shrinks in the hand.
-void PropDefinition::UpdatePropDuringMovement() {
+void PropDefinition::UpdateMoveToOrFromHand() {
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
   Self().SetLocalPosition(positionInHand_);
   const bool comesFromBehindBack = IsFetched;
-  if (comesFromBehindBack) return PlacePropBetweenBackAndHand();
+  if (comesFromBehindBack) return MovePropBetweenBackAndHand();
   Self().SetLocalScale(fullScale_ * progressToHand_);
 }
 
-void PropDefinition::PlacePropBetweenBackAndHand() {
+void PropDefinition::MovePropBetweenBackAndHand() {
   constexpr float kMinScale = 0.35f, kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
   Self().SetLocalScale(fullScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
@@ -114,10 +114,10 @@ void BookReadLookTarget::OnFrame() {
 
 namespace {
 
-float BeamLength(float distanceToLitPoint, float fractionAimedAtLookTarget) {
+float BeamLength(float distanceToLitPoint, float floorToLookTargetBlend) {
   constexpr float kLengthToFloor = 4, kMaxLength = 6, kLengthPerDistance = 1.5f;
   const float lengthToLookTarget = std::min(distanceToLitPoint * kLengthPerDistance, kMaxLength);
-  return Mix(kLengthToFloor, lengthToLookTarget, fractionAimedAtLookTarget);
+  return Mix(kLengthToFloor, lengthToLookTarget, floorToLookTargetBlend);
 }
 
 // Returns how much a character aims a torch at a point, from 0 for a near point to 1 for a distant one.
@@ -156,21 +156,21 @@ void TorchAim::OnLateFrame() {
   static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsPropInHand());
   FollowCharactersGazeSmoothly(static_cast<float>(GameClock().delta));
-  const float fractionAimedAtLookTarget = FractionAimedAtLookTarget();
-  const Vec3 lightDirection = PointToIlluminate(fractionAimedAtLookTarget) - Self().WorldPosition();
+  const float floorToLookTargetBlend = FloorToLookTargetBlend();
+  const Vec3 lightDirection = PointToIlluminate(floorToLookTargetBlend) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
-  UpdateBeam(BeamLength(glm::length(lightDirection), fractionAimedAtLookTarget));
+  UpdateBeam(BeamLength(glm::length(lightDirection), floorToLookTargetBlend));
   CastShadowOfNearestCharacter();
 }
 
-Vec3 TorchAim::PointToIlluminate(float fractionAimedAtLookTarget) const {
+Vec3 TorchAim::PointToIlluminate(float floorToLookTargetBlend) const {
   constexpr float kDistanceOnFloor = 1.9f;
   // The torch is lower than the eyes. Its light is aimed below the look target by the same distance, so that
   // the light is parallel to the character's gaze.
   constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
   const SpaceNode& character = headLook_->Self();
   const Vec3 pointOnFloor = character.WorldPosition() + character.Forward() * kDistanceOnFloor;
-  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, fractionAimedAtLookTarget);
+  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, floorToLookTargetBlend);
 }
 
 void TorchAim::FollowCharactersGazeSmoothly(float frameSeconds) {
@@ -179,7 +179,7 @@ void TorchAim::FollowCharactersGazeSmoothly(float frameSeconds) {
   gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(frameSeconds, 1.f));
 }
 
-float TorchAim::FractionAimedAtLookTarget() const {
+float TorchAim::FloorToLookTargetBlend() const {
   const SpaceNode& character = headLook_->Self();
   const Vec3 toTarget = Horizontal(smoothLookTarget_ - character.WorldPosition());
   return gazeWeight_ * AimFactorForDistance(toTarget) * AimFactorForDirection(toTarget, character.Forward());

@@ -44,15 +44,15 @@ class PropDefinition : public Engine::SpaceComponent {
   bool IsTool() const { return !CarriedAs.empty(); }
   bool IsKeptBehindBack() const { return IsFetched && !IsLarge; }
   // Starts or stops the effects of the tool's use, such as dust or water.
-  void SetToolEffectsActive(bool isInUse);
+  void SetToolEffectsActive(bool isActive);
 
  private:
   void OnCreate() override;
   void OnLateFrame() override;
   // Animates progressToHand_ to 1 (in the hand) or 0 (put away).
   void AnimatePropToOrFromHand(bool isMovingIntoHand);
-  void UpdatePropDuringMovement();
-  void PlacePropBetweenBackAndHand();
+  void UpdateMoveToOrFromHand();
+  void MovePropBetweenBackAndHand();
   Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
@@ -62,7 +62,7 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Vec3 positionInHand_{0}, fullScale_{1};
   Engine::Motion move_;
   float progressToHand_ = 0;  // progress on the way to the hand, from 0 to 1
-  bool isMoving_ = false, isInUse_ = false;
+  bool isMoving_ = false, areToolEffectsActive_ = false;
 };
 
 // Lets a character read the book on this node: moves the point at which the character looks from word to word
@@ -95,15 +95,15 @@ class TorchAim : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
-  // Returns the point at which the torch is aimed. If the fraction is 0, this point is on the floor in front
+  // Returns the point at which the torch is aimed. If the blend is 0, this point is on the floor in front
   // of the character, and if it is 1, the point is near the character's look target.
-  Engine::Vec3 PointToIlluminate(float fractionAimedAtLookTarget) const;
+  Engine::Vec3 PointToIlluminate(float floorToLookTargetBlend) const;
   void UpdateBeam(float maxLength);
   void CastShadowOfNearestCharacter();
   const CharacterLocomotion* FindNearestCharacterInBeam() const;
   void FollowCharactersGazeSmoothly(float frameSeconds);
   // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.
-  float FractionAimedAtLookTarget() const;
+  float FloorToLookTargetBlend() const;
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> headLook_;

@@ -205,21 +205,21 @@ CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3
   float lowestCost = std::numeric_limits<float>::max();
   for (const float degrees : kTriedDegrees) {
     const Vec3 direction = RotationAbout(kUp, degrees) * wanted;
-    const float secondsUntilTouchingOther =
-        SecondsUntilTouchingOther(direction * speed, Purpose::ChooseDirection);
+    const float secondsUntilTouchingOtherCharacter =
+        SecondsUntilTouchingOtherCharacter(direction * speed, Purpose::ChooseDirection);
     const float degreesOfChange = DegreesBetween(direction, Self().Forward());
     const float turnCost = (std::abs(degrees) + kCostOfChange * degreesOfChange) / kRightAngle;
-    const float contactCost = kCostOfContact * (1 - secondsUntilTouchingOther / kLookAheadSeconds);
-    const float pushingCost = secondsUntilTouchingOther > 0 ? 0 : kCostOfPushing;
+    const float contactCost = kCostOfContact * (1 - secondsUntilTouchingOtherCharacter / kLookAheadSeconds);
+    const float pushingCost = secondsUntilTouchingOtherCharacter > 0 ? 0 : kCostOfPushing;
     const float cost = turnCost + contactCost + pushingCost;
     if (cost >= lowestCost || !isFloor(direction * kStep)) continue;
     lowestCost = cost;
-    best = {direction, secondsUntilTouchingOther};
+    best = {direction, secondsUntilTouchingOtherCharacter};
   }
   return best;
 }
 
-float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purpose) const {
+float CharacterLocomotion::SecondsUntilTouchingOtherCharacter(Vec3 velocity, Purpose purpose) const {
   float seconds = kLookAheadSeconds;
   for (const CharacterLocomotion* other : Running()) {
     const Vec3 offset = other->Position() - Position();
@@ -400,7 +400,7 @@ Routine CharacterLocomotion::WalkWithoutTurning(Vec3 destination) {
   while (GameClock().IsInFuture(deadline) && Position() != destination) {
     const Vec3 velocity = DirectionOf(Horizontal(destination - Position())) * kSpeed;
     const auto frameSeconds = static_cast<float>(GameClock().delta);
-    const bool isWayFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;
+    const bool isWayFree = SecondsUntilTouchingOtherCharacter(velocity) > kMinSecondsUntilContact;
     if (isWayFree)
       Self().SetWorldPosition(MoveTowards(Position(), destination, kSpeed * frameSeconds));
     else

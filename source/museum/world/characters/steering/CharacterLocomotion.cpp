@@ -47,7 +47,7 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   skipWalk_ = false;
   secondsWithoutProgress_ = angularSpeed_ = 0;
   shortestRemaining_ = std::numeric_limits<float>::max();
-  const bool isWayFree = SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0;
+  const bool isWayFree = SecondsUntilTouchingOtherCharacter(Self().Forward() * WalkSpeed) > 0;
   speedFraction_ = isWayFree ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Started by the world, because a routine of this component would end when the museum is hidden.
@@ -279,21 +279,22 @@ bool CharacterLocomotion::SteerAndCheckIfWayIsFree(const Path& path, float progr
     return DirectionOf(Horizontal(target - Position()));
   };
   const Vec3 ahead = directionTo(DirectionTargetDistance);
-  DirectionChoice choice{ahead, SecondsUntilTouchingOther(ahead * wantedSpeed, Purpose::ChooseDirection)};
-  const bool isWayFree = choice.secondsUntilTouchingOther >= kLookAheadSeconds;
+  DirectionChoice choice{ahead,
+                         SecondsUntilTouchingOtherCharacter(ahead * wantedSpeed, Purpose::ChooseDirection)};
+  const bool isWayFree = choice.secondsUntilTouchingOtherCharacter >= kLookAheadSeconds;
   if (!isWayFree) {
     choice = FindBestDirection(ahead, directionTo(kDetourDistance), wantedSpeed);
     const bool evenIfThereIsRoomToPass = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
     AskOthersToStepAside(path, wantedSpeed, evenIfThereIsRoomToPass);
   }
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
-  AdjustSpeed(wantedSpeed, choice.secondsUntilTouchingOther);
+  AdjustSpeed(wantedSpeed, choice.secondsUntilTouchingOtherCharacter);
   return isWayFree;
 }
 
-void CharacterLocomotion::AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther) {
-  const float seconds =
-      std::min(secondsUntilTouchingOther, SecondsUntilTouchingOther(Self().Forward() * wantedSpeed));
+void CharacterLocomotion::AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter) {
+  const float seconds = std::min(secondsUntilTouchingOtherCharacter,
+                                 SecondsUntilTouchingOtherCharacter(Self().Forward() * wantedSpeed));
   const float possibleFraction = std::clamp(seconds / kSecondsToSlowDown - 1, 0.f, 1.f);
   speedFraction_ = MoveTowards(speedFraction_, possibleFraction, FrameSeconds() / kSecondsToSlowDown);
   SetCurrentSpeed(wantedSpeed * speedFraction_);

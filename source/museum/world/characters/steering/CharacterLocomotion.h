@@ -116,7 +116,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   bool SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath, float wantedSpeed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
-  void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
+  void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter);
   void TrackProgress(float remainingDistance, float speed);
   // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. Must not be
   // called while the character is passing others, because only a high value allows it to pass them closely or
@@ -156,7 +156,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // exceptions. With Purpose::ChooseDirection, the oncoming character is taken into account after this
   // character has been held up for a moment. With Purpose::ChooseSpeed, it is taken into account if the two
   // would touch very soon.
-  float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
+  float SecondsUntilTouchingOtherCharacter(Engine::Vec3 velocity,
+                                           Purpose purpose = Purpose::ChooseSpeed) const;
   float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
                              Purpose purpose) const;
   // Returns whether this character has to give way to the other one. Of two characters, only one has to.
@@ -205,7 +206,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
 
   struct DirectionChoice {
     Engine::Vec3 direction;
-    float secondsUntilTouchingOther = 0;  // at most kLookAheadSeconds
+    float secondsUntilTouchingOtherCharacter = 0;  // at most kLookAheadSeconds
   };
 
   Engine::Ref<CharacterAnimationManager> animation_;

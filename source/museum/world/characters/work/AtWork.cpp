@@ -109,13 +109,13 @@ void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReacti
   if (!furniture_ || !movement) return;
   const SpaceNode& furniture = furniture_->Self();
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
-  const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
+  const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointOnFurniture(characterPosition);
   const FurnitureReaction::TouchByCharacter touch{BlockingBox(furniture), characterPosition, contactPoint,
                                                   OffsetFromCurrentToFinalPosition(furniture)};
   FurnitureReaction::Strike(*furniture_, *movement, touch);
 }
 
-Vec3 AtWork::NearestPointForHands(Vec3 characterPosition) const {
+Vec3 AtWork::NearestPointOnFurniture(Vec3 characterPosition) const {
   constexpr float kHandHeight = 0.7f;
   return Horizontal(NearestEdge(furniture_->Self(), characterPosition)) +
          kUp * (characterPosition.y + kHandHeight);
@@ -168,7 +168,7 @@ void AtWork::OnFrame() {
 }
 
 bool AtWork::UpdateAndCheckIfStillWorking() {
-  PostponeReturnFromFurniture();
+  KeepCharacterInPlaceDuringWork();
   if (GameClock().IsInFuture(returnTime_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end
   characterToMakeRoomFor_ = nullptr;
@@ -179,7 +179,7 @@ bool AtWork::UpdateAndCheckIfStillWorking() {
 
 // Keeps the character at its present position, and postpones its return, while it works or while it makes
 // room for another character who works.
-void AtWork::PostponeReturnFromFurniture() {
+void AtWork::KeepCharacterInPlaceDuringWork() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {
     returnTime_ = std::max(returnTime_, GameClock().now + seconds);

@@ -70,14 +70,14 @@ class AtWork : public Engine::SpaceComponent {
   // Steps back from the furniture. If the furniture would hide the character there, the character returns to
   // the position that it had before the work.
   void StepBackFromFurniture();
-  void PostponeReturnFromFurniture();
+  void KeepCharacterInPlaceDuringWork();
   Engine::Vec3 DirectionInWhichCharacterStepsBack() const;
   Engine::Vec3 FindStepAwayFromChangedFurniture(Engine::Vec3 characterPosition) const;
   // Moves the furniture a little, because the character touches it.
   void MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReaction::Movement>& movement);
   // Returns the point of the furniture that is nearest to the character, at the height of the hands. Used if
   // `handhold_`, the exact point that the hands touch, isn't set.
-  Engine::Vec3 NearestPointForHands(Engine::Vec3 characterPosition) const;
+  Engine::Vec3 NearestPointOnFurniture(Engine::Vec3 characterPosition) const;
 
   Engine::Ref<Acts> acts_;
   Engine::Ref<Engine::Animator> animator_;
