@@ -16,7 +16,7 @@ inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
 
-// Each line of a script is either spoken by a character or calls a method.
+// Each line of a script is either spoken by a character, or calls a method or an action.
 inline bool IsSpoken(const ScriptLine& scriptLine) {
   return scriptLine.text.has_value();
 }

@@ -10,7 +10,7 @@ using Engine::Box;
 using Engine::Rect;
 using Engine::Vec3;
 
-// The camera doesn't move if the way is shorter than this, in units of half the view's height.
+// The camera usually doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kShortestMove = 0.25f;
 
 // Returns the positions of the characters near the furniture. While the player chooses a design for the
@@ -190,8 +190,8 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLi
   return newShot;
 }
 
-// Switches to the best camera position for a subject and returns it. Returns nullopt if the present position
-// is almost as good.
+// Switches to the best camera position for a subject and returns it. Returns nullopt if the camera should
+// stay, for example because the present position is almost as good.
 std::optional<CameraShot> CameraPlanner::SwitchToBetterShot(CameraSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
   const bool fitsIntoCurrentCloseUp =
@@ -371,8 +371,8 @@ CameraSubject CameraPlanner::WithNearbyCharacters(CameraSubject subject) const {
     CameraSubject largerSubject = subject;
     largerSubject.characterPositions.push_back(furtherCharacter);
     const auto widerShot = CameraShot::FindBest(largerSubject, museum);
-    // For two speakers who stand far apart, the camera moves far away. It doesn't do that just to add a third
-    // character.
+    // For two characters who stand far apart, the camera moves far away. It doesn't do that just to add a
+    // third one.
     const bool mayMoveFarAway = !subject.objectToShow && largerSubject.characterPositions.size() <= 2;
     const bool isTooFarAway =
         widerShot && !mayMoveFarAway &&

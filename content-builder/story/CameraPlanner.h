@@ -23,22 +23,24 @@ class CameraPlanner {
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
   // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
-  // nullopt if the camera should stay, because both are visible already or the script has just shown
-  // something else on purpose.
+  // nullopt if the camera should stay, for example because both are visible already or the script has just
+  // shown something else on purpose.
   std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& dialogueSlide);
   // Returns a camera position that is nearer to the speaker and the listener than the present one, or nullopt
-  // if there is none. If the camera has just moved for an animation or because the script asked for it, this
-  // function returns nullopt for the next spoken line, so that the player has time to see the surroundings.
+  // if the camera should stay. If the camera has just moved for an animation or because the script asked for
+  // it, this function returns nullopt for the next spoken line, so that the player has time to see the
+  // surroundings.
   std::optional<CameraShot> SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
-  // camera should stay, because an earlier line has already determined its position.
+  // character isn't present, or if an earlier line has already determined the camera's position.
   std::optional<CameraShot> SwitchToShotForAnimation(const ScriptLine& scriptLine);
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
   void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
   // Remembers that the player sees the object at which the speaker stands.
   void RememberThatPlayerSawObjectBesideSpeaker(const DialogueSlideDefinition& dialogueSlide);
 
-  // Returns whether the camera has to move before the object is visible.
+  // Returns whether the camera has to move before the object is visible. Returns false if the position of the
+  // camera is unknown, and for floors and walls.
   bool IsOutOfView(const std::string& objectName) const;
   // Returns the camera position from which the player sees an object while choosing its design. Characters
   // near the object are also in view if they fit in. For floors and walls, all characters are in view, with
@@ -93,10 +95,12 @@ class CameraPlanner {
   // Returns the name of the object that this speaker has turned to or stands at, or "". The museum may have
   // no furniture with this name.
   std::string InferObjectOfInterest(const CharacterInScene& speaker) const;
-  // Returns whether players have already seen the object with its present design.
+  // Returns whether players already know the object. They do if this script has shown it, or if an earlier
+  // script has repaired it and this one hasn't changed it.
   bool HasPlayerSeen(const std::string& objectName) const;
   // Returns the area that the picture of the furniture takes up on the screen. Returns nullopt for floors and
-  // walls, and for furniture that is invisible in this state.
+  // walls, and for unrepaired furniture that is still invisible. Furniture that disappears with its repair,
+  // such as rubbish, keeps the area that it had before.
   std::optional<Engine::Rect> OutlineOnScreen(const std::string& furnitureName,
                                               FurnitureState state = FurnitureState::Present) const;
 

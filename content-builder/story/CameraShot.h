@@ -75,7 +75,7 @@ class CameraShot {
                                         const std::vector<Engine::Vec3>& characterPositions);
 
   // Returns how well the player would see the subject from this camera position; higher is better. Returns
-  // nullopt if one of the subject's characters isn't visible.
+  // nullopt if one of the subject's characters isn't clearly visible.
   std::optional<float> Rate(const CameraSubject& subject, const MuseumMeasurements& museum) const;
   // Returns a similar shot in which the characters are higher up on the screen, so that portraits don't cover
   // their faces.

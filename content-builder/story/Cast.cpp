@@ -7,7 +7,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 constexpr int kPortraitsPerCharacter = 1000;
-// Parts of a face that are drawn over the portrait while the character blinks or speaks. Each has the number
+// Parts of a face that are sometimes drawn over the portrait, such as closed eyelids. Each has the number
 // that is added to the portrait's id, and the suffix that is added to the portrait's name.
 constexpr std::array<std::pair<int, const char*>, 4> kFaceParts{
     {{500, "-lids"}, {600, "-ajar"}, {700, "-oh"}, {800, "-rest"}}};

@@ -7,10 +7,12 @@ namespace ContentBuilder::Story {
 // A character who is present at the current line of a script.
 struct CharacterInScene {
   std::string name, waypoint;
-  Engine::Vec3 position;            // position of the feet
-  bool isSmall;                     // no taller than a cat
-  std::string objectLookedAt = "";  // the object to which the character turned last
-  bool hasJustTurned = false;       // has turned to an object or to the player, and hasn't spoken since
+  Engine::Vec3 position;  // position of the feet
+  bool isSmall;           // no taller than a cat
+  // The object to which the character has turned. Empty after the character has moved or turned to the
+  // player.
+  std::string objectLookedAt = "";
+  bool hasJustTurned = false;  // has turned to an object or to the player, and hasn't spoken or moved since
 };
 
 // In a dialogue, the portraits of two characters are at the left and right edge of the screen. This tells
@@ -34,7 +36,7 @@ class CharacterTracker {
   std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
   // Returns whether the portraits of this line are on the same sides of the screen as the characters. Returns
-  // Unknown if one of the two characters isn't present.
+  // Unknown if one of the two characters isn't present, or if neither stands further to the left.
   PortraitSides ComparePortraitSidesWithCharacters(const DialogueSlideDefinition& dialogueSlide) const;
   // Returns who turns to the other character while this line is spoken: usually both the speaker and the
   // listener. If the script has just turned the speaker to an object or to the player, the speaker keeps
@@ -65,7 +67,7 @@ class CharacterTracker {
   const Work* FindWorkOnFurniture(const ScriptLine& scriptLine) const;
   // Throws a Mistake if the player can't see a character who works on furniture.
   void ThrowIfWorkerIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
-  // While the player chooses a design for a piece of furniture, the nearest character walks there and helps
+  // Before the player chooses a design for a piece of furniture, the nearest character walks there and helps
   // to set it up.
   struct HelpingCharacter {
     const CharacterInScene* character = nullptr;  // null if no character nearby can help

@@ -18,7 +18,8 @@ struct CompiledStory {
   Vantorel::Museum::RenoJsonContainer content;
   std::string translations;  // CSV table
   std::vector<FileToCopy> filesToCopy;
-  std::vector<std::string> mistakes;  // with file and line; if there are any, the other fields are unusable
+  // Usually with file and line. If there are any mistakes, the other fields may be incomplete.
+  std::vector<std::string> mistakes;
 };
 
 // Compiles the story and adds it to the records of the rooms. The order of the files matters. Their format is

@@ -116,7 +116,7 @@ class AnimationSettingsChecker {
 std::map<std::string, Work> CheckAnimationSettings(GameWorld& world, std::vector<std::string>& mistakes) {
   const Acts& characterAnimations = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
   const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
-  world.Step(0);  // the character loads its animation clips, which reports missing files
+  world.Step(0);  // starts the components, which may report mistakes
   AnimationSettingsChecker checker(characterAnimations, mistakes);
   std::map<std::string, Work> animationsOfWorkingCharacters = checker.CheckAnimations();
   checker.CheckReactionsOfListeners();

@@ -16,7 +16,7 @@ struct Mistake : std::runtime_error {
       : std::runtime_error(fmt::format(words, std::forward<Values>(values)...)) {}
 };
 
-// Collects all errors in the story, so that its writer sees them all after one build.
+// Collects the errors in the story, so that one build can report many of them.
 class MistakeList {
  public:
   // Adds an error. `location` is usually the file and line, such as "day-1.story:12".

@@ -26,7 +26,8 @@ using namespace Vantorel::Museum;
 constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
                kCamera[] = "museum/world/camera";
 
-// Returns the id of the mesh that an object shows with this design, or 0 if the design is invisible.
+// Returns the id of the mesh that an object shows with this design. Returns 0 if the design is invisible or
+// belongs to a floor or a wall.
 int MeshIdOf(const PlacementDefinition& design, const RenoJsonContainer& records) {
   const auto model = std::ranges::find(records.Models, design.ModelId, &ModelDefinition::ModelId);
   return model == records.Models.end() ? 0 : model->MeshAssetId.number;

@@ -18,7 +18,7 @@ inline constexpr float kNarrowestAspect = 4 / 3.f, kUsualAspect = 16 / 9.f;
 // choice of furniture, but appear again as soon as it has ended, so their space counts as covered.
 inline constexpr float kTopOfUncoveredArea = 0.87f;
 
-// Returns the height on the screen below which this overlay covers everything.
+// Returns the height on the screen below which everything counts as covered by this overlay.
 float TopEdgeOfOverlay(UiOverlay overlay);
 // Returns whether the overlay leaves this position visible on a screen with the given aspect ratio. Returns
 // false for positions outside the screen.

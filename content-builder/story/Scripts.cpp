@@ -42,7 +42,8 @@ void SwapPortraits(DialogueSlideDefinition& dialogueSlide) {
   dialogueSlide.TalkingSide = 1 - dialogueSlide.TalkingSide;
 }
 
-// Tells what follows a line in its script.
+// Tells what follows a line in its script. For the lines of an action, `doesNextLineCallMethod` is about the
+// line after the whole action.
 struct LineContext {
   bool isLast = false;
   bool doesNextLineCallMethod = false;  // false if the next line is spoken, or if there is none
@@ -197,8 +198,8 @@ class ScriptCompiler {
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
     ThrowIfPlayerWaitedTooLong();
-    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
-    // towards the characters.
+    // If the characters talk about an object, the new shot may show it, too. From there, the camera moves
+    // slowly towards the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
     CountPortraitsOnWrongSides(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
@@ -313,7 +314,7 @@ class ScriptCompiler {
   }
 
   // If the call shows an object or characters, it is usually replaced with a computed position, from which
-  // they are completely visible and not covered by text.
+  // they are visible and, if possible, not covered by text.
   void AddCameraCallWithUnobstructedView(const ScriptLine& cameraCall, const CameraTiming& timing,
                                          bool showsNextSpeakers) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
@@ -327,8 +328,8 @@ class ScriptCompiler {
     AddCallToScript(cameraCall);
   }
 
-  // Returns the timing that the script sets. If the speakers must wait for the camera, adds the waiting time,
-  // unless the camera jumps or the script sets a timeout of its own.
+  // Returns the timing that the script sets. If the speakers must wait for the camera, replaces the timeout 0
+  // with a longer one, unless the camera jumps.
   static CameraTiming TimingOfCameraCall(ScriptLine cameraCall, bool mustSpeakersWait) {
     CameraTiming timing{.secondsOfMove = cameraCall.PopOptionalValue("duration"),
                         .secondsToWait = cameraCall.PopOptionalValue("timeout")};
@@ -351,8 +352,8 @@ class ScriptCompiler {
   }
 
   // Moves the camera to a piece of furniture before the player chooses its design. The script method that
-  // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
-  // is for the next spoken line.
+  // offers the choice would also move the camera. This is switched off, so that the camera stays at the
+  // position that is chosen here.
   void AddCameraMoveToFurnitureChoice(ScriptLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
@@ -392,8 +393,8 @@ class ScriptCompiler {
     }
   }
 
-  // After the last line of a script, moves the camera so that the player sees the whole room. If the last
-  // line opens a window, the movement begins before that and is hidden by the window.
+  // After the last line of a script, moves the camera so that the player sees the room. If the last line
+  // opens a window, the movement begins before that and is hidden by the window.
   void AddCameraMoveToWholeRoom(const ScriptLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;

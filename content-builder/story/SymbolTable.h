@@ -8,7 +8,7 @@
 namespace ContentBuilder::Story {
 
 // Returns an id that depends only on the name, because players' saves contain it. It is at least 1,000,000,
-// because lower ids are assigned by hand.
+// so that it differs from the small ids that are assigned by hand.
 int StableId(std::string_view name);
 
 // Everything that the story can refer to by name, and the text that replaces each name in the compiled story,

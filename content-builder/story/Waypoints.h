@@ -2,8 +2,8 @@
 
 #include "story/StoryCompilerState.h"
 
-// Waypoints: named places where characters stand or the camera looks. Most of them are defined by the rooms.
-// The others are computed from their names and added when a script uses them.
+// Waypoints: named places where characters stand or the camera looks. Many of them are defined by the rooms.
+// The others are computed and added while the scripts are compiled.
 namespace ContentBuilder::Story {
 
 // Returns the object to which a waypoint belongs. For "lobby/desk", "lobby/desk-side" and "lobby/desk-work"
