@@ -17,7 +17,7 @@ class ClutterPlacer {
   ClutterPlacer(const Room& room, SupportingSurface supportingSurface)
       : supportingSurface_(supportingSurface), rayTracer_(room), placeFinder_(room, rayTracer_) {}
 
-  // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
+  // Moves an object, which was built at the origin, to a free place. Returns false if it finds none.
   bool MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random);
 
  private:

@@ -11,7 +11,7 @@ struct Difficulty {
   int isOtherTimeOfDay = 0;   // 1 if the time of day differs from the first picture of this view
   int itemCount = 0;          // at most this number of items is hidden in the picture
   float usualItemLength = 0;  // length in pixels of an item of usual size
-  // 0: items are upright and easy to see; 1: they are turned, covered and similar to the background.
+  // From 0 to 1: the higher it is, the more the items are turned, covered, and similar to the background.
   float howWellHidden = 0;
   float fractionOfItemsToCover = 0;  // at least this fraction of the items should be partly covered
 };

@@ -4,13 +4,13 @@
 
 namespace ContentBuilder {
 
-// Chooses the items that the player has to find in each picture of a room. Two pictures of the same room
+// Chooses the items that the player may have to find in each picture of a room. Two pictures of the same room
 // share at most half of these items.
 class FindableItemSelector {
  public:
-  // Chooses which of the hidden items the player has to find, and marks all others as decoration. Items
-  // that can't be found with reasonable effort are never chosen. Prefers items of about the usual length,
-  // and items that the player doesn't have to find in earlier pictures of the room.
+  // Chooses which of the hidden items the player may have to find, and marks all others as decoration. Items
+  // that can't be found with reasonable effort are never chosen. Prefers items of about the usual length, and
+  // items that were not chosen for earlier pictures of the room.
   void ChooseItemsToFind(LevelPicture& level, const std::vector<LayerVisibility>& visibilityOfLayers,
                          float usualLengthPixels);
 

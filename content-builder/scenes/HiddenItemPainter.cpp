@@ -108,7 +108,7 @@ vec2 TwoEvenlyDistributedNumbers(int index) {
   return glm::fract(vec2(0.7549f, 0.5698f) * (index + 1.f));
 }
 
-// Returns the value at a pixel, mixed a little with those of its neighbours.
+// Returns the value at a pixel, mixed with those of its neighbours.
 float WithSoftEdge(const Mask& values, int x, int y) {
   const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
   return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner) + values.At(x, y)) / 3;
@@ -137,8 +137,8 @@ float DarkeningAtEdge(float blurredAlpha) {
   return glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, blurredAlpha));
 }
 
-// Converts a colour of the picture to linear light. The result is never black, because other colours are
-// divided by its luminance.
+// Converts a colour of the picture to linear light. The result is never black, because other code divides by
+// its luminance.
 vec3 ToLinearLightSafeForDivision(vec3 screenColour) {
   return glm::pow(screenColour + 0.05f, vec3(2));
 }
@@ -311,8 +311,8 @@ vec3 HiddenItemPainter::ColourOfBeamAt(int x, int y, const Beam& lightBeam) cons
   return lightBeam.colour * brightnessComparedToMean;
 }
 
-// Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the item
-// matches the painted room.
+// Makes dark colours darker, and mixes all colours with that of the surroundings, so that the item matches
+// the painted room.
 vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
   const vec4 premultipliedColour = itemPixels_.At(x, y);
   vec3 colour = vec3(premultipliedColour) / std::max(premultipliedColour.a, 1e-3f);
@@ -339,8 +339,8 @@ void HiddenItemPainter::FindPixelsThatReceiveShadow() {
   RemoveShadowInFrontOfItem();
 }
 
-// Returns 1 for each pixel that shows a surface a little behind the item, and 0 for the others, with smooth
-// transitions.
+// Returns 1 for each pixel that shows a surface beside the item or a little behind it, and 0 for the others,
+// with smooth transitions.
 Mask HiddenItemPainter::FindSurfacesForItemShadow() const {
   Mask surfaces(itemPixels_.GetSize());
   surfaces.ForEach([&](int x, int y, float& value) {
@@ -392,8 +392,8 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresBehindItem)));
 }
 
-// Returns how much darker a point behind the item is because the item blocks a beam of light.
-// `totalBrightness` is that of all light on the item.
+// Returns how much darker a point of the room is because the item blocks a beam of light. `totalBrightness`
+// is that of all light on the item. `metresBehindItem` is negative if the point is in front of the item.
 float HiddenItemPainter::DarknessFromBlockedBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,
                                                  float metresBehindItem) const {
   constexpr float longestShadowMetres = 0.5f;

@@ -17,8 +17,8 @@ struct LightSample {
 // the picture of the item, which has a margin for the shadow.
 class HiddenItemPainter {
  public:
-  // `howWellHidden` is the difficulty from 0 to 1. The higher it is, the more the item takes on the
-  // brightness and the colour of its surroundings.
+  // `howWellHidden` is the difficulty from 0 to 1. The higher it is, the darker the item is painted, and the
+  // more it takes on the colour of its surroundings.
   HiddenItemPainter(const HidingPlaces& hidingPlaces, const PlacedHiddenItem& placed, float howWellHidden);
 
   // Returns the layer with the item and its shadow. Both disappear from the picture when the player finds
@@ -52,7 +52,7 @@ class HiddenItemPainter {
   Mask FindSurfacesForItemShadow() const;
   void RemoveShadowInFrontOfItem();
   bool CanReceiveShadow(int x, int y) const;
-  // These functions return how dark a shadow is, from 0 to 1.
+  // These functions return how dark a shadow is, or which fraction of the light is blocked, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
   float DarknessOfShadowCastByUprightItem(int x, int y) const;
   float DarknessFromBlockedBeam(const Beam& beam, float totalBrightness, vec3 surfacePoint,

@@ -11,7 +11,7 @@ constexpr int posesToTry = 6, placesToTry = 160;
 constexpr int usualCentimetres = 20, largestCentimetresOnFurniture = 55, smallestCentimetresOnFloor = 14;
 // If the visible fraction of an item is smaller than this, the item counts as partly covered.
 constexpr float visibleFractionOfUncoveredItem = 0.92f;
-// Items lie flat on furniture only if the camera looks down on them at least this steeply (height difference
+// Items lie on furniture only if the camera looks down on them at least this steeply (height difference
 // divided by distance).
 constexpr float leastSlopeForLyingItems = 0.15f;
 constexpr float pictureMarginPixels = 20;

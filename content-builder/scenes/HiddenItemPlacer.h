@@ -46,7 +46,7 @@ class HiddenItemPlacer {
   HiddenItemPlacer(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, RandomNumbers& random)
       : hidingPlaces_(hidingPlaces), difficulty_(difficulty), random_(random) {}
 
-  // Returns false if there is no place left for the item.
+  // Returns false if it finds no suitable place for the item.
   bool Place(const ItemPicture& itemPicture);
   std::vector<PlacedHiddenItem> ItemsFromBackToFront() const;
 
@@ -70,7 +70,7 @@ class HiddenItemPlacer {
   float RateHowWellBackgroundFitsDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
   float RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                        const VisibilityGoal& goal) const;
-  // `itemToAdd` contains the bounds of another item that will be placed and may cover this one, or null.
+  // `itemToAdd` contains the bounds of another item that might be placed and cover this one, or null.
   float VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                         const ItemBounds* itemToAdd = nullptr) const;
 

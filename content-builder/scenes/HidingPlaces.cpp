@@ -21,8 +21,8 @@ Grid<vec3> ColoursAtLowResolution(const Picture& picture) {
   return colours;
 }
 
-// Finds the edge in a cell. In the result, x and y are the direction of the edge, and z is its contrast.
-// Opposite directions are stored as the same vector (see ToAxisIgnoringSign).
+// Finds the edge in a cell. In the result, x and y are the direction of the edge, multiplied by its contrast,
+// and z is its contrast. Opposite directions are stored as the same vector (see ToAxisIgnoringSign).
 vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   const float brightnessStepUp =
       Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));

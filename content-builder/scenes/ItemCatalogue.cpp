@@ -72,8 +72,8 @@ void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
   });
 }
 
-// Returns a room script that contains only the 3D model of an item. Items that stand are seen slightly
-// from above, and others almost from the front.
+// Returns a room script that contains only the 3D model of an item and the lights. Items that stand are seen
+// slightly from above, and others almost from the front.
 RoomScript MakeScriptForModel(const HideableItem& item) {
   const bool stands = item.pose == Pose::Stands || item.pose == Pose::Sits;
   const int tiltDegrees = stands ? 14 : 5, turnDegrees = stands ? -18 : -8;

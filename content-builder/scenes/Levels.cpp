@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Throws if the room itself contains something with the name of the item or of similar items.
+// Throws if the room itself contains something with the name of the item or of its lookalike group.
 void CheckRoomDoesNotContain(const HideableItem& item, const Room& room) {
   if (room.parts.contains(item.DrawingOrModelName()) || room.parts.contains(item.LookalikeGroup()))
     throw std::runtime_error(fmt::format(
@@ -102,7 +102,7 @@ std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::str
   return files;
 }
 
-// Returns how visible the items are that the player has to find. The other layers of the picture are
+// Returns how visible the items are that the player may have to find. The other layers of the picture are
 // decoration.
 std::vector<LayerVisibility> VisibilityOfItemsToFind(const LevelPicture& level,
                                                      const std::vector<LayerVisibility>& visibilityOfLayers) {

@@ -230,8 +230,8 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) c
   return raysThatReachLamp / raysPerMeasurement;
 }
 
-// Traces a ray to a random point on the lamp. The ray ends before the lamp, so that the lamp doesn't block
-// it.
+// Traces a ray to a random point on the lamp. The ray ends a little before this point, so that the lamp
+// itself is less likely to block it.
 bool LightMeter::CanRayReachLamp(vec3 rayStart, const Lamp& lamp, vec2 random) const {
   const vec3 pointOnLamp = lamp.position + PointOnSphere(random) * lamp.radius;
   const float fractionOfRayBeforeLamp = 1 - lamp.radius / glm::distance(pointOnLamp, rayStart);

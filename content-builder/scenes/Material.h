@@ -11,7 +11,7 @@ enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 // A point on one side of a 3D shape.
 struct SurfacePoint {
   vec2 uv{};  // position from 0 to 1 across this side of the shape
-  // Position in metres. It continues on neighbouring shapes, so that their patterns fit together.
+  // Position in metres. It continues on neighbouring boxes and slabs, so that their patterns fit together.
   vec2 uvInMetres{};
   vec2 surfaceSize{};   // width and height of this side of the shape in metres
   float shapeSeed = 0;  // random number of the shape, from 0 to 1
@@ -23,7 +23,8 @@ struct Material {
   vec3 firstColour{}, secondColour{};
   float size = 0.2f;  // size in metres of a plank, brick, tile or spot
   // The strength of the random differences in brightness between 3D shapes, such as neighbouring boxes. With
-  // 0, they join without a visible seam. The planks or bricks within a pattern differ in any case.
+  // 0, they join without a visible seam, unless the pattern is Wood or Marble. The planks or bricks within a
+  // pattern differ in any case.
   float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
   bool mustStayFreeOfObjects = false;  // for example a painting, on which nothing may hang

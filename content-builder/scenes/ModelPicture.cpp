@@ -6,7 +6,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// Draws a dark outline around everything that is in front of something else, as in the pictures of the rooms.
+// Draws a dark outline around each part of the model that is in front of another part, as in the pictures of
+// the rooms.
 void DrawOutlines(LinearColourPicture& picture, const Grid<float>& depths) {
   constexpr int outlineWidth = 2;
   picture.ForEach([&](int x, int y, vec4& colour) {

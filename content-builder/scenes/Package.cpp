@@ -86,7 +86,7 @@ Json DescribeFrame(Point at, Size size) {
           {"sourceSize", {{"w", w}, {"h", h}}}};
 }
 
-// Returns the pictures of all layers. For each item that the player has to find, there is also a larger
+// Returns the pictures of all layers. For each item that the player may have to find, there is also another
 // picture for the tray, the bar with the items to find.
 NamedPictures PicturesForSpriteSheet(const LevelPicture& level) {
   NamedPictures pictures;

@@ -256,8 +256,8 @@ bool RoomBuilder::TryApplyLightSetting(const std::string& keyword, ScriptArgumen
   return true;
 }
 
-// Skips the line that lists the items that can be hidden in the room, because
-// RoomBuilder::NamesOfHideableItems reads it.
+// Skips a line that lists items that can be hidden in the room, because RoomBuilder::NamesOfHideableItems
+// reads it.
 void RoomBuilder::SkipHideableItemNames(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");

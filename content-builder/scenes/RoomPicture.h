@@ -10,7 +10,7 @@ struct TracedPixel {
   float depth = 100;  // distance from the camera in metres
 };
 
-// The painted picture of an empty room. The items that the player has to find are added later.
+// The painted picture of a room without hidden items. They are added later.
 class RoomPicture {
  public:
   explicit RoomPicture(Room room);

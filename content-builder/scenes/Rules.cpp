@@ -69,7 +69,7 @@ class ContrastMeter {
   int count_ = 0;
 };
 
-// Counts the visible pixels of one part of a layer.
+// Counts the visible pixels of a layer, or of one part of it.
 struct PixelCounter {
   float visible = 0, all = 0;
 

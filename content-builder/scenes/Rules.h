@@ -32,8 +32,8 @@ bool IsVisibleOnAllScreens(Point topLeft, Size size);
 // Returns why it would be unfair if the player had to find a hidden item, or null if it is fair.
 const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibilityOfItem);
 
-// Throws if a picture contains too few items, or if the player would have to find one that is too small or
-// too well hidden.
+// Throws if a picture contains too few layers or findable items, two layers of the same name, or a findable
+// item that is too hard to find (see ReasonWhyTooHardToFind).
 void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<LayerVisibility>& visibilityOfLayers);
 
 // Throws if an item is listed in too many rooms.

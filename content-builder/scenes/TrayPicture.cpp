@@ -4,9 +4,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// In pixels.
-constexpr float longerSide = 144;
-constexpr int margin = 2, widthOfRoundedEdges = 9;
+constexpr float longerSide = 144;                   // in pixels
+constexpr int margin = 2, widthOfRoundedEdges = 9;  // in pixels
 constexpr vec3 towardsLight(-0.35f, 0.65f, 0.67f);
 
 Grid<float> AlphaOf(const LinearColourPicture& picture) {
