@@ -29,12 +29,14 @@ class GameplayApi {
 
   void RequestQuestLevelPlay() { QuestLevelRequested.Raise(); }
   void RequestRoomQuestLevelPlay() { RoomQuestLevelRequested.Raise(); }
-  void RequestQuestLevelCompleted(int newLevelNum) { QuestLevelCompletedRequest.Raise(newLevelNum); }
+  void RequestQuestLevelCompleted(int nextLevelNumber) { QuestLevelCompletedRequest.Raise(nextLevelNumber); }
 
   void RequestChallengeLevelPlay() { ChallengeLevelRequested.Raise(); }
   void RequestChallengeLevelCompleted() { ChallengeLevelCompleted.Raise(); }
   void RequestChallengeEnabled() { ChallengeEnabled.Raise(); }
-  void RequestChallengeLevelIncrease(int newLevelNum) { ChallengeLeelInreaserequest.Raise(newLevelNum); }
+  void RequestChallengeLevelIncrease(int nextLevelNumber) {
+    ChallengeLeelInreaserequest.Raise(nextLevelNumber);
+  }
 
   void RequestAddReward(const std::string& rewardId, int quantity) { AddReward.Raise(rewardId, quantity); }
   Engine::SpriteRef RequestRewardIcon(const std::string& rewardId) const {

@@ -78,11 +78,11 @@ void ServicesApi::ShowInterstitialAd() {
   if (IAdServices* ads = Ads()) ads->ShowInterstitialAd();
 }
 
-void ServicesApi::SetOnShowingCallback(AdCallback onShowing) {
+void ServicesApi::SetOnShowingCallback(AdCallback onAdShown) {
   IAdServices* ads = Ads();
   if (!ads) return;
   ads->OnAdDidRecordImpression.Subscribe(
-      *ads, [onShowing](const std::string& adType) { onShowing("", adType, ""); });
+      *ads, [onAdShown](const std::string& adType) { onAdShown("", adType, ""); });
 }
 
 void ServicesApi::SetAdUnavailableCallback(std::function<void(const std::string&)> callback) {

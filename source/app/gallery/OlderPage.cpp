@@ -74,7 +74,7 @@ Routine StartGameSystemsThatThisPageShows() {
   CreateDonationBox(root);
   StartLoadingLevelSystems(root);
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
-  RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
+  RenovationGameApi::Metagame().SignalGameLoad(/*isNewPlayer=*/true);
   ShowHomeButtonInLevels();
   CreateHudForStores();
 }

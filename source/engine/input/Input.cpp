@@ -18,14 +18,14 @@ float ResolutionFactor(const World& world) {
 
 }  // namespace
 
-void Input::Press(Vec2 position, int pointer) {
-  queue_.push_back({InputEvent::Kind::Press, position, pointer});
+void Input::Press(Vec2 pointerPosition, int pointerId) {
+  queue_.push_back({InputEvent::Kind::Press, pointerPosition, pointerId});
 }
-void Input::Move(Vec2 position, int pointer) {
-  queue_.push_back({InputEvent::Kind::Move, position, pointer});
+void Input::Move(Vec2 pointerPosition, int pointerId) {
+  queue_.push_back({InputEvent::Kind::Move, pointerPosition, pointerId});
 }
-void Input::Release(Vec2 position, int pointer) {
-  queue_.push_back({InputEvent::Kind::Release, position, pointer});
+void Input::Release(Vec2 pointerPosition, int pointerId) {
+  queue_.push_back({InputEvent::Kind::Release, pointerPosition, pointerId});
 }
 void Input::Wheel(float steps) {
   queue_.push_back({InputEvent::Kind::Wheel, {}, 0, steps});

@@ -27,7 +27,7 @@ constexpr int kHoursPerDay = 24, kRepeatHours = 60;
 // Waits until no other activity, such as an open window, is on top of the gift. Tutorials in the museum are
 // ignored.
 auto WaitUntilOtherWindowsClose(const ScopedActivity& gift) {
-  return Until([&gift] { return gift.IsTopActivityIgnoringTutorials(); });
+  return Until([&gift] { return gift.IsTopActivityApartFromTutorials(); });
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ auto WaitUntilOtherWindowsClose(const ScopedActivity& gift) {
 void DailyRewardsManager::OnCreate() {
   MetagameApi& museumApi = RenovationGameApi::Metagame();
   museumApi.PreGameCoroutines.push_back(
-      [self = Ref(*this)](bool newGame) { return self->OnMetagameLoaded(newGame); });
+      [self = Ref(*this)](bool isNewPlayer) { return self->OnMetagameLoaded(isNewPlayer); });
   museumApi.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
@@ -114,10 +114,10 @@ void DailyRewardsManager::SetupNotifications() const {
            /*repeat=*/false, kRepeatHours);
 }
 
-Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
+Routine DailyRewardsManager::OnMetagameLoaded(bool isNewPlayer) {
   metagameLoaded_ = true;
   lastCheck_ = LocalNowInTicks();
-  if (newGame) Data.RewardsStreak = 1;
+  if (isNewPlayer) Data.RewardsStreak = 1;
   return GiveReward();
 }
 
