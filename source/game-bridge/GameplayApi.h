@@ -29,14 +29,12 @@ class GameplayApi {
 
   void RequestQuestLevelPlay() { QuestLevelRequested.Raise(); }
   void RequestRoomQuestLevelPlay() { RoomQuestLevelRequested.Raise(); }
-  void RequestQuestLevelCompleted(int nextLevelNumber) { QuestLevelCompletedRequest.Raise(nextLevelNumber); }
+  void RequestQuestLevelCompleted(int newLevelNum) { QuestLevelCompletedRequest.Raise(newLevelNum); }
 
   void RequestChallengeLevelPlay() { ChallengeLevelRequested.Raise(); }
   void RequestChallengeLevelCompleted() { ChallengeLevelCompleted.Raise(); }
   void RequestChallengeEnabled() { ChallengeEnabled.Raise(); }
-  void RequestChallengeLevelIncrease(int nextLevelNumber) {
-    ChallengeLeelInreaserequest.Raise(nextLevelNumber);
-  }
+  void RequestChallengeLevelIncrease(int newLevelNum) { ChallengeLeelInreaserequest.Raise(newLevelNum); }
 
   void RequestAddReward(const std::string& rewardId, int quantity) { AddReward.Raise(rewardId, quantity); }
   Engine::SpriteRef RequestRewardIcon(const std::string& rewardId) const {

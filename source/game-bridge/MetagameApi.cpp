@@ -29,18 +29,18 @@ Routine MetagameApi::LoadMetagame(Callback readyCallback) {
   if (readyCallback) readyCallback();
 }
 
-void MetagameApi::SignalGameLoad(bool isNewPlayer) {
-  if (isNewPlayer) Log::Production("[RenovationGameApi] Signalling first run now");
-  GameStarting.Raise(isNewPlayer);
+void MetagameApi::SignalGameLoad(bool newGame) {
+  if (newGame) Log::Production("[RenovationGameApi] Signalling first run now");
+  GameStarting.Raise(newGame);
 }
 
-Routine MetagameApi::RunPregameRoutines(bool isNewPlayer) {
+Routine MetagameApi::RunPregameRoutines(bool newGame) {
   if (std::exchange(pregameRoutinesRan_, true)) {
     ReportWarning("Pregame routines already ran or not initialized.");
     co_return;
   }
   for (const auto& factory : std::exchange(PreGameCoroutines, {})) {
-    if (factory) co_await factory(isNewPlayer);
+    if (factory) co_await factory(newGame);
   }
 }
 
@@ -74,9 +74,8 @@ const std::vector<CurrencyRef>& MetagameApi::GetActiveCurrencies() {
   return activeCurrencies_;
 }
 
-void MetagameApi::SetCurrencyActive(const CurrencyRef& additionalActiveCurrency) {
-  if (std::ranges::count(activeCurrencies_, additionalActiveCurrency) == 0)
-    activeCurrencies_.push_back(additionalActiveCurrency);
+void MetagameApi::SetCurrencyActive(const CurrencyRef& currency) {
+  if (std::ranges::count(activeCurrencies_, currency) == 0) activeCurrencies_.push_back(currency);
 }
 
 void MetagameApi::SaveGameData(GameData data) {

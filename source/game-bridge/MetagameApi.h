@@ -59,15 +59,15 @@ class MetagameApi {
 
   // --- Start and progress of the game ---
 
-  // Informs other code that the player enters the game. `isNewPlayer` is true if the player hasn't completed
-  // any task in the museum yet. The levels can also run without the museum (option --standalone). In that
-  // case, `isNewPlayer` is true if there is no save yet.
-  void SignalGameLoad(bool isNewPlayer);
+  // Informs other code that the player enters the game. `newGame` is true if the player hasn't completed any
+  // task in the museum yet. The levels can also run without the museum (option --standalone). In that case,
+  // `newGame` is true if there is no save yet.
+  void SignalGameLoad(bool newGame);
   Engine::Event<bool> GameStarting;
 
   // Runs the routines in PreGameCoroutines one after the other. Works only once while the program runs.
-  Engine::Routine RunPregameRoutines(bool isNewPlayer);
-  std::vector<std::function<Engine::Routine(bool isNewPlayer)>> PreGameCoroutines;
+  Engine::Routine RunPregameRoutines(bool newGame);
+  std::vector<std::function<Engine::Routine(bool newGame)>> PreGameCoroutines;
 
   void SignalGameLoadedAndIdle();
   void SignalDayEnd() { IngameDayEnded.Raise(); }
@@ -83,8 +83,8 @@ class MetagameApi {
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
   Engine::Event<const Callback&> ResetProgress;
 
-  void SetPauseMetagameTask(std::function<bool(bool pause)> callbackThatPausesTask) {
-    pauseOrResume_ = std::move(callbackThatPausesTask);
+  void SetPauseMetagameTask(std::function<bool(bool pause)> tryPauseOrResumeTask) {
+    pauseOrResume_ = std::move(tryPauseOrResumeTask);
   }
   // Returns false if no task is running.
   bool PauseCurrentMetagameTask() { return TrySetPaused(true); }
@@ -99,7 +99,7 @@ class MetagameApi {
   const std::vector<CurrencyRef>& GetActiveCurrencies();
   NoArgsRequest UpdateActiveCurrencies;
 
-  void SetCurrencyActive(const CurrencyRef& additionalActiveCurrency);
+  void SetCurrencyActive(const CurrencyRef& currency);
   void ClearActiveCurrencies() { activeCurrencies_.clear(); }
 
   virtual void TriggerCurrencyChanged(Currency& currency) { CurrencyChanged.Raise(currency); }

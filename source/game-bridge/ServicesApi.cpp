@@ -78,11 +78,11 @@ void ServicesApi::ShowInterstitialAd() {
   if (IAdServices* ads = Ads()) ads->ShowInterstitialAd();
 }
 
-void ServicesApi::SetOnShowingCallback(AdCallback onAdShown) {
+void ServicesApi::SetOnShowingCallback(AdCallback onShowing) {
   IAdServices* ads = Ads();
   if (!ads) return;
   ads->OnAdDidRecordImpression.Subscribe(
-      *ads, [onAdShown](const std::string& adType) { onAdShown("", adType, ""); });
+      *ads, [onShowing](const std::string& adType) { onShowing("", adType, ""); });
 }
 
 void ServicesApi::SetAdUnavailableCallback(std::function<void(const std::string&)> callback) {

@@ -36,7 +36,7 @@ class ServicesApi {
 
   // Sets a callback for each advertisement that is displayed. It stays registered until the advertisement
   // service is destroyed.
-  void SetOnShowingCallback(AdCallback onAdShown);
+  void SetOnShowingCallback(AdCallback onShowing);
   // Does nothing, because no advertisement service reports clicks.
   void SetOnClickedCallback(const AdCallback& /*onAdClicked*/) {}
 

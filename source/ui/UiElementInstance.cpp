@@ -36,8 +36,8 @@ void UiElementInstance::OpenItself() {
   TriggerOpen(element_->Address());
 }
 
-void UiElementInstance::TriggerOpen(std::string screenToOpen) {
-  if (userInterface_) userInterface_->TriggerOpen(screenToOpen);
+void UiElementInstance::TriggerOpen(std::string screenName) {
+  if (userInterface_) userInterface_->TriggerOpen(screenName);
 }
 
 void UiElementInstance::HideImmediatelyAndClose() {

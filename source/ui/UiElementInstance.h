@@ -32,7 +32,7 @@ class UiElementInstance : public Engine::Widget {
   void Close();
   void CloseStack();  // closes all popups
   void OpenItself();
-  void TriggerOpen(std::string screenToOpen);
+  void TriggerOpen(std::string screenName);
   // Hides the panel at once and closes it. OnCloseAnimationComplete is still called only after the duration
   // of the closing animation.
   void HideImmediatelyAndClose();

@@ -12,7 +12,7 @@ class Encoding {
   // Returns the value as a JavaScript literal. It can be a single value, a list, a map or a type with FIELDS;
   // a null pointer becomes "null". Keys of maps are written like values, so numbers have no quotes.
   template <class T>
-  static std::string JavascriptSerialize(const T& valueToWriteAsLiteral);
+  static std::string JavascriptSerialize(const T& value);
   template <std::ranges::input_range List>
   static std::string JsonEncode(const List& list);
   template <std::ranges::input_range Dictionary>

@@ -39,8 +39,8 @@ TEST_F(BridgeTest, TheReturnToTheMuseumWaitsForItsRoutines) {
 }
 
 TEST_F(BridgeTest, PregameRoutinesRunOnce) {
-  museum.PreGameCoroutines = {
-      nullptr, [&](bool isNewPlayer) { return NoteAfter(&notes, isNewPlayer ? "new" : "old", 0); }};
+  museum.PreGameCoroutines = {nullptr,
+                              [&](bool newGame) { return NoteAfter(&notes, newGame ? "new" : "old", 0); }};
   world.routines.Start(museum.RunPregameRoutines(true));
   world.routines.Start(museum.RunPregameRoutines(false));
   EXPECT_EQ(notes, Notes{"new"});

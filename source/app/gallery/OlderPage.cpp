@@ -74,7 +74,7 @@ Routine StartGameSystemsThatThisPageShows() {
   CreateDonationBox(root);
   StartLoadingLevelSystems(root);
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
-  RenovationGameApi::Metagame().SignalGameLoad(/*isNewPlayer=*/true);
+  RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
   ShowHomeButtonInLevels();
   CreateHudForStores();
 }

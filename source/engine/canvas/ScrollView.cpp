@@ -86,16 +86,15 @@ Vec2 ScrollView::Progress() const {
           scrollable.y > 0 ? (seen.y - all.y) / scrollable.y : 1};
 }
 
-void ScrollView::SetProgress(Vec2 scrollPositionFrom0To1) {
-  MoveContent((Progress() - scrollPositionFrom0To1) * ContentOverflow());
+void ScrollView::SetProgress(Vec2 progress) {
+  MoveContent((Progress() - progress) * ContentOverflow());
 }
 
-MotionTo<Vec2> ScrollView::ScrollTo(Vec2 scrollPositionFrom0To1, double seconds) {
+MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progressFrom0To1, double seconds) {
   StopMoving();
-  targetProgress_ = scrollPositionFrom0To1;
+  targetProgress_ = progressFrom0To1;
   auto motion = AnimateTo(
-      *this, [this] { return Progress(); }, scrollPositionFrom0To1, seconds,
-      [this](Vec2 p) { SetProgress(p); });
+      *this, [this] { return Progress(); }, progressFrom0To1, seconds, [this](Vec2 p) { SetProgress(p); });
   motion.InRealTime();
   scrolling_ = motion;
   return motion;

@@ -29,8 +29,8 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
 
   // The scroll position, from (0, 0) at the bottom left of the content to (1, 1) at the top right.
   Vec2 Progress() const;
-  void SetProgress(Vec2 scrollPositionFrom0To1);
-  MotionTo<Vec2> ScrollTo(Vec2 scrollPositionFrom0To1, double seconds);
+  void SetProgress(Vec2 progress);
+  MotionTo<Vec2> ScrollTo(Vec2 progressFrom0To1, double seconds);
   // Scrolls only as far as necessary to make the whole node visible.
   void Show(const RectNode& part, double seconds = 0.3);
   void StopMoving();

@@ -94,9 +94,8 @@ void CoreGameManager::SubscribeToLevelRequests() {
 void CoreGameManager::SubscribeToMuseumEvents() {
   auto& museum = RenovationGameApi::Metagame();
   museum.PreGameCoroutines.push_back(
-      [self = Ref(*this)](bool /*isNewPlayer*/) { return self->OnMetagameLoaded(); });
-  gameStarting_ =
-      museum.GameStarting.Subscribe([this](bool isNewPlayer) { OnMetagameGameStarting(isNewPlayer); });
+      [self = Ref(*this)](bool /*newGame*/) { return self->OnMetagameLoaded(); });
+  gameStarting_ = museum.GameStarting.Subscribe([this](bool newGame) { OnMetagameGameStarting(newGame); });
   museum.RoomFinished.Subscribe(*this, MuseumScreens::OpenRoomFinishedPanel);
   museum.RoomQuestChosen.Subscribe(*this, MuseumScreens::PlayRoomQuest);
   museum.IngameDayEnded.Subscribe(*this, ShowEndOfDayReward);

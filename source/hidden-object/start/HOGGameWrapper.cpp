@@ -46,10 +46,10 @@ Routine HOGGameWrapper::Launch() {
 Routine HOGGameWrapper::SimulateMuseumStart() {
   auto& museum = RenovationGameApi::Metagame();
   const std::string savedPlayer = Preferences::GetText(kRecordKey);
-  const bool isNewPlayer = savedPlayer.empty();
-  if (!isNewPlayer) museum.TriggerGameDataLoaded(GameData(savedPlayer.begin(), savedPlayer.end()));
-  museum.SignalGameLoad(isNewPlayer);
-  co_await museum.RunPregameRoutines(isNewPlayer);
+  const bool newGame = savedPlayer.empty();
+  if (!newGame) museum.TriggerGameDataLoaded(GameData(savedPlayer.begin(), savedPlayer.end()));
+  museum.SignalGameLoad(newGame);
+  co_await museum.RunPregameRoutines(newGame);
   museum.SignalGameLoadedAndIdle();
 }
 

@@ -35,7 +35,7 @@ auto WaitUntilOtherWindowsClose(const ScopedActivity& gift) {
 void DailyRewardsManager::OnCreate() {
   MetagameApi& museumApi = RenovationGameApi::Metagame();
   museumApi.PreGameCoroutines.push_back(
-      [self = Ref(*this)](bool isNewPlayer) { return self->OnMetagameLoaded(isNewPlayer); });
+      [self = Ref(*this)](bool newGame) { return self->OnMetagameLoaded(newGame); });
   museumApi.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
@@ -114,10 +114,10 @@ void DailyRewardsManager::SetupNotifications() const {
            /*repeat=*/false, kRepeatHours);
 }
 
-Routine DailyRewardsManager::OnMetagameLoaded(bool isNewPlayer) {
+Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
   metagameLoaded_ = true;
   lastCheck_ = LocalNowInTicks();
-  if (isNewPlayer) Data.RewardsStreak = 1;
+  if (newGame) Data.RewardsStreak = 1;
   return GiveReward();
 }
 

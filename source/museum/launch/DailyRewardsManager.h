@@ -46,7 +46,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   bool HasUnclaimedRewardForReturning() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void WriteStreak(SaveFile& save);
   void SetupNotifications() const;
-  Engine::Routine OnMetagameLoaded(bool isNewPlayer);
+  Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
   Engine::Routine GiveRewardForReturning();
   Engine::Routine ShowDailyRewards();

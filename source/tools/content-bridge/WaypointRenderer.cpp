@@ -33,8 +33,8 @@ void WaypointRenderer::Highlight() {
   if (IsAlive()) PinHeadRenderer->tint = kHighlight;
 }
 
-void WaypointRenderer::SetHasParent(bool belongsToObject) {
-  scaleMultiplier_ = belongsToObject ? kScaleWithParent : 1;
+void WaypointRenderer::SetHasParent(bool hasParent) {
+  scaleMultiplier_ = hasParent ? kScaleWithParent : 1;
   ApplyScale();
 }
 

@@ -23,7 +23,7 @@ class WaypointRenderer : public Engine::SpaceComponent, public Modelling::ISelec
   void ResetColor() { SetColor(color_); }
   void Highlight();
   // The pin of a waypoint that belongs to an object is smaller.
-  void SetHasParent(bool belongsToObject);
+  void SetHasParent(bool hasParent);
   void UpdateScale();
 
   void SetHighlighted(bool highlight) override { highlight ? Highlight() : ResetColor(); }
