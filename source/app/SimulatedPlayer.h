@@ -21,7 +21,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
 
   // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& nodeName);
-  void WaitUntilHidden(const std::string& name);
+  void WaitUntilHidden(const std::string& nodeName);
   void WaitForPhase(Phase phase, double maxSeconds = 15);
 
   // Waits until the start panel of a level is visible and the loading screen is gone.
@@ -96,7 +96,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Returns false if the screen is not visible or its button can't be tapped.
   bool ReactTo(const KnownScreen& screen);
   bool TapButtonOfFirstVisible(std::span<const KnownScreen> screens);
-  void TapIfPossible(const std::string& name);
+  void TapIfPossible(const std::string& nodeName);
   void TapButtonOf(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStoryScreen();

@@ -159,8 +159,8 @@ void SimulatedPlayer::ChooseFurniture(int option) {
   TapIfPossible("Choice/Confirm");
 }
 
-void SimulatedPlayer::TapIfPossible(const std::string& name) {
-  if (CanBeTapped(Find(name))) Tap(name);
+void SimulatedPlayer::TapIfPossible(const std::string& nodeName) {
+  if (CanBeTapped(Find(nodeName))) Tap(nodeName);
 }
 
 void SimulatedPlayer::TapButtonOf(const KnownScreen& screen) {
