@@ -8,11 +8,11 @@ namespace {
 constexpr int kMaxPercent = 100;
 
 RewardDefinition ParseReward(const std::string& rewardName, const std::string& quantity) {
-  const auto* rewardType = Vantorel::RenovationGame::FindRewardByStoryName(rewardName);
+  const auto* rewardType = Vantorel::RenovationGame::FindRewardByNameInStory(rewardName);
   if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
   // Store the name as the game spells it, for example "coin" if the story contains "Coin". Some parts of the
   // game distinguish upper and lower case.
-  return {std::string(rewardType->storyName), ParseInt(quantity)};
+  return {std::string(rewardType->nameInStory), ParseInt(quantity)};
 }
 
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".

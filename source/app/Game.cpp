@@ -204,7 +204,7 @@ void Game::RegisterComponents() {
   Vantorel::Museum::RegisterUserInterfaceComponents();
   RegisterWidgetGalleryComponents();
 #ifdef QUORVANE_DEVELOPMENT
-  Tools::RegisterToolComponents();
+  Tools::RegisterDeveloperToolComponents();
 #endif
 }
 
@@ -226,7 +226,7 @@ void Game::OpenGame(const Settings& settings) {
     OpenGameWithoutMuseum(settings);
   }
 #ifdef QUORVANE_DEVELOPMENT
-  Tools::StartTools(settings.tools);
+  Tools::StartDeveloperTools(settings.tools);
 #endif
 }
 

@@ -30,8 +30,8 @@ void SimulatedPlayer::Press(const std::string& nodeName) {
   Tap(nodeName);
 }
 
-void SimulatedPlayer::WaitUntilHidden(const std::string& name) {
-  WaitUntil(name + " to go", [&] { return !Find(name); });
+void SimulatedPlayer::WaitUntilHidden(const std::string& nodeName) {
+  WaitUntil(nodeName + " to go", [&] { return !Find(nodeName); });
 }
 
 void SimulatedPlayer::WaitForPhase(Phase phase, double maxSeconds) {

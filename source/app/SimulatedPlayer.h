@@ -21,7 +21,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
 
   // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& nodeName);
-  void WaitUntilHidden(const std::string& name);
+  void WaitUntilHidden(const std::string& nodeName);
   void WaitForPhase(Phase phase, double maxSeconds = 15);
 
   // Waits until the start panel of a level is visible and the loading screen is gone.
@@ -96,14 +96,14 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Returns false if the screen is not visible or its button can't be tapped.
   bool ReactTo(const KnownScreen& screen);
   bool TapButtonOfFirstVisible(std::span<const KnownScreen> screens);
-  void TapIfPossible(const std::string& name);
+  void TapIfPossible(const std::string& nodeName);
   void TapButtonOf(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStoryScreen();
   // Returns whether the screen's button can be tapped, both now and after secondsToWait. The wait imitates a
   // player who reads the screen. If the button can't be tapped now, there is no wait.
-  bool CanTapAfterWaiting(const KnownScreen& screen, double secondsToWait = 0.4);
-  bool IsVisibleAfterWaiting(const KnownScreen& screen, double secondsToWait);
+  bool WaitAndCheckIfTappable(const KnownScreen& screen, double secondsToWait = 0.4);
+  bool WaitAndCheckIfVisible(const KnownScreen& screen, double secondsToWait);
   bool SkipScriptOrFilm();
   bool EnterPlayerName();
   bool EnterCatName();
@@ -112,7 +112,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ContinueMuseumTutorial();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
-  bool CanDoTutorialStepAfterWaiting(const HiddenObject::TutorialStage& tutorial);
+  bool WaitAndCheckIfTutorialStepReady(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
   bool TapNextObject();
   // Returns whether the level ignores taps on objects for the moment.
@@ -120,7 +120,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);
   // Returns the screen in front, or null if there is none or if it has changed since the last call. In these
   // cases, also resets secondsWithoutReaction_.
-  const Engine::Component* FindTopScreenIfUnchanged();
+  const Engine::Component* FindTopScreenIfUnchangedSinceLastCall();
   bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;

@@ -159,8 +159,8 @@ void SimulatedPlayer::ChooseFurniture(int option) {
   TapIfPossible("Choice/Confirm");
 }
 
-void SimulatedPlayer::TapIfPossible(const std::string& name) {
-  if (CanBeTapped(Find(name))) Tap(name);
+void SimulatedPlayer::TapIfPossible(const std::string& nodeName) {
+  if (CanBeTapped(Find(nodeName))) Tap(nodeName);
 }
 
 void SimulatedPlayer::TapButtonOf(const KnownScreen& screen) {
@@ -205,7 +205,7 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
-const Component* SimulatedPlayer::FindTopScreenIfUnchanged() {
+const Component* SimulatedPlayer::FindTopScreenIfUnchangedSinceLastCall() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(objectInFront);  // null for a level or a script
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
@@ -216,7 +216,7 @@ const Component* SimulatedPlayer::FindTopScreenIfUnchanged() {
 }
 
 bool SimulatedPlayer::PressBackIfStuck() {
-  const Component* unchangedScreen = FindTopScreenIfUnchanged();
+  const Component* unchangedScreen = FindTopScreenIfUnchangedSinceLastCall();
   if (!unchangedScreen) return false;
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", unchangedScreen->Self().Path()));
@@ -228,11 +228,11 @@ bool SimulatedPlayer::PressBackIfStuck() {
   return isTimeToPressBack;
 }
 
-bool SimulatedPlayer::CanTapAfterWaiting(const KnownScreen& screen, double secondsToWait) {
+bool SimulatedPlayer::WaitAndCheckIfTappable(const KnownScreen& screen, double secondsToWait) {
   return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButtonToTap(screen)); }, secondsToWait);
 }
 
-bool SimulatedPlayer::IsVisibleAfterWaiting(const KnownScreen& screen, double secondsToWait) {
+bool SimulatedPlayer::WaitAndCheckIfVisible(const KnownScreen& screen, double secondsToWait) {
   return WaitBeforeReaction(screen.name, [&] { return FindButtonToTap(screen) != nullptr; }, secondsToWait);
 }
 
@@ -246,24 +246,24 @@ bool SimulatedPlayer::ReactToStoryScreen() {
 
 bool SimulatedPlayer::SkipScriptOrFilm() {
   constexpr double kReadingSeconds = 0;
-  if (skipScripts && CanTapAfterWaiting(KnownScreen::kSkipScript, kReadingSeconds)) {
+  if (skipScripts && WaitAndCheckIfTappable(KnownScreen::kSkipScript, kReadingSeconds)) {
     TapButtonOf(KnownScreen::kSkipScript);
     return true;
   }
-  if (!CanTapAfterWaiting(KnownScreen::kSkipFilm)) return false;
+  if (!WaitAndCheckIfTappable(KnownScreen::kSkipFilm)) return false;
   TapButtonOf(KnownScreen::kSkipFilm);
   return true;
 }
 
 bool SimulatedPlayer::EnterPlayerName() {
-  if (!CanTapAfterWaiting(KnownScreen::kPlayerName)) return false;
+  if (!WaitAndCheckIfTappable(KnownScreen::kPlayerName)) return false;
   Type(kNameForPlayerAndCat);
   TapButtonOf(KnownScreen::kPlayerName);
   return true;
 }
 
 bool SimulatedPlayer::EnterCatName() {
-  if (!CanTapAfterWaiting(KnownScreen::kCatName)) return false;
+  if (!WaitAndCheckIfTappable(KnownScreen::kCatName)) return false;
   Tap("CatName/Input");
   Type(kNameForPlayerAndCat);
   TapButtonOf(KnownScreen::kCatName);
@@ -271,21 +271,21 @@ bool SimulatedPlayer::EnterCatName() {
 }
 
 bool SimulatedPlayer::ChooseFirstFurniture() {
-  if (!CanTapAfterWaiting(KnownScreen::kFurnitureChoice)) return false;
+  if (!WaitAndCheckIfTappable(KnownScreen::kFurnitureChoice)) return false;
   constexpr int kFirstOption = 0;
   ChooseFurniture(kFirstOption);
   return true;
 }
 
 bool SimulatedPlayer::ContinueMuseumTutorial() {
-  if (!IsVisibleAfterWaiting(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
+  if (!WaitAndCheckIfVisible(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
   TapButtonOf(KnownScreen::kMuseumTutorial);
   return true;
 }
 
 bool SimulatedPlayer::ContinueDialogue() {
   constexpr double kReadingSeconds = 0.2;
-  if (!IsVisibleAfterWaiting(KnownScreen::kDialogue, kReadingSeconds)) return false;
+  if (!WaitAndCheckIfVisible(KnownScreen::kDialogue, kReadingSeconds)) return false;
   TapButtonOf(KnownScreen::kDialogue);
   return true;
 }
@@ -298,7 +298,7 @@ bool SimulatedPlayer::ContinueLevel() {
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
-  if (!CanDoTutorialStepAfterWaiting(tutorial)) return false;
+  if (!WaitAndCheckIfTutorialStepReady(tutorial)) return false;
   // The text of a tutorial can still be visible when the level's result panel opens. If the tutorial neither
   // covers the screen nor points to a button, the player can use the buttons of the panel.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
@@ -307,7 +307,7 @@ bool SimulatedPlayer::ContinueLevelTutorial() {
   return true;
 }
 
-bool SimulatedPlayer::CanDoTutorialStepAfterWaiting(const TutorialStage& tutorial) {
+bool SimulatedPlayer::WaitAndCheckIfTutorialStepReady(const TutorialStage& tutorial) {
   const auto isTextComplete = [&] {
     return IsTutorialRunning() && tutorial.IsTextComplete() && tutorial.step();
   };

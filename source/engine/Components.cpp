@@ -45,7 +45,7 @@
 namespace Engine {
 
 void RegisterEngineComponents() {
-  RegisterRectNodeForTemplates();
+  RegisterRectNodeForJsonTemplates();
   Register3dNodesAndAnimatableProperties();
   // One name per line, to avoid merge conflicts when components are added
   // clang-format off

@@ -34,9 +34,9 @@ const RewardKind& GetRewardKind(std::string_view rewardType) {
   return kind != std::end(kKinds) ? *kind : kUnknown;
 }
 
-const RewardKind* FindRewardByStoryName(std::string_view storyName) {
-  const auto isIt = [storyName](const RewardKind& kind) {
-    return !kind.storyName.empty() && Engine::ToLower(kind.storyName) == Engine::ToLower(storyName);
+const RewardKind* FindRewardByNameInStory(std::string_view nameInStory) {
+  const auto isIt = [nameInStory](const RewardKind& kind) {
+    return !kind.nameInStory.empty() && Engine::ToLower(kind.nameInStory) == Engine::ToLower(nameInStory);
   };
   const auto kind = std::ranges::find_if(kKinds, isIt);
   return kind != std::end(kKinds) ? kind : nullptr;

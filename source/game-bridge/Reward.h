@@ -40,7 +40,7 @@ inline constexpr char kStars[] = "stars";                // the museum's story c
 struct RewardKind {
   const char* type;
   // The name of this reward in the files of the museum's story, or empty if the story can't give it.
-  std::string_view storyName;
+  std::string_view nameInStory;
   const char* icon;  // the name of a sprite
   const char* name;
   const char* unit;  // the text after the quantity, such as " h"
@@ -50,6 +50,6 @@ struct RewardKind {
 const RewardKind& GetRewardKind(std::string_view rewardType);
 // Returns the description of the reward with this name in the story's files, ignoring upper and lower case.
 // Returns null if the story can't give such a reward.
-const RewardKind* FindRewardByStoryName(std::string_view storyName);
+const RewardKind* FindRewardByNameInStory(std::string_view nameInStory);
 
 }  // namespace Vantorel::RenovationGame

@@ -23,7 +23,7 @@
 
 namespace Tools {
 
-void RegisterToolComponents() {
+void RegisterDeveloperToolComponents() {
   using namespace DebugAdmin;
   using namespace Playtesting;
   using namespace Probes;

@@ -2,6 +2,6 @@
 
 namespace Tools {
 
-void RegisterToolComponents();
+void RegisterDeveloperToolComponents();
 
 }  // namespace Tools

@@ -76,7 +76,7 @@ void ApplyLaunchOptions(const LaunchOptions& options) {
   settings.AdditionalDevUiElements.emplace_back("DebugButton");
 }
 
-void StartTools(const LaunchOptions& options) {
+void StartDeveloperTools(const LaunchOptions& options) {
   const MetagameSettings& settings = MetagameSettings::Current();
   HiddenObject::PopUpManager::Instance()->Register(HiddenObject::PopUpKind::AdminDebug, "tools/admin");
   if (settings.WebToolingMode) OpenContentBridge(options.pageOrigin);

@@ -14,6 +14,6 @@ void ApplyLaunchOptions(const LaunchOptions& options);
 // Starts the tools and runs the commands from the command line. Call this after the game has created its
 // persistent objects, which exist as long as the program runs. Some commands replace the game, which then
 // doesn't start. If one of them fails, this throws an exception.
-void StartTools(const LaunchOptions& options);
+void StartDeveloperTools(const LaunchOptions& options);
 
 }  // namespace Tools

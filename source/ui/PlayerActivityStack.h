@@ -125,7 +125,7 @@ class ScopedActivity : public Engine::Object {
   }
   // Returns whether this is the topmost activity, apart from tutorials in the museum. The back key is handled
   // by the same activity.
-  bool IsTopActivityIgnoringTutorials() const {
+  bool IsTopActivityApartFromTutorials() const {
     return PlayerActivityStack::Current().BackKeyHandler() == this;
   }
 };

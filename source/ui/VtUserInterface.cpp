@@ -71,7 +71,7 @@ void VtUserInterface::OnLateFrame() {
   UpdateButtonBarVisibility();
   layers_->RebuildSorting();
   layers_->DarkenOnlyBehindTopPanel();
-  RaiseEventIfHasPanelsOpenChanged();
+  RaiseEventIfFirstPanelOpenedOrLastClosed();
 }
 
 void VtUserInterface::Reset() {
@@ -164,7 +164,7 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   const UiElement& definition = *panel.element_;
   ShowWithSoundAndAnimation(panel);
   OccupyPlayerIfNecessary(panel);
-  RaiseEventIfHasPanelsOpenChanged();
+  RaiseEventIfFirstPanelOpenedOrLastClosed();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
   const bool changesButtonBars = definition.IsUiDistraction || definition.RemoveDistractions;
@@ -215,7 +215,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  RaiseEventIfHasPanelsOpenChanged();
+  RaiseEventIfFirstPanelOpenedOrLastClosed();
   const bool hidesButtonBars = definition.RemoveDistractions;
   if (hidesButtonBars) UpdateButtonBarVisibility();
 }
@@ -337,7 +337,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::RaiseEventIfHasPanelsOpenChanged() {
+void VtUserInterface::RaiseEventIfFirstPanelOpenedOrLastClosed() {
   const bool hasPanelsOpen = HasPanelsOpen();
   if (hasPanelsOpen == hadPanelsOpen_) return;
   hadPanelsOpen_ = hasPanelsOpen;

@@ -129,7 +129,7 @@ class VtUserInterface : public Engine::Widget {
   UiElementInstance* FindPanelOfScreen(std::string_view screenName) const;
   // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> SingletonPanels() const;
-  void RaiseEventIfHasPanelsOpenChanged();
+  void RaiseEventIfFirstPanelOpenedOrLastClosed();
   void PlaySound(const UiElement& screen, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;

@@ -102,7 +102,7 @@ void ImpatientSimulatedPlayer::Frame() {
   if (IsTappingImpatiently() && random_.Below(3) == 0) TapImpatiently();
   SimulatedPlayer::Frame();
   BecomeImpatientAfterTap();
-  RecordPlayerActivity();
+  RecordCurrentActivity();
   FailIfActivityInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
   if (IsTappingImpatiently()) FailIfCoveredButtonTakesTaps();
@@ -159,7 +159,7 @@ static bool HasForbiddenInterruptionBegun(const ActivityState& before, const Act
   return !isAllowed;
 }
 
-void ImpatientSimulatedPlayer::RecordPlayerActivity() {
+void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   const ActivityState now = ReadActivityState();
   const bool isSameActivity = now.currentActivity == latestState_.currentActivity;
   const bool isSameScreenOrScript = now.backKeyHandler == latestState_.backKeyHandler;
@@ -179,7 +179,7 @@ void ImpatientSimulatedPlayer::RecordInterruptionBy(Activity newActivity) {
                    .runningCountWhenOver = interruptsItself ? latestState_.RunningCount(interrupted) : 0};
 }
 
-bool ImpatientSimulatedPlayer::HasActivityInterruptionEnded() const {
+bool ImpatientSimulatedPlayer::HasForbiddenInterruptionEnded() const {
   const bool hasNewActivityEnded = latestState_.currentActivity != interruption_->newActivity;
   const bool hasInterruptedActivityEnded =
       latestState_.RunningCount(interruption_->interrupted) <= interruption_->runningCountWhenOver;
@@ -189,7 +189,7 @@ bool ImpatientSimulatedPlayer::HasActivityInterruptionEnded() const {
 // Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
 void ImpatientSimulatedPlayer::FailIfActivityInterruptsAnother() {
   if (!interruption_) return;
-  if (HasActivityInterruptionEnded()) return interruption_.reset();
+  if (HasForbiddenInterruptionEnded()) return interruption_.reset();
   const bool lastsTooLong =
       application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
   if (!lastsTooLong) return;

@@ -41,9 +41,9 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   void BecomeImpatientAfterTap();
   void TapImpatiently();
   // Stores what the player is busy with after this frame, such as a window, a level or the story.
-  void RecordPlayerActivity();
+  void RecordCurrentActivity();
   void RecordInterruptionBy(Activity newActivity);
-  bool HasActivityInterruptionEnded() const;
+  bool HasForbiddenInterruptionEnded() const;
   void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
   bool AreMuseumButtonsCovered() const;

@@ -98,7 +98,7 @@ class ContentBridgeTest : public testing::Test, public TestWorld {
   ContentBridgeTest() {
     UseRealGameContent();
     Tools::AddContentFolderOfTools();
-    Tools::RegisterToolComponents();
+    Tools::RegisterDeveloperToolComponents();
     REGISTER_COMPONENTS(DoublingTool)
   }
   WebBasedTooling& MakeBridge() {

@@ -10,14 +10,14 @@ void WidgetsPage::TurnLights(bool isLightSwitchOn) {
   Sheet::FindSheetAround(*this).Say(isLightSwitchOn ? "The lights are on." : "The lights are out.");
 }
 
-void WidgetsPage::TickHints(bool isHintsBoxTicked) {
-  Sheet::FindSheetAround(*this).Say(isHintsBoxTicked ? "Hints will show you the way."
-                                                     : "You find everything yourself.");
+void WidgetsPage::TickHints(bool isHintsCheckboxTicked) {
+  Sheet::FindSheetAround(*this).Say(isHintsCheckboxTicked ? "Hints will show you the way."
+                                                          : "You find everything yourself.");
 }
 
-void WidgetsPage::Fill(float progressFraction) {
-  progress->SetValue(progressFraction);
-  share->SetText(fmt::format("{:.0f} %", 100 * progressFraction));
+void WidgetsPage::Fill(float progressBarFraction) {
+  progress->SetValue(progressBarFraction);
+  share->SetText(fmt::format("{:.0f} %", 100 * progressBarFraction));
 }
 
 void WidgetsPage::ChooseRoom() {

@@ -17,8 +17,8 @@ class WidgetsPage : public Engine::Widget {
   FIELDS(progress, share, room)
 
   void TurnLights(bool isLightSwitchOn);
-  void TickHints(bool isHintsBoxTicked);
-  void Fill(float progressFraction);
+  void TickHints(bool isHintsCheckboxTicked);
+  void Fill(float progressBarFraction);
   void ChooseRoom();
   void Greet(std::string name);
   METHODS(TurnLights, TickHints, Fill, ChooseRoom, Greet)

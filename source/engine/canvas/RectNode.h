@@ -108,7 +108,7 @@ class RectNode final : public Node {
   void ReadPlacement(const Json& json, JsonReader& reader);
 
  protected:
-  std::unique_ptr<Node> MakeDetachedChild() const override { return std::make_unique<RectNode>(); }
+  std::unique_ptr<Node> MakeNodeOfSameClass() const override { return std::make_unique<RectNode>(); }
   // Accepts only RectNodes as children, because the code for canvases casts children to RectNode without a
   // check.
   bool CanHaveChild(const Node& child) const override { return typeid(child) == typeid(RectNode); }

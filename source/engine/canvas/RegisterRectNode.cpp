@@ -42,7 +42,7 @@ void AddAnimatablePropertiesOfGraphics() {
 
 }  // namespace
 
-void RegisterRectNodeForTemplates() {
+void RegisterRectNodeForJsonTemplates() {
   NodeKinds::Register<RectNode>("rect");
   AddAnimatablePropertiesOfRectNode();
   AddAnimatablePropertiesOfGraphics();

@@ -13,6 +13,13 @@ float CanvasScaleOf(const RectNode& node) {
   return node.ParentRect() ? CanvasScaleOf(*node.ParentRect()) : glm::length(node.ToScreen().yAxis);
 }
 
+Affine SnapToPixels(Affine toScreen) {
+  const bool isUpright =
+      toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;
+  if (isUpright) toScreen.offset = glm::round(toScreen.offset);  // to whole pixels
+  return toScreen;
+}
+
 }  // namespace
 
 void Text::SetText(std::string newValue) {
@@ -123,7 +130,9 @@ Affine Text::ScreenTransform() {
   const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
   DelaySharpRenderingWhileMoving(toScreen, scale);
   const bool isMoving = framesUntilTextRests_ > 0;
-  return isMoving ? toScreen : RenderLettersAndSnapToPixels(toScreen, scale);
+  if (isMoving) return toScreen;
+  if (scale > 0) RenderLettersForScale(scale);
+  return SnapToPixels(toScreen);
 }
 
 void Text::DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale) {
@@ -136,14 +145,6 @@ void Text::DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale) {
     RenderLettersAgainIfBlurred(scale);
   }
   lastTransform_ = toScreen;
-}
-
-Affine Text::RenderLettersAndSnapToPixels(Affine toScreen, float scale) {
-  if (scale > 0) RenderLettersForScale(scale);
-  const bool isUpright =
-      toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;
-  if (isUpright) toScreen.offset = glm::round(toScreen.offset);  // to whole pixels
-  return toScreen;
 }
 
 // Usually the letters of a growing text are rendered again only when it has stopped growing. But a canvas in

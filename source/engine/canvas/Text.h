@@ -61,7 +61,6 @@ class Text : public Graphic, public TextFormat {
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
   void DelaySharpRenderingWhileMoving(const Affine& toScreen, float scale);
-  Affine RenderLettersAndSnapToPixels(Affine toScreen, float scale);
   void RenderLettersAgainIfBlurred(float scale);
   void RenderLettersForScale(float pixelsPerUnit);
 

@@ -18,17 +18,17 @@ float ResolutionFactor(const World& world) {
 
 }  // namespace
 
-void Input::Press(Vec2 position, int pointer) {
-  queue_.push_back({InputEvent::Kind::Press, position, pointer});
+void Input::Press(Vec2 position, int pointerId) {
+  queue_.push_back({InputEvent::Kind::Press, position, pointerId});
 }
-void Input::Move(Vec2 position, int pointer) {
-  queue_.push_back({InputEvent::Kind::Move, position, pointer});
+void Input::Move(Vec2 position, int pointerId) {
+  queue_.push_back({InputEvent::Kind::Move, position, pointerId});
 }
-void Input::Release(Vec2 position, int pointer) {
-  queue_.push_back({InputEvent::Kind::Release, position, pointer});
+void Input::Release(Vec2 position, int pointerId) {
+  queue_.push_back({InputEvent::Kind::Release, position, pointerId});
 }
-void Input::Wheel(float steps) {
-  queue_.push_back({InputEvent::Kind::Wheel, {}, 0, steps});
+void Input::Wheel(float stepsTurned) {
+  queue_.push_back({InputEvent::Kind::Wheel, {}, 0, stepsTurned});
 }
 void Input::PressKey(Key key) {
   queue_.push_back({InputEvent::Kind::KeyDown, {}, 0, 0, key});
@@ -36,8 +36,8 @@ void Input::PressKey(Key key) {
 void Input::ReleaseKey(Key key) {
   queue_.push_back({InputEvent::Kind::KeyUp, {}, 0, 0, key});
 }
-void Input::Type(std::string text) {
-  queue_.push_back({InputEvent::Kind::Text, {}, 0, 0, Key::Back, std::move(text)});
+void Input::Type(std::string keyboardInput) {
+  queue_.push_back({InputEvent::Kind::Text, {}, 0, 0, Key::Back, std::move(keyboardInput)});
 }
 
 bool Input::WentDown(Key key) const {

@@ -70,9 +70,9 @@ class Input : public System {
   explicit Input(class World& world) : world_(world) {}
 
   // These functions report an event. They are called by the game's window, and by tests that play the game.
-  void Press(Vec2 position, int pointer = 0);
-  void Move(Vec2 position, int pointer = 0);
-  void Release(Vec2 position, int pointer = 0);
+  void Press(Vec2 position, int pointerId = 0);
+  void Move(Vec2 position, int pointerId = 0);
+  void Release(Vec2 position, int pointerId = 0);
   void Wheel(float stepsTurned);
   void PressKey(Key key);
   void ReleaseKey(Key key);

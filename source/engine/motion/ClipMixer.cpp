@@ -12,7 +12,7 @@ constexpr float kTolerance = 1e-5f;  // allows for rounding errors in the sum of
 }  // namespace
 
 void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& options) {
-  const BoundClip& newClip = Bind(clip);
+  const BoundClip& newClip = BindClipToNodes(clip);
   ++clipChangeCount_;
   frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
   if (IsPlayingInOtherDirection(newClip, options)) return ChangePlaybackDirection(options);
@@ -60,11 +60,11 @@ void ClipMixer::Blend(const std::shared_ptr<const Clip>& first, const std::share
   if (playingClips_.empty()) return;
   if (fraction > 0.5f) return Blend(second, first, 1 - fraction);
   PlayingClip& playing = playingClips_.back();
-  playing.blendedClip = fraction > 0 ? &Bind(second) : nullptr;
+  playing.blendedClip = fraction > 0 ? &BindClipToNodes(second) : nullptr;
   playing.blendWeight = fraction;
   if (playing.clip->clip == first) return;
   const float passed = playing.Length() > kTolerance ? playing.time / playing.Length() : 0;
-  playing.clip = &Bind(first);
+  playing.clip = &BindClipToNodes(first);
   playing.JumpToTime(passed * first->length);
 }
 
@@ -74,7 +74,7 @@ void ClipMixer::Stop() {
 }
 
 void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float secondsInClip) {
-  const BoundClip& bound = Bind(clip);
+  const BoundClip& bound = BindClipToNodes(clip);
   for (size_t i = 0; i < properties_.size(); ++i) {
     const Clip::Track* track = bound.TrackOf(i);
     if (track && properties_[i].owner)
@@ -251,7 +251,7 @@ ClipValue ClipMixer::BlendPlayingClips(size_t propertyIndex) const {
   return blended;
 }
 
-const ClipMixer::BoundClip& ClipMixer::Bind(const std::shared_ptr<const Clip>& clip) {
+const ClipMixer::BoundClip& ClipMixer::BindClipToNodes(const std::shared_ptr<const Clip>& clip) {
   const auto known = std::ranges::find(clips_, clip, [](const auto& bound) { return bound->clip; });
   if (known != clips_.end()) return **known;
   BoundClip& bound = *clips_.emplace_back(std::make_unique<BoundClip>());

@@ -40,7 +40,7 @@ class ClipMixer {
              float fraction);
   // Stores the current value of each property that the clip animates. This becomes the property's rest value.
   // Without this call, the values are stored when the clip is first played or shown.
-  void RememberRestValues(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
+  void RememberRestValues(const std::shared_ptr<const Clip>& clip) { BindClipToNodes(clip); }
 
   // Sets the properties to their values at this position of the clip, without playing it.
   void Show(const std::shared_ptr<const Clip>& clip, float secondsInClip);
@@ -66,7 +66,7 @@ class ClipMixer {
   struct BoundClip;
   struct PlayingClip;
 
-  const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
+  const BoundClip& BindClipToNodes(const std::shared_ptr<const Clip>& clip);
   void BindTrack(BoundClip& bound, const Clip::Track& track);
   size_t FindOrAddProperty(Object& owner, const ClipProperty& property);
   void BindEventToMethod(BoundClip& bound, const Clip::Event& event);

@@ -169,11 +169,11 @@ size_t MeshList::ChooseDrawCall(const DrawOrderEntry& entry, size_t firstJoinabl
   const auto suitableCall =
       FindLastSuitableCall(calls_, firstJoinableCall, **objects_[entry.object].material);
   if (!suitableCall) return newCall;
-  const bool wouldBeCovered = entry.isTransparent && WouldLaterDrawCallsCover(entry, *suitableCall);
+  const bool wouldBeCovered = entry.isTransparent && WouldBeCoveredInDrawCall(entry, *suitableCall);
   return wouldBeCovered ? newCall : *suitableCall;
 }
 
-bool MeshList::WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCallToJoin) const {
+bool MeshList::WouldBeCoveredInDrawCall(const DrawOrderEntry& entry, size_t drawCallToJoin) const {
   const bool isLastCall = drawCallToJoin + 1 == calls_.size();
   if (isLastCall) return false;
   const std::span<const DrawOrderEntry> entriesWithCall(order_.data(), &entry);

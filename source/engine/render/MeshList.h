@@ -103,7 +103,7 @@ class MeshList {
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
   size_t ChooseDrawCall(const DrawOrderEntry& entry, size_t firstJoinableCall) const;
   // Returns whether objects of later draw calls would cover this object if it were added to `drawCallToJoin`.
-  bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCallToJoin) const;
+  bool WouldBeCoveredInDrawCall(const DrawOrderEntry& entry, size_t drawCallToJoin) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();
   void GroupObjectsByDrawCall();

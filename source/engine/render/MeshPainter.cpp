@@ -180,7 +180,7 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int widt
   lighting.perPixel &= allowsHighQuality;
   const bool smoothsEdges = allowsHighQuality && list.GetCameraView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
-  const int viewportScale = ChooseViewportScale(width, height);
+  const int viewportScale = ChooseViewportScaleToAvoidClipping(width, height);
   SetViewportAroundFramebuffer(width, height, viewportScale);
   const Mat4 fromFramebufferToViewport = Scaling(Vec2(1.f / static_cast<float>(viewportScale)));
   toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * cropTransform * list.GetCameraView().toView);
@@ -192,7 +192,7 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int widt
 // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than drawing
 // them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
 // framebuffer.
-int MeshPainter::ChooseViewportScale(int framebufferWidth, int framebufferHeight) const {
+int MeshPainter::ChooseViewportScaleToAvoidClipping(int framebufferWidth, int framebufferHeight) const {
   constexpr int kLargeScale = 3;
   const bool canBeLarge = kLargeScale * std::max(framebufferWidth, framebufferHeight) <= largestView_;
   return isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;

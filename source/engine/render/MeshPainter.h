@@ -25,7 +25,7 @@ class MeshPainter {
   struct Shader;
   static constexpr size_t kMacroCount = 8;
 
-  int ChooseViewportScale(int framebufferWidth, int framebufferHeight) const;
+  int ChooseViewportScaleToAvoidClipping(int framebufferWidth, int framebufferHeight) const;
   void ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned enabledMacros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.

@@ -10,7 +10,7 @@ namespace Engine {
 // last callbacks and deletes it.
 
 Node& Node::AddChild(std::string name) {
-  return AddNewChild(MakeDetachedChild(), std::move(name));
+  return AddNewChild(MakeNodeOfSameClass(), std::move(name));
 }
 
 Node& Node::AddNewChild(std::unique_ptr<Node> child, std::string name) {

@@ -94,7 +94,7 @@ class Node : public Object {
     return hasParentOfSameClass_ ? static_cast<OwnClass*>(parent_) : nullptr;
   }
 
-  virtual std::unique_ptr<Node> MakeDetachedChild() const { return std::unique_ptr<Node>(new Node); }
+  virtual std::unique_ptr<Node> MakeNodeOfSameClass() const { return std::unique_ptr<Node>(new Node); }
   virtual bool CanHaveChild(const Node&) const { return true; }
   // Called when children were added, removed, reordered, activated or deactivated, or when a component was
   // enabled or disabled.

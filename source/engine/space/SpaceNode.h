@@ -61,7 +61,7 @@ class SpaceNode final : public Node {
   void ReadPlacement(const Json& json, JsonReader& reader);
 
  protected:
-  std::unique_ptr<Node> MakeDetachedChild() const override { return std::make_unique<SpaceNode>(); }
+  std::unique_ptr<Node> MakeNodeOfSameClass() const override { return std::make_unique<SpaceNode>(); }
 
  private:
   void MarkMoved();

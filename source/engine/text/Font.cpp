@@ -108,11 +108,11 @@ Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
   // If the font file lacks bold or italic letters, they are created from its normal ones when they are drawn.
   const bool mustMakeBold = bold && !availableStyle.bold, mustSlant = italic && !availableStyle.italic;
   weight_ = face->Weight() + (mustMakeBold ? kBoldWeightDifference : 0);
-  mainFace_ = AdjustFaceToFont(*face);
+  mainFace_ = AdjustSizeAndStyle(*face);
   mainFace_.slanted = mustSlant;
 }
 
-AdjustedFontFace Font::AdjustFaceToFont(const FontFace& face) const {
+AdjustedFontFace Font::AdjustSizeAndStyle(const FontFace& face) const {
   if (face.HasColors()) return {&face};
   const float scale = mainFace_.face ? mainFace_.face->LetterHeight() / face.LetterHeight() : 1;
   return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
@@ -129,7 +129,7 @@ std::optional<AdjustedFontFace> Font::FindFaceFor(std::u32string_view characters
   for (const bool onlyColors : {asEmoji, false}) {
     for (size_t i = 0; i < ListedFonts().fallbacks.size(); ++i) {
       const FontFace* face = Fallback(i);
-      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return AdjustFaceToFont(*face);
+      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return AdjustSizeAndStyle(*face);
     }
   }
   return std::nullopt;

@@ -39,7 +39,7 @@ class Font {
  private:
   Font(const std::string& name, bool bold, bool italic);
 
-  AdjustedFontFace AdjustFaceToFont(const FontFace& face) const;
+  AdjustedFontFace AdjustSizeAndStyle(const FontFace& face) const;
 
   AdjustedFontFace mainFace_;
   int weight_ = 400;

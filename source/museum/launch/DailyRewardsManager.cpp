@@ -27,7 +27,7 @@ constexpr int kHoursPerDay = 24, kRepeatHours = 60;
 // Waits until no other activity, such as an open window, is on top of the gift. Tutorials in the museum are
 // ignored.
 auto WaitUntilOtherWindowsClose(const ScopedActivity& gift) {
-  return Until([&gift] { return gift.IsTopActivityIgnoringTutorials(); });
+  return Until([&gift] { return gift.IsTopActivityApartFromTutorials(); });
 }
 
 }  // namespace

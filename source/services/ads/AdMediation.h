@@ -29,7 +29,7 @@ class AdMediation {
 
   virtual ~AdMediation() = default;
 
-  virtual std::string PlatformName() const = 0;
+  virtual std::string AdPlatformName() const = 0;
   virtual void Initialise(const Options& options) = 0;
   Engine::Event<> Initialised;
   // Returns whether the player must be asked for consent to the use of personal data, because the law of the

@@ -11,7 +11,7 @@ namespace Services {
 // Shows a placeholder, the StandInAd, instead of real advertisements.
 class SimulatedAdMediation : public AdMediation, public Engine::Object {
  public:
-  std::string PlatformName() const override { return "Local"; }
+  std::string AdPlatformName() const override { return "Local"; }
   void Initialise(const Options&) override { Initialised.Raise(); }
   bool NeedsConsent() const override;
   void SetConsent(bool given) override { consent_ = given; }

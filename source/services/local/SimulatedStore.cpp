@@ -100,10 +100,10 @@ void SimulatedBilling::ReportTransaction(const Product& product, TransactionStat
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 
-void SimulatedBilling::ReportStoredTransactionsToGame(const char* serverDatabaseQuery,
+void SimulatedBilling::ReportStoredTransactionsToGame(const char* sqlToSelectTransactions,
                                                       TransactionState state) {
   const auto rows =
-      SimulateServerRequest([serverDatabaseQuery] { return Sql(serverDatabaseQuery); })->Result();
+      SimulateServerRequest([sqlToSelectTransactions] { return Sql(sqlToSelectTransactions); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;

@@ -25,7 +25,7 @@ class SimulatedBilling : public Billing, public Engine::Object {
   void ReportTransaction(const Product& product, TransactionState state, std::string id,
                          std::string error = "");
   void ReportFailure(const Product& product, std::string error);
-  void ReportStoredTransactionsToGame(const char* serverDatabaseQuery, TransactionState state);
+  void ReportStoredTransactionsToGame(const char* sqlToSelectTransactions, TransactionState state);
 
   bool isBuying_ = false;
 };
@@ -41,7 +41,7 @@ class SimulatedAppStoreUpdates : public AppStoreUpdates {
 class SimulatedReview : public Review, public Engine::Object {
  public:
   FutureAnswer<Result<std::string>> RequestReviewDialogToken() override;
-  FutureAnswer<Outcome> ShowReviewDialog(const std::string& token) override;
+  FutureAnswer<Outcome> ShowReviewDialog(const std::string& preparedDialogToken) override;
 
  private:
   ServiceLog log_{"reviews.log"};

@@ -13,7 +13,7 @@ class Review {
   virtual FutureAnswer<Result<std::string>> RequestReviewDialogToken() = 0;
   // Shows the dialog and finishes when it is closed. The store doesn't reveal whether the player has seen it
   // or rated the game.
-  virtual FutureAnswer<Outcome> ShowReviewDialog(const std::string& token) = 0;
+  virtual FutureAnswer<Outcome> ShowReviewDialog(const std::string& preparedDialogToken) = 0;
 };
 
 }  // namespace Services

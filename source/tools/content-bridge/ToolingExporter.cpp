@@ -81,9 +81,9 @@ bool ToolingExporter::ExportRecordsForContentTool(const MuseumSystems& museum,
 }
 
 ScriptableMethodScope ToolingExporter::VariablesScope(
-    const std::vector<VariableDefinition>& scriptVariables) {
+    const std::vector<VariableDefinition>& variablesToDescribeAsMethods) {
   std::vector<MethodDescriptor> conditions;
-  for (const VariableDefinition& variable : scriptVariables) {
+  for (const VariableDefinition& variable : variablesToDescribeAsMethods) {
     conditions.push_back({.Name = variable.EngineId,
                           .MethodId = variable.EngineId,
                           .Arguments = {{.Name = "Operator",

@@ -23,7 +23,8 @@ class ToolingExporter : public Engine::Component {
                                    const std::filesystem::path& outputFolder);
 
   // Describes each script variable as a method, so that the content tool can offer it as a condition.
-  static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& scriptVariables);
+  static Museum::ScriptableMethodScope VariablesScope(
+      const std::vector<VariableDefinition>& variablesToDescribeAsMethods);
 
  private:
   VariableList DescribeScriptVariables() const;

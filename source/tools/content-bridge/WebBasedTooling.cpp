@@ -50,9 +50,9 @@ void WebBasedTooling::OnFrame() {
   for (const auto& tool : Tools) tool->SetCurrentHoveredSelectable(hovered);
 }
 
-void WebBasedTooling::Call(const std::string& jsonFromWebPage) {
+void WebBasedTooling::Call(const std::string& methodCallAsJson) {
   MethodCall call;
-  if (!FromJsonText(jsonFromWebPage, call, "The content tool's call")) return;
+  if (!FromJsonText(methodCallAsJson, call, "The content tool's call")) return;
   for (const auto& tool : Tools) {
     if (call.Tool == tool->TypeName()) tool->InvokeFromBrowser(call.Method, call.Arguments);
   }

@@ -31,7 +31,7 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   // Carries out a command from the web page: calls a method of one of the components in the field `Tools`.
   // The text must be a MethodCall (see ToolProtocol.h) in JSON format. If it is invalid, the error is logged
   // and nothing is called.
-  void Call(const std::string& jsonFromWebPage);
+  void Call(const std::string& methodCallAsJson);
   void BrowserInvoke(const std::string& commandToRunInBrowser, const Engine::Json& args) override;
 
   // GetFileBytes and GetFileString always return an empty result, because the content tool's web page can't

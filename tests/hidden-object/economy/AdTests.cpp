@@ -24,7 +24,7 @@ struct SilentMediation : AdMediation {
   std::vector<double> rewardedLoads;
   bool showing = false, consent = true;
 
-  std::string PlatformName() const override { return "Silent"; }
+  std::string AdPlatformName() const override { return "Silent"; }
   void Initialise(const Options&) override {}
   bool NeedsConsent() const override { return false; }
   void Load(AdFormat format, const std::string&) override {

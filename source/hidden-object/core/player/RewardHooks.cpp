@@ -21,7 +21,7 @@ SpriteRef GetRewardIcon(const std::string& partOfRewardName) {
 }
 
 bool GameplayOnAddReward(const std::string& nameOfStoryReward, int amount) {
-  const auto* kind = Vantorel::RenovationGame::FindRewardByStoryName(nameOfStoryReward);
+  const auto* kind = Vantorel::RenovationGame::FindRewardByNameInStory(nameOfStoryReward);
   if (!kind) return false;
   Grant({amount, kind->type});
   return true;

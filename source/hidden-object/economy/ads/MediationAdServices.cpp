@@ -148,7 +148,7 @@ void MediationAdServices::OnRewardedAdDisplayFailed() {
 
 void MediationAdServices::OnAdRevenuePaidEvent(const AdInfo& ad) {
   const AdSessionController* session = AdSessionController::Instance();
-  const std::string platform = Mediation().PlatformName();
+  const std::string platform = Mediation().AdPlatformName();
   Shared<Attribution>().ReportAdRevenue(platform, "USD", ad);
 
   const Parameters parameters{{"ad_platform", platform},

@@ -21,7 +21,7 @@ void UiImageTextPair::Init(SpriteRef sprite, const std::string& text) {
 }
 
 void UiImageTextPair::Show(const RewardDefinition& reward) {
-  const auto* kind = RenovationGame::FindRewardByStoryName(reward.RewardId);
+  const auto* kind = RenovationGame::FindRewardByNameInStory(reward.RewardId);
   Init(BalanceManager::GetSprite(reward), std::to_string(reward.Quantity) + (kind ? kind->unit : ""));
 }
 
