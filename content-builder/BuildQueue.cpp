@@ -96,8 +96,8 @@ bool BuildQueue::IsUpToDate(const OutputFile& outputFile, const std::string& fin
          std::ranges::all_of(outputFile.hardLinkPaths, exists);
 }
 
-void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerprintForCache) const {
-  const std::string key = Fingerprint().Add(outputFile.file).Add(fingerprintForCache).Text();
+void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerprint) const {
+  const std::string key = Fingerprint().Add(outputFile.file).Add(fingerprint).Text();
   WriteFile(output_ / outputFile.file, cache_.GetOrMake(key, outputFile.make));
   for (const std::string& name : outputFile.hardLinkPaths) {
     fs::create_directories((output_ / name).parent_path());

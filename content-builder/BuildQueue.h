@@ -53,7 +53,7 @@ class BuildQueue {
   // Returns one fingerprint for each file in files_.
   std::vector<FingerprintIfBuilt> BuildOutdatedFiles();
   bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
-  void Write(const OutputFile& outputFile, const std::string& fingerprintForCache) const;
+  void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
   void RemoveObsoleteFiles(const Fingerprints& fingerprintsOfBuiltFiles) const;
 
   std::filesystem::path output_;

@@ -287,10 +287,10 @@ Json MakeBillboardSceneNodes(const std::string& pictureFile, const ModelSpriteMe
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacleMetres) {
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthMetres) {
   const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
-  return box / (box + 2 * shadowWidthAroundObstacleMetres);
+  return box / (box + 2 * shadowWidthMetres);
 }
 
 }  // namespace ContentBuilder

@@ -32,6 +32,6 @@ Json MakeVisualEffectSceneNodes(const std::vector<Effect>& effects);
 // Returns the size of the area that a piece of furniture blocks for characters, as fractions of the width and
 // depth of its model in the game. The model is larger than this area, because it includes the floor with the
 // furniture's shadow, on which characters can walk.
-vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthAroundObstacleMetres);
+vec2 ObstacleSizeRelativeToModel(const ModelSprite& sprite, float shadowWidthMetres);
 
 }  // namespace ContentBuilder

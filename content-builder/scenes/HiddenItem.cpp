@@ -141,7 +141,7 @@ float HiddenItem::ChooseRandomRotationInDegrees(float howWellHidden, RandomNumbe
   }
 }
 
-bool HiddenItem::FitsViewingAngleAt(vec3 pointOnGround, const Camera& camera) const {
+bool HiddenItem::FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
   return std::abs(groundSlant_ - camera.SlantOfRecedingLineAt(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;

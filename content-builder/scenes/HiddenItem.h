@@ -23,8 +23,8 @@ class HiddenItem {
   bool LiesFlat() const { return poseInRoom_ == Pose::Lies && itemPicture_->item.pose != Pose::Stands; }
   bool IsOnWall() const { return poseInRoom_ == Pose::HangsFromNail || poseInRoom_ == Pose::ClingsToWall; }
   // Returns whether the item looks right on the ground at this point. The picture of an item that lies flat
-  // was distorted for one viewing angle, so it fits only where the camera sees the ground at a similar angle.
-  bool FitsViewingAngleAt(vec3 pointOnGround, const Camera& camera) const;
+  // was distorted for the perspective at one place, so it fits only where the perspective is similar.
+  bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
 
   // Width and height of the item as it appears in the level, for example turned or lying flat. The unit is
   // the longer side of the item in its original picture.

@@ -384,7 +384,7 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
   const vec3 surfacePoint = roomPicture_.GetRoom().camera.PointAt(pixel, surfaceDepth);
-  const float metresBehindItem = surfaceDepth - itemBounds_.DistanceFromCameraToItem();
+  const float metresBehindItem = surfaceDepth - itemBounds_.DistanceFromCameraToUprightItem();
   const float totalBrightness = BrightnessOfAllLightOnItem();
   float darkness = 0;
   for (const Beam& beam : beams_)

@@ -164,7 +164,7 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   const float depth = camera.DepthOf(place.point);
   const bool isTooNearToCamera = depth < 1;
   if (isTooNearToCamera || !IsPlaceSuitable(place, hiddenItem, camera)) return {};
-  if (!hiddenItem.FitsViewingAngleAt(place.point, camera)) return {};
+  if (!hiddenItem.FitsPerspectiveAt(place.point, camera)) return {};
 
   const float pixelsPerMetre = camera.PixelsPerMetre(depth);
   const std::optional<float> length =

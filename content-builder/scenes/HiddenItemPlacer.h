@@ -17,7 +17,7 @@ struct ItemBounds {
   Point topLeft;        // in pixels
   Size size;            // in pixels
 
-  float DistanceFromCameraToItem() const { return depth + metresFromBoundsToItem; }
+  float DistanceFromCameraToUprightItem() const { return depth + metresFromBoundsToItem; }
   vec2 SizeInPixels() const { return vec2(size.width, size.height); }
   vec2 PixelOf(vec2 fractionFromTopLeft) const {
     return vec2(topLeft.x, topLeft.y) + fractionFromTopLeft * SizeInPixels();

@@ -4,9 +4,9 @@
 
 namespace ContentBuilder {
 
-// Returns a vector with twice the angle of `direction`. It describes an axis, which is like a line without an
-// arrowhead: two opposite directions have the same axis. The dot product of two axes is positive if they are
-// nearly parallel, and negative if they are nearly perpendicular.
+// Returns a vector with twice the angle of `direction` and the square of its length. It describes an axis,
+// which is like a line without an arrowhead: two opposite directions have the same axis. The dot product of
+// two axes is positive if they are nearly parallel, and negative if they are nearly perpendicular.
 inline vec2 WithDoubledAngle(vec2 direction) {
   return {direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y};
 }

@@ -52,14 +52,14 @@ void DrawOnPixel(Pixel& pixel, vec2 position, const NailAndCord& nailAndCord) {
 
 }  // namespace
 
-void DrawNailAndCord(Picture& background, const RoomPicture& pictureOfRoom, const NailAndCord& nailAndCord) {
+void DrawNailAndCord(Picture& background, const RoomPicture& roomPicture, const NailAndCord& nailAndCord) {
   constexpr int margin = 12;
   const auto& [cordEnd1, cordEnd2] = nailAndCord.cordEnds;
   const glm::ivec2 low = glm::min(nailAndCord.nail, glm::min(cordEnd1, cordEnd2)) - margin;
   const glm::ivec2 high = glm::max(nailAndCord.nail, glm::max(cordEnd1, cordEnd2)) + margin;
   for (int y = std::max(0, low.y); y < std::min(high.y, levelPictureSize.height); ++y) {
     for (int x = std::max(0, low.x); x < std::min(high.x, levelPictureSize.width); ++x) {
-      const bool isBehindFurniture = pictureOfRoom.DepthAt(x, y) < nailAndCord.depth;
+      const bool isBehindFurniture = roomPicture.DepthAt(x, y) < nailAndCord.depth;
       if (!isBehindFurniture) DrawOnPixel(background.At(x, y), vec2(x, y), nailAndCord);
     }
   }

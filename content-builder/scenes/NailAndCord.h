@@ -14,6 +14,6 @@ struct NailAndCord {
   float brightnessOfSurroundings = 0;  // from 0 to 1
 };
 
-void DrawNailAndCord(Picture& background, const RoomPicture& pictureOfRoom, const NailAndCord& nailAndCord);
+void DrawNailAndCord(Picture& background, const RoomPicture& roomPicture, const NailAndCord& nailAndCord);
 
 }  // namespace ContentBuilder
