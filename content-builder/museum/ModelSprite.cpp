@@ -160,7 +160,7 @@ class ModelPainter {
     if (isOnModel) sample.hitOnModel = hit;
     const bool canCatchShadow = ShadowStrengthNearModel(sample.position) > 0;
     if (isOnModel || canCatchShadow)
-      sample.incomingLight = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
+      sample.incomingLight = meter.Measure(sample.position, sample.normal, QuasiRandomPairAt(x, y));
     return sample;
   }
 

@@ -15,7 +15,7 @@ constexpr int largestCentimetresToChangePose = 36;
 constexpr float marginForUnsampledPixels = 1.5f;
 
 bool IsTallAndThin(const ItemPicture& itemPicture) {
-  // `mainAxis` is stored with twice its angle (see ToAxisIgnoringSign). For a vertical item, the doubled
+  // `mainAxis` is stored with twice its angle (see WithDoubledAngle). For a vertical item, the doubled
   // angle is 180 degrees, so x is negative.
   return itemPicture.mainAxis.x <= -axisLengthOfLongItem / 2;
 }
@@ -47,7 +47,7 @@ float HeightFactorOfLyingItem(float downwardViewSlope) {
 }
 
 // Returns the angle of an axis in radians. The axis is stored as a vector with twice this angle (see
-// ToAxisIgnoringSign).
+// WithDoubledAngle).
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
@@ -66,7 +66,7 @@ float RotationToHorizontal(const ItemPicture& itemPicture) {
 vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
   const float angle = AngleOfAxis(axis);
   const vec2 newDirection = glm::normalize(transform * vec2(std::cos(angle), std::sin(angle)));
-  return ToAxisIgnoringSign(newDirection) * glm::length(axis);
+  return WithDoubledAngle(newDirection) * glm::length(axis);
 }
 
 // Returns `count` of the points, taken from the list at regular intervals.
@@ -145,6 +145,12 @@ bool HiddenItem::FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) con
   if (!LiesFlat()) return true;
   return std::abs(groundSlant_ - camera.SlantOfRecedingLineAt(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
+}
+
+float HiddenItem::LengthForArea(float areaInPixels) const {
+  const vec2 proportions = Proportions();
+  const float longerSide = std::max(proportions.x, proportions.y);
+  return std::sqrt(areaInPixels / areaRelativeToSquaredLength_) * longerSide;
 }
 
 LinearColourPicture HiddenItem::Paint(Size sizeWithoutMargin, int margin) const {

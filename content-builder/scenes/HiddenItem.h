@@ -22,9 +22,8 @@ class HiddenItem {
   Pose GetPose() const { return poseInRoom_; }
   bool LiesFlat() const { return poseInRoom_ == Pose::Lies && itemPicture_->item.pose != Pose::Stands; }
   bool IsOnWall() const { return poseInRoom_ == Pose::HangsFromNail || poseInRoom_ == Pose::ClingsToWall; }
-  // Returns whether the item looks right on the ground at this point. The picture of an
-  // item that lies flat was distorted for the perspective at one place, so it fits only where the perspective
-  // is similar.
+  // Returns whether the item looks right on the ground at this point. The picture of an item that lies flat
+  // was distorted for the perspective at one place, so it fits only where the perspective is similar.
   bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
 
   // Width and height of the item as it appears in the level, for example turned or lying flat. The unit is
@@ -32,14 +31,13 @@ class HiddenItem {
   vec2 Proportions() const {
     return (lowerRightOfTransformedItem_ - upperLeftOfTransformedItem_) / itemPicture_->length;
   }
-  // The area of the turned and flattened item, as a fraction of a square. The sides of the square are as long
-  // as the longer side of the item in its original picture.
-  float AreaRelativeToSquaredLength() const { return areaRelativeToSquaredLength_; }
+  // Returns how long the item must be in the level, in pixels, to have this area.
+  float LengthForArea(float areaInPixels) const;
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& SamplePointsOnItem() const { return samplePointsOnItem_; }
   // The direction in which the item is longest. It is stored with twice its angle, so that opposite
-  // directions are equal (see ToAxisIgnoringSign).
+  // directions are equal (see WithDoubledAngle).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the item in the given size, with an empty margin around it.
@@ -57,6 +55,8 @@ class HiddenItem {
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfTransformedItem_{1e6f}, lowerRightOfTransformedItem_{-1e6f};
   vec2 mainAxis_{};
+  // The area of the turned and flattened item, as a fraction of a square. The sides of the square are as long
+  // as the longer side of the item in its original picture.
   float areaRelativeToSquaredLength_ = 0;
   std::vector<vec2> samplePointsOnItem_;
 };

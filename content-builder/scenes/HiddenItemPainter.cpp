@@ -361,14 +361,14 @@ void HiddenItemPainter::RemoveShadowInFrontOfItem() {
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-bool HiddenItemPainter::IsRoomInFrontOfItemAt(int x, int y) const {
+bool HiddenItemPainter::IsSurfaceInFrontOfItemAt(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
 
 // Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
 // can't, except the ground at its foot.
 bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsRoomInFrontOfItemAt(x, y)) return true;
+  if (!IsSurfaceInFrontOfItemAt(x, y)) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float heightOfSurface = camera.PointAt(pixel, roomPicture_.DepthAt(pixel.x, pixel.y)).y;
@@ -477,7 +477,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   Mask isCovered(itemPixels_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
     const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnItem && IsRoomInFrontOfItemAt(x, y);
+    value = isOnItem && IsSurfaceInFrontOfItemAt(x, y);
   });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());

@@ -61,7 +61,7 @@ class HiddenItemPainter {
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
   float BrightnessOfAllLightOnItem() const;
-  bool IsRoomInFrontOfItemAt(int x, int y) const;
+  bool IsSurfaceInFrontOfItemAt(int x, int y) const;
   void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 HighestPixelNearMiddleOfItem() const;

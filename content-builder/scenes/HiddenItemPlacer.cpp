@@ -197,8 +197,7 @@ std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem
   const vec2 proportions = hiddenItem.Proportions();
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
-  const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenItem.AreaRelativeToSquaredLength()) * longerSide;
+  const float lengthForEnoughPixels = hiddenItem.LengthForArea(1.25f * fewestPixels);
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);
@@ -213,7 +212,8 @@ bool HiddenItemPlacer::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceI
   const vec2 sizeMetres = bounds.SizeInPixels() / camera.PixelsPerMetre(camera.DepthOf(place.point));
   if (hiddenItem.GetPose() == Pose::HangsFromNail && !IsNailAboveItemVisible(bounds)) return false;
   if (hiddenItem.IsOnWall()) return placeFinder.CanObjectHang(place, sizeMetres);
-  if (hiddenItem.GetPose() == Pose::Leans) return placeFinder.CanObjectLean(place.point, sizeMetres);
+  if (hiddenItem.GetPose() == Pose::Leans)
+    return placeFinder.CanObjectLeanOnSurfaceBehind(place.point, sizeMetres);
   if (hiddenItem.GetPose() != Pose::Lies) {
     const float estimatedThickness = std::clamp(sizeMetres.x * 0.6f, 0.07f, 0.2f);
     return placeFinder.CanObjectStand(place.point, {sizeMetres, estimatedThickness});
@@ -244,9 +244,9 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
   for (const PlacedHiddenItem& other : placed_)
     nearest = std::min(nearest, glm::distance(bounds.Middle(), other.bounds.Middle()));
   if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
-  const bool isFarEnoughFromBorder =
-      IsVisibleOnAllScreens({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
-                            {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
+  const bool isFarEnoughFromBorder = IsVisibleOnAllScreenSizes(
+      {bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
+      {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isFarEnoughFromBorder ? 1 : 0.3f);
 }
 

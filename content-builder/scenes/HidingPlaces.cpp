@@ -22,7 +22,7 @@ Grid<vec3> ColoursAtLowResolution(const Picture& picture) {
 }
 
 // Finds the edge in a cell. In the result, x and y are the direction of the edge, multiplied by its contrast,
-// and z is its contrast. Opposite directions are stored as the same vector (see ToAxisIgnoringSign).
+// and z is its contrast. Opposite directions are stored as the same vector (see WithDoubledAngle).
 vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   const float brightnessStepUp =
       Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));
@@ -31,7 +31,7 @@ vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   // An edge runs at a right angle to the direction in which the brightness changes.
   const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
   const float contrast = glm::length(alongEdge) + 1e-5f;
-  return vec3(ToAxisIgnoringSign(alongEdge) / contrast, contrast);
+  return vec3(WithDoubledAngle(alongEdge) / contrast, contrast);
 }
 
 Grid<vec3> FindEdges(const Grid<vec3>& colours) {

@@ -10,7 +10,7 @@ struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
   // The main direction of edges and textures, such as planks. It is stored with twice its angle, so that
-  // opposite directions are equal (see ToAxisIgnoringSign).
+  // opposite directions are equal (see WithDoubledAngle).
   vec2 axis{};
 };
 
@@ -36,7 +36,7 @@ class HidingPlaces {
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
   // The colours and the edges of the room's picture, blurred and at a lower resolution. In blurredEdges_, x
-  // and y are the mean direction of the edges (see ToAxisIgnoringSign), multiplied by their contrast, and z
+  // and y are the mean direction of the edges (see WithDoubledAngle), multiplied by their contrast, and z
   // is their mean contrast.
   Grid<vec3> blurredColours_, blurredEdges_;
 };

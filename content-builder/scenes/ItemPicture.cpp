@@ -16,14 +16,14 @@ vec2 MeanOf(const std::vector<vec2>& points) {
   return sum / static_cast<float>(points.size());
 }
 
-// Returns the direction in which a shape is longest (see ToAxisIgnoringSign). The length of the vector tells
+// Returns the direction in which a shape is longest (see WithDoubledAngle). The length of the vector tells
 // how elongated the shape is: it is 1 for a thin line and 0 for a circle.
 vec2 MainAxisOf(const std::vector<vec2>& points) {
   const vec2 centre = MeanOf(points);
   vec2 sumOfAxes{};
   float sumOfSquaredDistances = 0;
   for (const vec2 point : points) {
-    sumOfAxes += ToAxisIgnoringSign(point - centre);
+    sumOfAxes += WithDoubledAngle(point - centre);
     sumOfSquaredDistances += glm::dot(point - centre, point - centre);
   }
   return sumOfAxes / sumOfSquaredDistances;

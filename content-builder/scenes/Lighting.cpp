@@ -167,14 +167,14 @@ void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTrac
   const bool glowsByItself = room.materials[surface->face->material].glow > 0;
   if (glowsByItself) return;
   const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
-  const vec2 random = QuasiRandom(x, y);
+  const vec2 random = QuasiRandomPairAt(x, y);
   IncomingLight light = LightMeter(room, rayTracer).Measure(probe.position, probe.normal, random);
   light.occlusion = OcclusionAt(rayTracer, probe.position, probe.normal, random);
   probes_.At(x, y) = probe;
   lightAtProbes_.At(x, y) = light;
 }
 
-vec2 QuasiRandom(int x, int y) {
+vec2 QuasiRandomPairAt(int x, int y) {
   return vec2(glm::fract(x * 0.7548776662 + y * 0.5698402910), glm::fract(x * 0.41421356 + y * 0.7320508));
 }
 

@@ -52,7 +52,7 @@ LinearColourPicture RenderModel(const Room& roomWithModelAndLights, int widthAnd
     if (!surface) return;
     const vec3 position = rayStart + viewDirection * surface->distance;
     const IncomingLight incomingLight =
-        lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
+        lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandomPairAt(x, y));
     colour = ColourOfSurface(*surface, position, roomWithModelAndLights, incomingLight);
     depths.At(x, y) = surface->distance / visibleMetres;
   });

@@ -54,7 +54,7 @@ bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
   return CanPutObjectsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
-bool PlaceFinder::WouldObjectHideFlames(vec3 positionOfObject) const {
+bool PlaceFinder::IsFlameBehind(vec3 positionOfObject) const {
   const auto behind = rayTracer_.Trace(positionOfObject + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
@@ -87,7 +87,7 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
-  if (!isDeepEnough || WouldObjectHideFlames(point)) return {};
+  if (!isDeepEnough || IsFlameBehind(point)) return {};
   const bool isOnFloor = point.y < largestFloorHeight;
   return PlaceInRoom{isOnFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
 }
@@ -159,7 +159,7 @@ bool PlaceFinder::IsAreaFreeOfObjects(vec3 middle, vec3 middleToSide, vec3 middl
   return true;
 }
 
-bool PlaceFinder::CanObjectLean(vec3 bottomMiddle, vec2 objectSize) const {
+bool PlaceFinder::CanObjectLeanOnSurfaceBehind(vec3 bottomMiddle, vec2 objectSize) const {
   constexpr float thickness = 0.05f;
   const vec3 acrossObject = room_.camera.Right() * objectSize.x;
   for (const float heightFraction : {0.45f, 0.85f}) {

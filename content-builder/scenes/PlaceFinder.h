@@ -32,7 +32,7 @@ class PlaceFinder {
   // its lower side.
   bool CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const;
   // Returns whether an object of this width and height can stand here and lean on the surface behind it.
-  bool CanObjectLean(vec3 bottomMiddle, vec2 objectSize) const;
+  bool CanObjectLeanOnSurfaceBehind(vec3 bottomMiddle, vec2 objectSize) const;
   // Returns whether this is a good place for a nail: on a wall that continues on both sides and above the
   // furniture, and neither too low nor too far away.
   bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
@@ -50,7 +50,7 @@ class PlaceFinder {
   bool IsAreaFreeOfObjects(vec3 middle, vec3 middleToSide, vec3 middleToBack) const;
   bool HasSpaceInFrontOfWall(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsOnHorizontalSurface(vec3 point) const;
-  bool WouldObjectHideFlames(vec3 positionOfObject) const;
+  bool IsFlameBehind(vec3 positionOfObject) const;
   bool IsPointOnWall(vec3 point, vec3 normalOfWall) const;
   bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
   bool IsWallFlatBehindPoint(vec3 pointInFrontOfWall, vec3 normalOfWall) const;

@@ -121,14 +121,14 @@ std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level
   return visibilities;
 }
 
-bool IsVisibleOnAllScreens(Point topLeft, Size size) {
+bool IsVisibleOnAllScreenSizes(Point topLeft, Size size) {
   const vec2 whole(levelPictureSize.width, levelPictureSize.height), strip = whole * vec2(0.08f, 0.07f);
   return topLeft.x >= strip.x && topLeft.y >= strip.y && topLeft.x + size.width <= whole.x - strip.x &&
          topLeft.y + size.height <= whole.y - strip.y;
 }
 
 const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibilityOfItem) {
-  if (!IsVisibleOnAllScreens(hiddenItem.at, hiddenItem.picture.GetSize()))
+  if (!IsVisibleOnAllScreenSizes(hiddenItem.at, hiddenItem.picture.GetSize()))
     return "is too close to the border";
   if (visibilityOfItem.length < shortestLength ||
       visibilityOfItem.pixels * visibilityOfItem.seen < fewestPixels)

@@ -27,7 +27,7 @@ std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level
 
 // Returns whether a rectangle is far enough from the border of the picture. Some screens don't show the
 // strips along the border.
-bool IsVisibleOnAllScreens(Point topLeft, Size size);
+bool IsVisibleOnAllScreenSizes(Point topLeft, Size size);
 
 // Returns why it would be unfair if the player had to find a hidden item, or null if it is fair.
 const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const LayerVisibility& visibilityOfItem);

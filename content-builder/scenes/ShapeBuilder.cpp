@@ -117,8 +117,8 @@ ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform,
       material_(material),
       shapeSeed_(shapeSeed) {}
 
-void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 surfaceSizeForTexture,
-                               WornEdges wornEdges) {
+void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 sizeOfWholeSurface,
+                               WornEdges edgesOfWholeSurface) {
   for (Corner& corner : corners) {
     corner.position = transform_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalTransform_ * corner.normal);
@@ -128,18 +128,18 @@ void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 surfaceSizeFo
   const bool hasNoArea = glm::length(glm::cross(firstEdge, secondEdge)) < 1e-9f;
   if (hasNoArea) return;
   faces_.push_back({.corners = corners,
-                    .surfaceSize = surfaceSizeForTexture,
+                    .surfaceSize = sizeOfWholeSurface,
                     .material = material_,
                     .shapeSeed = shapeSeed_,
-                    .hasWornEdges = wornEdges == WornEdges::Visible});
+                    .hasWornEdges = edgesOfWholeSurface == WornEdges::Visible});
 }
 
-void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 surfaceSizeForTexture, auto makeCorner) {
+void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 sizeOfWholeSurface, auto getCornerAt) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
-      const Corner first = makeCorner(column, row), opposite = makeCorner(column + 1, row + 1);
-      AddTriangle({first, makeCorner(column + 1, row), opposite}, surfaceSizeForTexture, WornEdges::None);
-      AddTriangle({first, opposite, makeCorner(column, row + 1)}, surfaceSizeForTexture, WornEdges::None);
+      const Corner first = getCornerAt(column, row), opposite = getCornerAt(column + 1, row + 1);
+      AddTriangle({first, getCornerAt(column + 1, row), opposite}, sizeOfWholeSurface, WornEdges::None);
+      AddTriangle({first, opposite, getCornerAt(column, row + 1)}, sizeOfWholeSurface, WornEdges::None);
     }
   }
 }

@@ -35,11 +35,11 @@ class ShapeBuilder {
   void AddSlab(std::span<const vec2> outline, float thickness);
 
  private:
-  void AddTriangle(std::array<Corner, 3> corners, vec2 surfaceSizeForTexture, WornEdges wornEdges);
+  void AddTriangle(std::array<Corner, 3> corners, vec2 sizeOfWholeSurface, WornEdges edgesOfWholeSurface);
   // `across` and `up` lead from the first corner to its two neighbours.
   void AddRectangle(vec3 firstCorner, vec3 across, vec3 up);
-  // Adds a curved surface that consists of triangles. makeCorner(column, row) returns a Corner of the grid.
-  void AddTriangleGrid(int columns, int rows, vec2 surfaceSizeForTexture, auto makeCorner);
+  // Adds a curved surface that consists of triangles. getCornerAt(column, row) returns a Corner of the grid.
+  void AddTriangleGrid(int columns, int rows, vec2 sizeOfWholeSurface, auto getCornerAt);
   void AddRoundEnd(vec2 endOfTube, float radius);
 
   std::vector<Face>& faces_;

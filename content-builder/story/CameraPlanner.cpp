@@ -30,15 +30,15 @@ static bool AffectsCharactersOrCamera(MethodEffect effect) {
   return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }
 
-void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& scriptLine) {
-  RememberSeenAndRepairedObjects(scriptLine);
-  const MethodEffect effect = EffectOnScene(scriptLine);
+void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+  RememberSeenAndRepairedObjects(methodCall);
+  const MethodEffect effect = EffectOnScene(methodCall);
   if (!AffectsCharactersOrCamera(effect)) return;
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
-    UpdateCurrentShot(scriptLine);
+    UpdateCurrentShot(methodCall);
   } else {
-    LetCameraFollowAction(scriptLine);
+    LetCameraFollowAction(methodCall);
   }
 }
 

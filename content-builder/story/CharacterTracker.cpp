@@ -10,8 +10,10 @@ using Engine::Vec3;
 
 void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) {
-    const std::string& furnitureEveryoneTurnsTo = methodCall.Value("object");
-    RecordTurnToChosenFurniture(furnitureEveryoneTurnsTo);
+    const std::string& furnitureName = methodCall.Value("object");
+    ThrowIfHelperWouldStandInFurniture(furnitureName);
+    // Before the player chooses a design, the game turns the characters to the furniture.
+    RecordThatAllLookAt(furnitureName);
   }
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
@@ -27,13 +29,6 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (const Work* workOnFurniture = FindWorkOnFurniture(methodCall)) {
     ThrowIfWorkerIsHidden(character->second, *workOnFurniture);
   }
-}
-
-void CharacterTracker::RecordTurnToChosenFurniture(const std::string& furnitureName) {
-  if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
-    ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-  // Before the player chooses a design, the game turns the characters to the furniture.
-  RecordThatAllLookAt(furnitureName);
 }
 
 void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
@@ -180,11 +175,12 @@ CharacterTracker::HelpingCharacter CharacterTracker::FindHelperToSetUpFurniture(
   return nearest;
 }
 
-void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
-                                                          const Furniture& chosenFurniture) const {
+void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles by which the helper may overlap other furniture
-  const auto [helper, wayToFurniture] = FindHelperToSetUpFurniture(chosenFurniture);
+  const Furniture* chosenFurniture = state_.museum.FindFurniture(chosenFurnitureName);
+  if (!chosenFurniture) return;
+  const auto [helper, wayToFurniture] = FindHelperToSetUpFurniture(*chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 
@@ -196,7 +192,8 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))
-      throw Mistake("'{}' would help at '{}' and stand inside '{}'", helper->name, chosenName, otherName);
+      throw Mistake("'{}' would help at '{}' and stand inside '{}'", helper->name, chosenFurnitureName,
+                    otherName);
   }
 }
 

@@ -47,10 +47,6 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
 
  private:
-  // Call this for a line of the script that lets the player choose the design of this furniture. Records that
-  // all characters look at the furniture. Throws a Mistake if the character who helps to set up the new
-  // design would stand inside other furniture.
-  void RecordTurnToChosenFurniture(const std::string& furnitureName);
   void RecordThatAllLookAt(const std::string& objectName);
   // Records that a line of the story's script moves a character to a waypoint. A character who wasn't present
   // before is added to `characters_`.
@@ -76,8 +72,7 @@ class CharacterTracker {
   HelpingCharacter FindHelperToSetUpFurniture(const Furniture& chosenFurniture) const;
   // Throws a Mistake if the helping character would stand inside other furniture while setting up the chosen
   // one.
-  void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
-                                          const Furniture& chosenFurniture) const;
+  void ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const;
 
   const StoryCompilerState& state_;
   std::map<CharacterId, CharacterInScene> characters_;

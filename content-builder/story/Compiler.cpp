@@ -71,7 +71,7 @@ class Compiler {
     const bool isTaskAvailableWithPreviousTask = keyword == "also";
     const bool isTaskThatStartsByItself = keyword == "scene";
     if (keyword == "task" || isTaskAvailableWithPreviousTask || isTaskThatStartsByItself)
-      return scripts_.push_back(taskGraph_.AddTaskAndReturnScript(entry));
+      return scripts_.push_back(taskGraph_.AddTaskAndReturnItsScript(entry));
     if (keyword == "day") return taskGraph_.AddDayOfStory(entry);
     if (keyword == "chatter") return AddChatter(entry);
     if (keyword == "sequence") return AddSequence(entry);

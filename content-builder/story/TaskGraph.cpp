@@ -46,7 +46,7 @@ TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
   return daysOfStory.back();
 }
 
-UncompiledScript TaskGraph::AddTaskAndReturnScript(StoryEntry taskEntry) {
+UncompiledScript TaskGraph::AddTaskAndReturnItsScript(StoryEntry taskEntry) {
   TaskGroupDefinition& day = TasksOfLatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);

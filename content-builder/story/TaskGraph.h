@@ -21,7 +21,7 @@ class TaskGraph {
   // available together with the entry above it. Entries that become available together form a step. Each
   // "task" or "scene" begins a new step, and waits until all entries of the step before are completed. The
   // option "after=" names other tasks to wait for instead.
-  UncompiledScript AddTaskAndReturnScript(StoryEntry taskEntry);
+  UncompiledScript AddTaskAndReturnItsScript(StoryEntry taskEntry);
 
   // Links the tasks with each other. Reports the first task that can't be reached. Also reports each task
   // that no other task waits for, because the game would end after it. Only the last task of the story may
