@@ -19,7 +19,7 @@ class GameStart : public CoreTest, public WithParamInterface<bool> {
     LoadConfiguration();
     assets.init();
     museum.TriggerGameDataLoaded({stored.begin(), stored.end()});
-    assets.initialise(/*isNewPlayerInMuseum=*/true);
+    assets.initialise(/*isNewPlayerForLog=*/true);
     EnergyManager::Instance().initialiseEnergy();
   }
 

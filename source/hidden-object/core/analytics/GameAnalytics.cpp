@@ -178,14 +178,14 @@ void GameAnalytics::LogAppOpen() {
 
 void GameAnalytics::AppOpenFromNotification(Text tappedNotificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
-  if (!hasCloudStarted) return Instance().PostponeNotificationReport(tappedNotificationNumber);
+  if (!hasCloudStarted) return Instance().ReportTappedNotificationLater(tappedNotificationNumber);
   CloudAnalytics().LogEvent("AppOpenFromNotification" + tappedNotificationNumber, {});
   AF_PushNotificationSuccess(tappedNotificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", tappedNotificationNumber}});
 }
 
-void GameAnalytics::PostponeNotificationReport(Text notificationNumber) {
+void GameAnalytics::ReportTappedNotificationLater(Text notificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
   World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
@@ -202,12 +202,12 @@ void AttributionEvents::AF_LevelAchieved() {
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void AttributionEvents::AF_AD_WATCH(const EventValues& adType) {
+void AttributionEvents::AF_AD_WATCH(const EventValues& valuesWithAdType) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
-  AttributionHandler().AF_AD_WATCH(adType);
+  AttributionHandler().AF_AD_WATCH(valuesWithAdType);
   const int watchedBefore = Preferences::GetInt(kCountKey);
-  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(adType);
+  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(valuesWithAdType);
   Preferences::SetInt(kCountKey, watchedBefore + 1);
 }
 

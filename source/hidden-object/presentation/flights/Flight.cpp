@@ -36,18 +36,18 @@ void StartTrailOfStar(FrameBasedAnimSprite& star) {
 
 }  // namespace
 
-void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const RectNode& source,
+void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinEnergyOrStar, const RectNode& source,
                     RectNode& target) {
   templates_ = templatesOfRewards;
-  coinBoltOrStar_ = coinBoltOrStar;
+  coinEnergyOrStar_ = coinEnergyOrStar;
   isFlying_ = true;
-  if (coinBoltOrStar == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectInLocalCoordinates(source), to = RectInLocalCoordinates(target);
-  path_ = FlightPath(from, to, coinBoltOrStar == Type3D::BOLT);
+  if (coinEnergyOrStar == Type3D::STAR) target.SetScale(1);
+  const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
+  path_ = FlightPath(from, to, coinEnergyOrStar == Type3D::BOLT);
 
-  switch (coinBoltOrStar) {
+  switch (coinEnergyOrStar) {
     case Type3D::COIN:
-      LightUpCoinsAlongPath(from.Size());
+      CreateCoinsAlongPath(from.Size());
       break;
     case Type3D::BOLT:
       AnimateEnergyIconAcrossScreen();
@@ -61,12 +61,12 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, 
 
 void Flight::Stop() {
   isFlying_ = false;
-  if (coinBoltOrStar_ != Type3D::COIN) Self().Destroy();
+  if (coinEnergyOrStar_ != Type3D::COIN) Self().Destroy();
 }
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
 // fly past.
-void Flight::LightUpCoinsAlongPath(Vec2 coinSize) {
+void Flight::CreateCoinsAlongPath(Vec2 coinSize) {
   auto& trails = templates_.coinTrails->Copy<Particles>(Self());
   FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
@@ -131,8 +131,8 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectInLocalCoordinates(const RectNode& otherNode) const {
-  const Rect pixels = otherNode.ScreenRect();
+Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
+  const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});
   return {low.x, low.y, high.x - low.x, high.y - low.y};
@@ -140,7 +140,7 @@ Rect Flight::RectInLocalCoordinates(const RectNode& otherNode) const {
 
 void Flight::ReportArrival() {
   if (!std::exchange(isFlying_, false)) return;
-  if (coinBoltOrStar_ != Type3D::COIN)
+  if (coinEnergyOrStar_ != Type3D::COIN)
     onImpact.Raise(Self().ToScreen().Apply(path_.PointAt(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }

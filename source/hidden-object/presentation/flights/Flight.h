@@ -18,9 +18,9 @@ class Flight : public Engine::Widget {
   // that has to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
-  void Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const Engine::RectNode& source,
+  void Launch(const FlightKit& templatesOfRewards, Type3D coinEnergyOrStar, const Engine::RectNode& source,
               Engine::RectNode& target);
-  bool IsFlying(Type3D coinBoltOrStar) const { return isFlying_ && coinBoltOrStar_ == coinBoltOrStar; }
+  bool IsFlying(Type3D coinEnergyOrStar) const { return isFlying_ && coinEnergyOrStar_ == coinEnergyOrStar; }
   // Stops the flight without its callbacks. The energy bolt and the stars disappear at once, but coins fade
   // out by themselves.
   void Stop();
@@ -28,17 +28,17 @@ class Flight : public Engine::Widget {
  private:
   using RotatingIcon = FrameBasedAnimSprite;
 
-  void LightUpCoinsAlongPath(Engine::Vec2 coinSize);
+  void CreateCoinsAlongPath(Engine::Vec2 coinSize);
   void PlaceCoinOnPath(int coinIndex, Engine::Vec2 coinSize);
   float FlightDirectionInDegrees(Engine::Vec2 coinPosition, int coinIndex) const;
   void AnimateEnergyIconAcrossScreen();
   void AnimateStarIconAcrossScreen(int starIndex, Engine::Vec2 startSize, Engine::Vec2 endSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectInLocalCoordinates(const Engine::RectNode& otherNode) const;
+  Engine::Rect RectInCoordinatesOfFlight(const Engine::RectNode& node) const;
   void ReportArrival();
 
   FlightKit templates_;
-  Type3D coinBoltOrStar_ = Type3D::COIN;
+  Type3D coinEnergyOrStar_ = Type3D::COIN;
   FlightPath path_;
   bool isFlying_ = false;
 };

@@ -39,7 +39,7 @@ float FloorY(AvatarControler::Pos placeOnScreen) {
 AvatarControler::AvatarControler()
     : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
       normalDrawOrder_(Canvas::DrawingOrderOf(character_->Self())) {
-  character_->onResized.Subscribe(*this, [this] { FitCharacterToPlace(pos); });
+  character_->onResized.Subscribe(*this, [this] { ScaleAndMoveCharacterTo(pos); });
   ToggleAvatar(false);
 }
 
@@ -66,7 +66,7 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
   character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::DrawingOrderOf(node) + 1));
 }
 
-void AvatarControler::FitCharacterToPlace(Pos placeOnScreen) {
+void AvatarControler::ScaleAndMoveCharacterTo(Pos placeOnScreen) {
   pos = placeOnScreen;
   const float scale = CharacterScaleAt(placeOnScreen);
   realWid = character_->figure->Size().x * scale;
@@ -74,7 +74,7 @@ void AvatarControler::FitCharacterToPlace(Pos placeOnScreen) {
   UpdateStartAndTargetPosition();
   const bool isMirrored = placeOnScreen == Pos::BOTTOM_RIGHT;
   character_->figure->SetScale({isMirrored ? -scale : scale, scale});
-  SetSlideProgress(progress_);
+  SetSlideInProgress(progress_);
 }
 
 void AvatarControler::UpdateStartAndTargetPosition() {
@@ -101,16 +101,16 @@ float AvatarControler::CharacterScaleAt(Pos placeOnScreen) const {
   return std::min(scales.x, scales.y);
 }
 
-void AvatarControler::SetSlideProgress(float progress) {
+void AvatarControler::SetSlideInProgress(float progress) {
   progress_ = progress;
   character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, progress)));
 }
 
-Motion AvatarControler::AnimateSlideProgress(float endProgress, double seconds, Ease ease) {
+Motion AvatarControler::AnimateSlideInProgress(float endProgress, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
   return moveTween_ = Animate(*this, progress_, endProgress, seconds, [this](float progress) {
-                        SetSlideProgress(progress);
+                        SetSlideInProgress(progress);
                       }).Eased(ease);
 }
 
@@ -122,8 +122,8 @@ void AvatarControler::ScheduleNextAnimation(double delaySeconds, std::function<v
 void AvatarControler::SlideIn(Pos placeOnScreen, Seq animation, float stopTalkingAfterSec) {
   ToggleAvatar(kVisible);
   progress_ = 0;
-  FitCharacterToPlace(placeOnScreen);
-  Motion slide = AnimateSlideProgress(1, slide_in_speed, Ease::BackEaseOut);
+  ScaleAndMoveCharacterTo(placeOnScreen);
+  Motion slide = AnimateSlideInProgress(1, slide_in_speed, Ease::BackEaseOut);
   if (animation != Seq::TALKING) return playSeq(animation);
   PlayIdle();
   slide.OnEnd([this] { StartTalkingIfIdle(); });
@@ -136,13 +136,13 @@ void AvatarControler::StartTalkingIfIdle() {
 
 void AvatarControler::SlideOut() {
   if (!character_ || !std::exchange(isPresent_, false)) return;
-  AnimateSlideProgress(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
+  AnimateSlideInProgress(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
 }
 
 void AvatarControler::ShowShortClap() {
   ToggleAvatar(kVisible);
   progress_ = 1;
-  FitCharacterToPlace(Pos::GUESS_PANEL_LEFT);
+  ScaleAndMoveCharacterTo(Pos::GUESS_PANEL_LEFT);
   playSeq(Seq::HAPPY);
   ScheduleNextAnimation(kShortClapSeconds, [this] { SlideOut(); });
 }

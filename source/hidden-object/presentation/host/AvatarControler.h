@@ -63,11 +63,11 @@ class AvatarControler : public Engine::Object {
 
  private:
   void StopCharacterAndRestoreDrawOrder();
-  void FitCharacterToPlace(Pos placeOnScreen);
+  void ScaleAndMoveCharacterTo(Pos placeOnScreen);
   void UpdateStartAndTargetPosition();
   float CharacterScaleAt(Pos placeOnScreen) const;
-  void SetSlideProgress(float progress);
-  Engine::Motion AnimateSlideProgress(float endProgress, double seconds, Engine::Ease ease);
+  void SetSlideInProgress(float progress);
+  Engine::Motion AnimateSlideInProgress(float endProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();
   void ScheduleNextAnimation(double delaySeconds, std::function<void()> startAnimation);

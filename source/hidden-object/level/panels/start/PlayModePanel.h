@@ -62,7 +62,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void PayForLevel(int energy);
   void FlyEnergyIconToPanelThenStartLevel();
   void BlockInput();
-  void Close(closeAction action);
+  void Close(closeAction actionAfterClosing);
 
   Tutorial& tutorial_ = Tutorial::Instance();
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
