@@ -132,7 +132,7 @@ void CoreGameManager::LoadConfiguration() {
   branchLoaded_.End();
   Progress = 0.6f;
   ConfApi::Instance().load(
-      Guarded(*this, [this](bool isAppUpgradeRequired) { finishLoading(isAppUpgradeRequired); }), onError);
+      Guarded(*this, [this](bool isUpgradeRequired) { finishLoading(isUpgradeRequired); }), onError);
 }
 
 void CoreGameManager::finishLoading(bool) {

@@ -37,7 +37,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void SubscribeToMuseumEvents();
   void SendDonationBoxEventsToAnalytics();
   void LoadConfiguration();
-  void finishLoading(bool isAppUpgradeRequired);
+  void finishLoading(bool isUpgradeRequired);
 
   void OnMetagameGameStarting(bool isNewPlayerInMuseum);
   Engine::Routine OnMetagameLoaded();

@@ -19,7 +19,7 @@ class GameStart : public CoreTest, public WithParamInterface<bool> {
     LoadConfiguration();
     assets.init();
     museum.TriggerGameDataLoaded({stored.begin(), stored.end()});
-    assets.initialise(/*isNewPlayerForLog=*/true);
+    assets.initialise(/*isNewPlayerInMuseum=*/true);
     EnergyManager::Instance().initialiseEnergy();
   }
 

@@ -36,17 +36,15 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_PushNotificationSuccess(const std::string& tappedNotificationNumber) override;
   void AF_FeedbackSubmit() override { AF_Event("submit_feedback"); }
   void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) override;
-  void AF_REWARDED_AD_GRANTED(const EventValues& valuesWithRewardPlace) override {
-    SendEvent("rewarded_ad_granted", valuesWithRewardPlace);
+  void AF_REWARDED_AD_GRANTED(const EventValues& placeOfGrantedReward) override {
+    SendEvent("rewarded_ad_granted", placeOfGrantedReward);
   }
-  void AF_AD_WATCH(const EventValues& valuesWithAdType) override { SendEvent("ad_view", valuesWithAdType); }
-  void AF_AD_USER(const EventValues& valuesWithLastAdType) override {
-    SendEvent("AD_User", valuesWithLastAdType);
+  void AF_AD_WATCH(const EventValues& adType) override { SendEvent("ad_view", adType); }
+  void AF_AD_USER(const EventValues& lastAdType) override { SendEvent("AD_User", lastAdType); }
+  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& adType) override {
+    SendEvent("interstitial_ad_view", adType);
   }
-  void AF_INTERSTITIAL_ADD_WATCH(const EventValues& valuesWithAdType) override {
-    SendEvent("interstitial_ad_view", valuesWithAdType);
-  }
-  void AF_ADD_CLICK(const EventValues& valuesWithAdType) override { SendEvent("ad_click", valuesWithAdType); }
+  void AF_ADD_CLICK(const EventValues& adType) override { SendEvent("ad_click", adType); }
   void AF_LogAppOpen() override { AF_Event("app_open"); }
   void AF_Event(const std::string& attributionEventName) override;
 

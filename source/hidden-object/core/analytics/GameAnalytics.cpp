@@ -202,12 +202,12 @@ void AttributionEvents::AF_LevelAchieved() {
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void AttributionEvents::AF_AD_WATCH(const EventValues& valuesWithAdType) {
+void AttributionEvents::AF_AD_WATCH(const EventValues& adType) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
-  AttributionHandler().AF_AD_WATCH(valuesWithAdType);
+  AttributionHandler().AF_AD_WATCH(adType);
   const int watchedBefore = Preferences::GetInt(kCountKey);
-  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(valuesWithAdType);
+  if (watchedBefore == kAdsBeforeAdUserEvent) AttributionHandler().AF_AD_USER(adType);
   Preferences::SetInt(kCountKey, watchedBefore + 1);
 }
 

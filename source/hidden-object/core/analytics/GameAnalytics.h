@@ -132,16 +132,14 @@ struct AttributionEvents {
   static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
     AttributionHandler().AF_IAP(transaction, product);
   }
-  static void AF_REWARDED_AD_GRANTED(const EventValues& valuesWithRewardPlace) {
-    AttributionHandler().AF_REWARDED_AD_GRANTED(valuesWithRewardPlace);
+  static void AF_REWARDED_AD_GRANTED(const EventValues& placeOfGrantedReward) {
+    AttributionHandler().AF_REWARDED_AD_GRANTED(placeOfGrantedReward);
   }
-  static void AF_AD_WATCH(const EventValues& valuesWithAdType);
-  static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& valuesWithAdType) {
-    AttributionHandler().AF_INTERSTITIAL_ADD_WATCH(valuesWithAdType);
+  static void AF_AD_WATCH(const EventValues& adType);
+  static void AF_INTERSTITIAL_ADD_WATCH(const EventValues& adType) {
+    AttributionHandler().AF_INTERSTITIAL_ADD_WATCH(adType);
   }
-  static void AF_ADD_CLICK(const EventValues& valuesWithAdType) {
-    AttributionHandler().AF_ADD_CLICK(valuesWithAdType);
-  }
+  static void AF_ADD_CLICK(const EventValues& adType) { AttributionHandler().AF_ADD_CLICK(adType); }
   static void AF_LogAppOpen() { AttributionHandler().AF_LogAppOpen(); }
 
  private:

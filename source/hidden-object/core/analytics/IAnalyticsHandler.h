@@ -24,11 +24,11 @@ class IAnalyticsHandler {
   virtual void AF_PushNotificationSuccess(const std::string& tappedNotificationNumber) = 0;
   virtual void AF_FeedbackSubmit() = 0;
   virtual void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) = 0;
-  virtual void AF_REWARDED_AD_GRANTED(const EventValues& valuesWithRewardPlace) = 0;
-  virtual void AF_AD_WATCH(const EventValues& valuesWithAdType) = 0;
-  virtual void AF_AD_USER(const EventValues& valuesWithLastAdType) = 0;
-  virtual void AF_INTERSTITIAL_ADD_WATCH(const EventValues& valuesWithAdType) = 0;
-  virtual void AF_ADD_CLICK(const EventValues& valuesWithAdType) = 0;
+  virtual void AF_REWARDED_AD_GRANTED(const EventValues& placeOfGrantedReward) = 0;
+  virtual void AF_AD_WATCH(const EventValues& adType) = 0;
+  virtual void AF_AD_USER(const EventValues& lastAdType) = 0;
+  virtual void AF_INTERSTITIAL_ADD_WATCH(const EventValues& adType) = 0;
+  virtual void AF_ADD_CLICK(const EventValues& adType) = 0;
   virtual void AF_LogAppOpen() = 0;
   virtual void AF_Event(const std::string& attributionEventName) = 0;
 };

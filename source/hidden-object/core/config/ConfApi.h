@@ -42,7 +42,7 @@ class ConfApi : public Engine::Object {
   // loaded. If there is no saved configuration, the built-in defaults are used. In each case,
   // `onLoadingFinished` is called when the values are available. If the downloaded file is invalid, `onError`
   // is called first, with a message for the player.
-  void load(std::function<void(bool isAppUpgradeRequired)> onLoadingFinished,
+  void load(std::function<void(bool isUpgradeRequired)> onLoadingFinished,
             std::function<void(const std::string&)> onError = {});
   // Loads the configuration that was saved on the device after an earlier download, if there is one.
   void LoadSavedData();
@@ -54,7 +54,7 @@ class ConfApi : public Engine::Object {
   void DebugForceSetConfigBranchID(const std::string& abTestBranchId);
   void DebugForceDownloadConfigJson();
   // Replaces the callback that was passed to `load`.
-  void SetOnLoadingFinished(std::function<void(bool isAppUpgradeRequired)> callback) {
+  void SetOnLoadingFinished(std::function<void(bool isUpgradeRequired)> callback) {
     onConfLoadingFinished_ = std::move(callback);
   }
 

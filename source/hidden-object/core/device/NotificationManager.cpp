@@ -102,11 +102,11 @@ void NotificationManager::schedule2DefaultInactivityNotifications() {
   }
 }
 
-void NotificationManager::toggleNotifications(bool newEnabledState) {
+void NotificationManager::toggleNotifications(bool notificationsEnabled) {
   CancelNotifications();
-  if (newEnabledState) schedule2DefaultInactivityNotifications();
-  Preferences::SetInt(kEnabledKey, newEnabledState);
-  PermissionChanged.Raise(newEnabledState ? "enabled" : "disabled", askedForPermissionLocation);
+  if (notificationsEnabled) schedule2DefaultInactivityNotifications();
+  Preferences::SetInt(kEnabledKey, notificationsEnabled);
+  PermissionChanged.Raise(notificationsEnabled ? "enabled" : "disabled", askedForPermissionLocation);
 }
 
 void NotificationManager::ScheduleNotification(const std::string& title, const std::string& text,

@@ -20,7 +20,7 @@ class NotificationManager : public Engine::Object {
   // game. The parameters are only written to the log.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
   // Called when the player changes the switch for notifications in the settings.
-  void toggleNotifications(bool newEnabledState);
+  void toggleNotifications(bool notificationsEnabled);
 
   void ScheduleNotification(const std::string& title, const std::string& text, float delayInHours,
                             const std::string& ico, bool repeat, double repeatIntervalInHours);

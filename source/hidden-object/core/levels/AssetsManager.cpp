@@ -72,14 +72,14 @@ void AssetsManager::DEBUG_ForceDevTrack() {
   ReOrderLevelsForTimeline();
 }
 
-// The player is new if the save contains no data of the hidden-object levels. `isNewPlayerForLog` can't
+// The player is new if the save contains no data of the hidden-object levels. `isNewPlayerInMuseum` can't
 // tell this, because it stays true until the player has completed a task in the museum part of the game. A
 // flag on the device can't tell it either, because the flag is lost when the game is reinstalled.
-void AssetsManager::initialise(bool isNewPlayerForLog) {
+void AssetsManager::initialise(bool isNewPlayerInMuseum) {
   firstRun = CurrentStoredRecord().IsEmpty();
   ReportInformation(
       "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
-      isNewPlayerForLog);
+      isNewPlayerInMuseum);
   if (!firstRun) return LoadPlayerData();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!conf_.branchLoaded) return ReportError("Assets Manager | Config branch not loaded");

@@ -29,9 +29,9 @@ class AssetsManager : public Engine::Object {
   // Reads the list of levels and sorts it for the player's branch of the A/B test. Further calls do nothing.
   void init();
   // Loads the player's data from the save. If the save contains no data of the hidden-object levels, the
-  // player is new and gets the initial balances and boosters. `isNewPlayerForLog` is only written to the
+  // player is new and gets the initial balances and boosters. `isNewPlayerInMuseum` is only written to the
   // log.
-  void initialise(bool isNewPlayerForLog);
+  void initialise(bool isNewPlayerInMuseum);
 
   // Chooses the next level of the main track, quest or challenge that is being played, and loads its picture.
   // After an error, the player is asked whether to retry or quit. `onLevelLoaded` is called in a later frame.

@@ -8,15 +8,15 @@ namespace HiddenObject::RewardHooks {
 
 using namespace Engine;
 
-SpriteRef GetRewardIcon(const std::string& anyPartOfRewardName) {
+SpriteRef GetRewardIcon(const std::string& partOfRewardName) {
   std::vector<std::pair<const char*, std::string>> icons{
       {"coins", "icons/coin"}, {"stars", "icons/star"}, {"unlimitedEnergy", "goods/unlimited-energy"}};
   for (const Booster& booster : kBoosters)
     icons.emplace_back(booster.name, fmt::format("goods/{}", booster.name));
   for (const auto& [name, icon] : icons) {
-    if (ToLower(name).find(ToLower(anyPartOfRewardName)) != std::string::npos) return LoadSprite(icon);
+    if (ToLower(name).find(ToLower(partOfRewardName)) != std::string::npos) return LoadSprite(icon);
   }
-  ReportError("No reward sprite found for: {}", anyPartOfRewardName);
+  ReportError("No reward sprite found for: {}", partOfRewardName);
   return nullptr;
 }
 

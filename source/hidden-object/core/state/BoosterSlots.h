@@ -17,7 +17,7 @@ class BoosterSlots {
   // Like Swap, this throws std::out_of_range if the slot doesn't exist.
   PowerUpSO operator[](int slot) const { return {types_.at(static_cast<size_t>(slot))}; }
   int SlotOf(PowerUpType boosterType) const;
-  std::array<PowerUpType, kNumSlotsWithoutButton> BoostersWithoutButtonInLevel() const {
+  std::array<PowerUpType, kNumSlotsWithoutButton> BoostersInSlotsWithoutButton() const {
     return {types_[3], types_[4], types_[5]};
   }
   void Swap(int slot, int otherSlot) {

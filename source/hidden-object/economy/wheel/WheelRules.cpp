@@ -29,11 +29,10 @@ WheelSegments MakeWheelSegments(const WheelConf& prizeAmounts) {
            {"Coins", 315, {prizeAmounts.coinsTL, kCoins}}}};
 }
 
-size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& randomForEqualPrizes) {
+size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& random) {
   if (randomPercentForPrizeValue <= kHighestPercentForUnlimitedEnergy) return kUnlimitedEnergySegment;
-  if (randomPercentForPrizeValue <= kHighestPercentForBoosters)
-    return randomForEqualPrizes.Pick(kBoosterSegments);
-  return randomForEqualPrizes.Pick(kCommonSegments);
+  if (randomPercentForPrizeValue <= kHighestPercentForBoosters) return random.Pick(kBoosterSegments);
+  return random.Pick(kCommonSegments);
 }
 
 bool PointerFlickTiming::ShouldFlickWheelPointer(float elapsedFraction, float wheelDegrees,

@@ -20,9 +20,8 @@ using WheelSegments = std::array<WheelRewardVO, 8>;
 WheelSegments MakeWheelSegments(const WheelConf& prizeAmounts);
 
 // Returns the index of the segment that wins. `randomPercentForPrizeValue`, a random number from 0 to 99,
-// decides how valuable the prize is. If several segments have that value, `randomForEqualPrizes` selects one
-// of them.
-size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& randomForEqualPrizes);
+// decides how valuable the prize is. If several segments have that value, `random` selects one of them.
+size_t ChooseWinningSegmentIndex(int randomPercentForPrizeValue, Engine::Random& random);
 
 // Decides when the pointer at the edge of the wheel flicks aside during a spin. While the wheel is fast, the
 // pointer flicks at regular intervals. Later it flicks when a border between two segments passes.

@@ -7,10 +7,10 @@ namespace HiddenObject::sfx {
 
 using namespace Engine;
 
-void SFXRays::Show(const std::string& lightOriginPreset) {
-  std::string originName = lightOriginPreset;
-  if (lightOriginPreset.empty()) originName = "Top Left";
-  if (lightOriginPreset == "Top") originName = "Top Middle";
+void SFXRays::Show(const std::string& nameOfLightOrigin) {
+  std::string originName = nameOfLightOrigin;
+  if (nameOfLightOrigin.empty()) originName = "Top Left";
+  if (nameOfLightOrigin == "Top") originName = "Top Middle";
   for (Node* rays : Self().Children()) {
     const bool isVisible = rays->name == originName;
     rays->SetActive(isVisible);

@@ -13,7 +13,7 @@ class SFXRays : public Engine::Widget {
   FIELDS(minAlpha, maxAlpha, duration, delay1, delay2, delayBetweenRays)
 
   // Shows the two rays of the child with this name, for example "Top Left", and hides the others.
-  void Show(const std::string& lightOriginPreset);
+  void Show(const std::string& nameOfLightOrigin);
 
  private:
   void AnimateBothLightRays(const Engine::Node& pairOfRays);

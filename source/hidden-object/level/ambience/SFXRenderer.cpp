@@ -101,9 +101,9 @@ void SFXRenderer::CreateVisualEffect() {
   if (visualEffectSettings_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-void SFXRenderer::ShowLightRays(std::string& lightOriginPreset) {
-  if (lightOriginPreset.empty()) lightOriginPreset = "Top Left";
-  visualEffect_->Get<SFXRays>()->Show(lightOriginPreset);
+void SFXRenderer::ShowLightRays(std::string& nameOfLightOrigin) {
+  if (nameOfLightOrigin.empty()) nameOfLightOrigin = "Top Left";
+  visualEffect_->Get<SFXRays>()->Show(nameOfLightOrigin);
 }
 
 void SFXRenderer::ConfigureParticles(Particles& particles) const {

@@ -43,8 +43,8 @@ class SFXRenderer : public Engine::Widget {
 
   void FlipVisualEffectTogetherWith(SceneView& levelPicture);
   void CreateVisualEffect();
-  // Sets `lightOriginPreset` to its default value if it is empty.
-  void ShowLightRays(std::string& lightOriginPreset);
+  // Sets `nameOfLightOrigin` to its default value if it is empty.
+  void ShowLightRays(std::string& nameOfLightOrigin);
 
   void ConfigureParticles(Engine::Particles& particles) const;
   void MirrorVisualEffect(Engine::Vec2 mirrorScale);

@@ -169,7 +169,7 @@ void PowerUpButton::showBoosterUpdated() {
 void PowerUpButton::showPickBooster() {
   stopCircleAnim();
   if (!CanBeUsedNow()) return;
-  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButtonInLevel(),
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersInSlotsWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 

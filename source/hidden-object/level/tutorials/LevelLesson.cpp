@@ -75,7 +75,7 @@ bool LevelLesson::TryStartTutorial(int level, const Action& startLevelClock) {
     tutorial_.ShowBoosterPickerTutorial(startLevelClock);
     return true;
   }
-  return TryStartTutorialBeforeClock(startLevelClock) || TryStartBoosterTutorialDuringPlay(startLevelClock);
+  return TryStartTutorialBeforeClock(startLevelClock) || TryStartBoosterTutorialAndClock(startLevelClock);
 }
 
 bool LevelLesson::TryStartTutorialBeforeClock(const Action& startLevelClock) {
@@ -95,7 +95,7 @@ bool LevelLesson::TryStartTutorialBeforeClock(const Action& startLevelClock) {
   }
 }
 
-bool LevelLesson::TryStartBoosterTutorialDuringPlay(const Action& startLevelClock) {
+bool LevelLesson::TryStartBoosterTutorialAndClock(const Action& startLevelClock) {
   const auto booster = kBoostersByTutorial.find(tutorialState.tutLevel);
   if (booster == kBoostersByTutorial.end()) return false;
   tutorial_.ShowPowerUpHelp(booster->second);

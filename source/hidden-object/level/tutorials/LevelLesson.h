@@ -31,7 +31,7 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   // running. Each function below starts one of these two kinds. It returns false if this level has no
   // tutorial of its kind.
   bool TryStartTutorialBeforeClock(const Action& startLevelClock);
-  bool TryStartBoosterTutorialDuringPlay(const Action& startLevelClock);
+  bool TryStartBoosterTutorialAndClock(const Action& startLevelClock);
 
   Tutorial& tutorial_ = Tutorial::Instance();
 };

@@ -36,16 +36,16 @@ void StartTrailOfStar(FrameBasedAnimSprite& star) {
 
 }  // namespace
 
-void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinEnergyOrStar, const RectNode& source,
+void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const RectNode& source,
                     RectNode& target) {
   templates_ = templatesOfRewards;
-  coinEnergyOrStar_ = coinEnergyOrStar;
+  coinBoltOrStar_ = coinBoltOrStar;
   isFlying_ = true;
-  if (coinEnergyOrStar == Type3D::STAR) target.SetScale(1);
+  if (coinBoltOrStar == Type3D::STAR) target.SetScale(1);
   const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
-  path_ = FlightPath(from, to, coinEnergyOrStar == Type3D::BOLT);
+  path_ = FlightPath(from, to, coinBoltOrStar == Type3D::BOLT);
 
-  switch (coinEnergyOrStar) {
+  switch (coinBoltOrStar) {
     case Type3D::COIN:
       CreateCoinsAlongPath(from.Size());
       break;
@@ -61,7 +61,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinEnergyOrStar
 
 void Flight::Stop() {
   isFlying_ = false;
-  if (coinEnergyOrStar_ != Type3D::COIN) Self().Destroy();
+  if (coinBoltOrStar_ != Type3D::COIN) Self().Destroy();
 }
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
@@ -140,7 +140,7 @@ Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
 
 void Flight::ReportArrival() {
   if (!std::exchange(isFlying_, false)) return;
-  if (coinEnergyOrStar_ != Type3D::COIN)
+  if (coinBoltOrStar_ != Type3D::COIN)
     onImpact.Raise(Self().ToScreen().Apply(path_.PointAt(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }

@@ -18,9 +18,9 @@ class Flight : public Engine::Widget {
   // that has to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
-  void Launch(const FlightKit& templatesOfRewards, Type3D coinEnergyOrStar, const Engine::RectNode& source,
+  void Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, const Engine::RectNode& source,
               Engine::RectNode& target);
-  bool IsFlying(Type3D coinEnergyOrStar) const { return isFlying_ && coinEnergyOrStar_ == coinEnergyOrStar; }
+  bool IsFlying(Type3D coinBoltOrStar) const { return isFlying_ && coinBoltOrStar_ == coinBoltOrStar; }
   // Stops the flight without its callbacks. The energy bolt and the stars disappear at once, but coins fade
   // out by themselves.
   void Stop();
@@ -38,7 +38,7 @@ class Flight : public Engine::Widget {
   void ReportArrival();
 
   FlightKit templates_;
-  Type3D coinEnergyOrStar_ = Type3D::COIN;
+  Type3D coinBoltOrStar_ = Type3D::COIN;
   FlightPath path_;
   bool isFlying_ = false;
 };

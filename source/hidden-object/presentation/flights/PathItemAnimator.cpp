@@ -15,15 +15,15 @@ std::string NameOf(const PathItemAnimator::RectRef& node) {
 
 }  // namespace
 
-void PathItemAnimator::AnimateOnPath(Type3D coinEnergyOrStar, RectRef source, RectRef target,
+void PathItemAnimator::AnimateOnPath(Type3D coinBoltOrStar, RectRef source, RectRef target,
                                      Action onAnimationComplete, Action onImpactAnimationFinished) {
   if (!source || !target) {
     ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source),
                       NameOf(target));
     return CallIfSet(onImpactAnimationFinished);
   }
-  ReportInformation("AnimateOnPath : type3D: {}", EnumText(coinEnergyOrStar));
-  if (coinEnergyOrStar == Type3D::STAR && animatingStar()) StopStarAnim();
+  ReportInformation("AnimateOnPath : type3D: {}", EnumText(coinBoltOrStar));
+  if (coinBoltOrStar == Type3D::STAR && animatingStar()) StopStarAnim();
 
   auto& flight = Self().AddChild("Flight").Add<Flight>();
   flight.onAnimationComplete = std::move(onAnimationComplete);
@@ -31,7 +31,7 @@ void PathItemAnimator::AnimateOnPath(Type3D coinEnergyOrStar, RectRef source, Re
   flight.onImpact.Subscribe(*this, [this, target](Vec2 position, const Action& onImpactEnd) {
     ShowImpact(position, target, onImpactEnd);
   });
-  flight.Launch(*this, coinEnergyOrStar, *source, *target);
+  flight.Launch(*this, coinBoltOrStar, *source, *target);
 }
 
 void PathItemAnimator::ShowImpact(Vec2 position, RectRef target, Action onFinished) {
@@ -77,15 +77,14 @@ std::vector<Flight*> PathItemAnimator::RunningFlights() const {
   return flights;
 }
 
-bool PathItemAnimator::IsFlying(Type3D coinEnergyOrStar) const {
-  return std::ranges::any_of(RunningFlights(), [coinEnergyOrStar](const Flight* flight) {
-    return flight->IsFlying(coinEnergyOrStar);
-  });
+bool PathItemAnimator::IsFlying(Type3D coinBoltOrStar) const {
+  return std::ranges::any_of(
+      RunningFlights(), [coinBoltOrStar](const Flight* flight) { return flight->IsFlying(coinBoltOrStar); });
 }
 
-void PathItemAnimator::StopFlightsOf(Type3D coinEnergyOrStar) {
+void PathItemAnimator::StopFlightsOf(Type3D coinBoltOrStar) {
   for (Flight* flight : RunningFlights()) {
-    if (flight->IsFlying(coinEnergyOrStar)) flight->Stop();
+    if (flight->IsFlying(coinBoltOrStar)) flight->Stop();
   }
 }
 

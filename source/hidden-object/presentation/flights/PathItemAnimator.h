@@ -20,7 +20,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   // `onAnimationComplete` is called when the flight arrives. `onImpactAnimationFinished` is called when the
   // target has stopped bouncing, but not after a flight of coins, because coins don't make it bounce. If the
   // source or the target is null, nothing flies, and `onImpactAnimationFinished` is called at once.
-  void AnimateOnPath(Type3D coinEnergyOrStar, RectRef source, RectRef target, Action onAnimationComplete = {},
+  void AnimateOnPath(Type3D coinBoltOrStar, RectRef source, RectRef target, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
   void AnimateCoin(RectRef coinSource, RectRef target) { AnimateOnPath(Type3D::COIN, coinSource, target); }
   void AnimateBolt(RectRef energySource, RectRef target) {
@@ -51,8 +51,8 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
 
  private:
   std::vector<class Flight*> RunningFlights() const;
-  bool IsFlying(Type3D coinEnergyOrStar) const;
-  void StopFlightsOf(Type3D coinEnergyOrStar);
+  bool IsFlying(Type3D coinBoltOrStar) const;
+  void StopFlightsOf(Type3D coinBoltOrStar);
 };
 
 }  // namespace HiddenObject

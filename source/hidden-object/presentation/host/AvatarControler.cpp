@@ -74,7 +74,7 @@ void AvatarControler::ScaleAndMoveCharacterTo(Pos placeOnScreen) {
   UpdateStartAndTargetPosition();
   const bool isMirrored = placeOnScreen == Pos::BOTTOM_RIGHT;
   character_->figure->SetScale({isMirrored ? -scale : scale, scale});
-  SetSlideInProgress(progress_);
+  SetSlideProgress(progress_);
 }
 
 void AvatarControler::UpdateStartAndTargetPosition() {
@@ -101,16 +101,16 @@ float AvatarControler::CharacterScaleAt(Pos placeOnScreen) const {
   return std::min(scales.x, scales.y);
 }
 
-void AvatarControler::SetSlideInProgress(float progress) {
+void AvatarControler::SetSlideProgress(float progress) {
   progress_ = progress;
   character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, progress)));
 }
 
-Motion AvatarControler::AnimateSlideInProgress(float endProgress, double seconds, Ease ease) {
+Motion AvatarControler::AnimateSlideProgress(float endProgress, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
   return moveTween_ = Animate(*this, progress_, endProgress, seconds, [this](float progress) {
-                        SetSlideInProgress(progress);
+                        SetSlideProgress(progress);
                       }).Eased(ease);
 }
 
@@ -123,7 +123,7 @@ void AvatarControler::SlideIn(Pos placeOnScreen, Seq animation, float stopTalkin
   ToggleAvatar(kVisible);
   progress_ = 0;
   ScaleAndMoveCharacterTo(placeOnScreen);
-  Motion slide = AnimateSlideInProgress(1, slide_in_speed, Ease::BackEaseOut);
+  Motion slide = AnimateSlideProgress(1, slide_in_speed, Ease::BackEaseOut);
   if (animation != Seq::TALKING) return playSeq(animation);
   PlayIdle();
   slide.OnEnd([this] { StartTalkingIfIdle(); });
@@ -136,7 +136,7 @@ void AvatarControler::StartTalkingIfIdle() {
 
 void AvatarControler::SlideOut() {
   if (!character_ || !std::exchange(isPresent_, false)) return;
-  AnimateSlideInProgress(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
+  AnimateSlideProgress(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
 }
 
 void AvatarControler::ShowShortClap() {

@@ -66,8 +66,8 @@ class AvatarControler : public Engine::Object {
   void ScaleAndMoveCharacterTo(Pos placeOnScreen);
   void UpdateStartAndTargetPosition();
   float CharacterScaleAt(Pos placeOnScreen) const;
-  void SetSlideInProgress(float progress);
-  Engine::Motion AnimateSlideInProgress(float endProgress, double seconds, Engine::Ease ease);
+  void SetSlideProgress(float progress);
+  Engine::Motion AnimateSlideProgress(float endProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();
   void ScheduleNextAnimation(double delaySeconds, std::function<void()> startAnimation);

@@ -38,9 +38,9 @@ Motion MeshTextProEffectUtil::Hide(Text& text, double duration) {
   return FadeTo(text.Self(), 0, duration);
 }
 
-void MeshTextProEffectUtil::Reset(Text& textToMakeVisible) {
-  textToMakeVisible.Self().SetOpacity(1);
-  textToMakeVisible.SetVisibleCharacters(-1);
+void MeshTextProEffectUtil::Reset(Text& text) {
+  text.Self().SetOpacity(1);
+  text.SetVisibleCharacters(-1);
 }
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ struct MeshTextProEffectUtil {
   static Engine::Motion Hide(Engine::Text& text, double duration);
   // Makes the whole text visible again. Kill its running animations first, because they would continue to
   // change it.
-  static void Reset(Engine::Text& textToMakeVisible);
+  static void Reset(Engine::Text& text);
 
   // Spare: not called in this repository, but code outside it may use these functions.
   static Engine::Motion PlayDissapear(Engine::Text& text, double duration);

@@ -36,14 +36,14 @@ void GlyphCycles::Stop() {
   isPlaying = false;
 }
 
-Routine GlyphCycles::ChangeGlyph(Ref<Text> textWithHieroglyph) {
+Routine GlyphCycles::ChangeGlyph(Ref<Text> txt) {
   std::string currentGlyph;
   while (true) {
-    co_await Fade(*textWithHieroglyph, 1, 0, fadeOutTime);
+    co_await Fade(*txt, 1, 0, fadeOutTime);
     currentlyDisplayedGlyphs_.erase(currentGlyph);
     currentGlyph = PickNextGlyph();
-    textWithHieroglyph->SetText(currentGlyph);
-    co_await Fade(*textWithHieroglyph, 0, 1, fadeInTime);
+    txt->SetText(currentGlyph);
+    co_await Fade(*txt, 0, 1, fadeInTime);
     co_await Seconds{Shared<Random>().Between(waitTimeMin, waitTimeMax)};
   }
 }

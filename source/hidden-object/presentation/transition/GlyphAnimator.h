@@ -24,7 +24,7 @@ class GlyphCycles : public Engine::Widget {
 
  private:
   void OnStart() override;
-  Engine::Routine ChangeGlyph(Engine::Ref<Engine::Text> textWithHieroglyph);
+  Engine::Routine ChangeGlyph(Engine::Ref<Engine::Text> txt);
   const char* PickNextGlyph();
 
   std::set<std::string> currentlyDisplayedGlyphs_;

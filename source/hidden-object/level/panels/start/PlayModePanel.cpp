@@ -181,15 +181,13 @@ void PlayModePanel::BlockInput() {
   gameState.gameTransitioning.SetFor(*this);
 }
 
-void PlayModePanel::Close(closeAction actionAfterClosing) {
+void PlayModePanel::Close(closeAction action) {
   audio->stopSFXLoop();
   hud_->SlideOut();
   tutorial_.DismissLevelIntroText();
 
-  const auto report = [onClose = callbacks.onClose, actionAfterClosing] {
-    CallIfSet(onClose, actionAfterClosing);
-  };
-  if (actionAfterClosing == closeAction::HOME) return CloseBehindTransition(report);
+  const auto report = [onClose = callbacks.onClose, action] { CallIfSet(onClose, action); };
+  if (action == closeAction::HOME) return CloseBehindTransition(report);
   AnimateOut(report);
 }
 

@@ -62,7 +62,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void PayForLevel(int energy);
   void FlyEnergyIconToPanelThenStartLevel();
   void BlockInput();
-  void Close(closeAction actionAfterClosing);
+  void Close(closeAction action);
 
   Tutorial& tutorial_ = Tutorial::Instance();
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
