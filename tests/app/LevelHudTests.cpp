@@ -66,7 +66,7 @@ TEST_F(LevelHudTest, TheOldScoreDisplayCountsUpWithADelay) {
 
 TEST_F(LevelHudTest, ShowsBothBoosts) {
   OpenStartPanel();
-  Shared<GameSO>().SetMaxBonusActive(true);
+  Shared<GameSO>().SetMaxBonusBoosterActive(true);
   Shared<GameSO>().DoubleRewards();
   player->StartLevel();
   player->FindOneObject();

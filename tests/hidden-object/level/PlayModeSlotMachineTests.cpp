@@ -36,7 +36,7 @@ TEST(PlayModeSlotMachine, KeepsItsWindowFullAndStopsOnTheNearestLine) {
   PlayModeSlotMachine slotMachine(80, 450, random);
   for (int frame = 0; frame < 300; ++frame) {
     slotMachine.Scroll(frame % 7 == 0 ? 0.3f : 0.016f);
-    const auto lines = slotMachine.ScrollingPlayModes();
+    const auto lines = slotMachine.LinesWithPlayModes();
     ASSERT_LE(std::abs(lines[3].y), 45.01f);
     for (size_t i = 1; i < lines.size(); ++i) {
       ASSERT_NEAR(lines[i - 1].y - lines[i].y, 90, 0.01f);
@@ -45,9 +45,9 @@ TEST(PlayModeSlotMachine, KeepsItsWindowFullAndStopsOnTheNearestLine) {
       }
     }
   }
-  const PlayMode nearest = slotMachine.ScrollingPlayModes()[3].playMode;
+  const PlayMode nearest = slotMachine.LinesWithPlayModes()[3].playMode;
   EXPECT_EQ(slotMachine.StopAtNearestPlayMode(), nearest);
-  EXPECT_EQ(slotMachine.ScrollingPlayModes()[3].y, 0);
+  EXPECT_EQ(slotMachine.LinesWithPlayModes()[3].y, 0);
 }
 
 TEST(PlayModeSlotMachine, NamesModesInTitleCase) {

@@ -178,14 +178,14 @@ void GameAnalytics::LogAppOpen() {
 
 void GameAnalytics::AppOpenFromNotification(Text tappedNotificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
-  if (!hasCloudStarted) return Instance().PostponeNotificationReport(tappedNotificationNumber);
+  if (!hasCloudStarted) return Instance().ReportTappedNotificationLater(tappedNotificationNumber);
   CloudAnalytics().LogEvent("AppOpenFromNotification" + tappedNotificationNumber, {});
   AF_PushNotificationSuccess(tappedNotificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", tappedNotificationNumber}});
 }
 
-void GameAnalytics::PostponeNotificationReport(Text notificationNumber) {
+void GameAnalytics::ReportTappedNotificationLater(Text notificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
   World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);

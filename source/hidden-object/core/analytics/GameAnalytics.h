@@ -190,7 +190,7 @@ class GameAnalytics : public Engine::Object,
   void UseAbTestBranchOfRemoteConfig();
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void PostponeNotificationReport(Text notificationNumber);
+  void ReportTappedNotificationLater(Text notificationNumber);
   void UseDefaultAbTestBranch(Text reason);
   void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
 

@@ -36,14 +36,14 @@ void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const N
 }
 
 void InfluenceMobile::ReportToAdvertisingPartner(const std::string& eventName, const NamedValues& eventArgs) {
-  if (!IsInfluenceUrlValid()) return;
+  if (!IsAdvertisingPartnerUrlValid()) return;
   constexpr char kHiddenApiKey[] = "xxxx";
   ReportInformation("Sending GET Request {}", RequestAddress(kHiddenApiKey, eventName, eventArgs));
   const std::string addressWithRealKey = RequestAddress(influenceApiKey, eventName, eventArgs);
   Http::Get(addressWithRealKey)->Then(*this, LogResponse);
 }
 
-bool InfluenceMobile::IsInfluenceUrlValid() const {
+bool InfluenceMobile::IsAdvertisingPartnerUrlValid() const {
   const bool isValid = influenceUrl.starts_with("http");
   if (!isValid) ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
   return isValid;

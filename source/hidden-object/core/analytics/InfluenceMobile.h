@@ -28,7 +28,7 @@ class InfluenceMobile : public Engine::Component, public Engine::Single<Influenc
  private:
   void OnStart() override;
   void ReportToAdvertisingPartner(const std::string& eventName, const Engine::NamedValues& eventArgs);
-  bool IsInfluenceUrlValid() const;
+  bool IsAdvertisingPartnerUrlValid() const;
   std::string RequestAddress(const std::string& key, const std::string& eventName,
                              const Engine::NamedValues& eventArgs) const;
 

@@ -24,7 +24,7 @@ class LevelAttempt {
   int huntAlpha() const { return huntAlpha_; }
 
   // Extras that the player chooses on the start panel.
-  void SetMaxBonusActive(bool isActive) { maxBonusActive_ = isActive; }
+  void SetMaxBonusBoosterActive(bool isActive) { maxBonusActive_ = isActive; }
   void DoubleRewards() { doubleRewardsActive_ = true; }
   bool maxBonusActive() const { return maxBonusActive_; }
   bool doubleRewardsActive() const { return doubleRewardsActive_; }
@@ -61,7 +61,7 @@ class LevelAttempt {
   // The ids of the items from the first attempt in which the player found everything. An item's id is the id
   // of its layer in the picture. The next attempt at this level avoids these items if the picture contains
   // enough others.
-  void ClearItemsToAvoid() { layerIDs_.clear(); }
+  void ClearItemsAvoidedInNextAttempt() { layerIDs_.clear(); }
   void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 

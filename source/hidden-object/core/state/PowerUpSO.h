@@ -10,7 +10,9 @@ struct PowerUpSO {
   PowerUpType type = PowerUpType::HINT;
 
   int count() const { return metagame::Api::GetBoosterCount(type); }
-  void SaveCount(int newCount) const { metagame::Api::SaveBoosterCount(type, newCount); }
+  void SaveCount(int numberOwnedByPlayer) const {
+    metagame::Api::SaveBoosterCount(type, numberOwnedByPlayer);
+  }
   int getIntValue() const { return count(); }
 };
 

@@ -10,8 +10,8 @@
 
 namespace HiddenObject::StoreLaunchers {
 
-void ShowEnergyStore(RequiredLevel levelThatUnlocksStore) {
-  if (levelThatUnlocksStore == RequiredLevel::None || metagame::Api::GetLevel() >= kFirstLevelWithStores)
+void ShowEnergyStore(RequiredLevel minimumPlayerLevel) {
+  if (minimumPlayerLevel == RequiredLevel::None || metagame::Api::GetLevel() >= kFirstLevelWithStores)
     StoreLayer::OpenIfFree<EnergyStore>("energy");
 }
 

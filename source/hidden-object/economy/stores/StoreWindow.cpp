@@ -95,7 +95,7 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
 // Returns a callback for an answer of the app store. It does nothing if the player has closed the window in
 // the meantime.
 template <class Callback>
-auto StoreWindow::IgnoreAnswerAfterClosing(Callback onAnswer) {
+auto StoreWindow::MakeCallbackIgnoredAfterClosing(Callback onAnswer) {
   return Guarded(*this, [this, onAnswer](const auto&... arguments) {
     if (state_ != State::Paying) return;
     SetState(State::Busy);
@@ -113,8 +113,9 @@ void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
     constexpr bool kPurchaseHadBegun = false;
     OnPurchaseProblem(kPurchaseHadBegun, message);
   };
-  appStore->purchase(offer.storeID, IgnoreAnswerAfterClosing(onPurchased), IgnoreAnswerAfterClosing(onFailed),
-                     IgnoreAnswerAfterClosing(onNotStarted));
+  appStore->purchase(offer.storeID, MakeCallbackIgnoredAfterClosing(onPurchased),
+                     MakeCallbackIgnoredAfterClosing(onFailed),
+                     MakeCallbackIgnoredAfterClosing(onNotStarted));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {

@@ -84,7 +84,7 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
  private:
   void OnCreate() final;
   template <class Callback>
-  auto IgnoreAnswerAfterClosing(Callback onAnswer);
+  auto MakeCallbackIgnoredAfterClosing(Callback onAnswer);
 
   State state_ = State::Open;
   bool animatingIn_ = true;

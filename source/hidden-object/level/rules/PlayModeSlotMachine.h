@@ -33,7 +33,7 @@ class PlayModeSlotMachine {
   PlayModeSlotMachine(int level, float viewportHeight, Engine::Random& random);
 
   // The lines with the names of play modes, from top to bottom.
-  const std::array<Line, kLines>& ScrollingPlayModes() const { return scrollingLines_; }
+  const std::array<Line, kLines>& LinesWithPlayModes() const { return scrollingLines_; }
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
@@ -41,7 +41,7 @@ class PlayModeSlotMachine {
   // middle. Returns this mode.
   PlayMode StopAtNearestPlayMode();
   // Replaces the mode of the middle line.
-  void ReplaceModeInMiddle(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }
+  void ReplaceModeInMiddleLine(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }
 
  private:
   void ShufflePlayModes();

@@ -70,7 +70,7 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
   const int numberOfItemsToFind = gameState.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) gameState.ClearItemsToAvoid();
+  if (isFirstPlay) gameState.ClearItemsAvoidedInNextAttempt();
   if (ShouldUseDifferentItemsThanFirstPlay(numOfPlays_, std::ssize(itemsInPicture), numberOfItemsToFind))
     RemoveItemsAskedBefore(itemsInPicture, gameState.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
@@ -135,9 +135,9 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, TrayEvent event, bool isLastItemAtLevelStart) {
+void GuessItemsPanel::AddGuessItem(int slotIndex, TrayEvent reasonForAdding, bool isLastItemAtLevelStart) {
   const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
-  auto entrance = MakeEntranceAnimation(slotIndex, event == TrayEvent::ItemFound);
+  auto entrance = MakeEntranceAnimation(slotIndex, reasonForAdding == TrayEvent::ItemFound);
   entrance.givesEventToken = givesEventToken_[entry.item];
   if (isLastItemAtLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);

@@ -89,7 +89,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   enum class TrayEvent { LevelStart, ItemFound };
   void FillFreeSlotsAfter(TrayEvent event);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, TrayEvent event, bool isLastItemAtLevelStart);
+  void AddGuessItem(int slotIndex, TrayEvent reasonForAdding, bool isLastItemAtLevelStart);
   void onCorrectItemClicked(int slotIndex, int scoredPoints);
   void MoveFoundItemToSlot(int slotIndex, int scoredPoints);
   // Called when a found item has arrived in its slot. Then refills the tray or completes the level.

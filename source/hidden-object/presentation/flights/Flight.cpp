@@ -42,12 +42,12 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D coinBoltOrStar, 
   coinBoltOrStar_ = coinBoltOrStar;
   isFlying_ = true;
   if (coinBoltOrStar == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectInLocalCoordinates(source), to = RectInLocalCoordinates(target);
+  const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
   path_ = FlightPath(from, to, coinBoltOrStar == Type3D::BOLT);
 
   switch (coinBoltOrStar) {
     case Type3D::COIN:
-      LightUpCoinsAlongPath(from.Size());
+      CreateCoinsAlongPath(from.Size());
       break;
     case Type3D::BOLT:
       AnimateEnergyIconAcrossScreen();
@@ -66,7 +66,7 @@ void Flight::Stop() {
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
 // fly past.
-void Flight::LightUpCoinsAlongPath(Vec2 coinSize) {
+void Flight::CreateCoinsAlongPath(Vec2 coinSize) {
   auto& trails = templates_.coinTrails->Copy<Particles>(Self());
   FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
@@ -131,8 +131,8 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectInLocalCoordinates(const RectNode& otherNode) const {
-  const Rect pixels = otherNode.ScreenRect();
+Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
+  const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});
   return {low.x, low.y, high.x - low.x, high.y - low.y};

@@ -28,13 +28,13 @@ class Flight : public Engine::Widget {
  private:
   using RotatingIcon = FrameBasedAnimSprite;
 
-  void LightUpCoinsAlongPath(Engine::Vec2 coinSize);
+  void CreateCoinsAlongPath(Engine::Vec2 coinSize);
   void PlaceCoinOnPath(int coinIndex, Engine::Vec2 coinSize);
   float FlightDirectionInDegrees(Engine::Vec2 coinPosition, int coinIndex) const;
   void AnimateEnergyIconAcrossScreen();
   void AnimateStarIconAcrossScreen(int starIndex, Engine::Vec2 startSize, Engine::Vec2 endSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectInLocalCoordinates(const Engine::RectNode& otherNode) const;
+  Engine::Rect RectInCoordinatesOfFlight(const Engine::RectNode& node) const;
   void ReportArrival();
 
   FlightKit templates_;

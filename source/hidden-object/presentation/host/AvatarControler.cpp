@@ -39,7 +39,7 @@ float FloorY(AvatarControler::Pos placeOnScreen) {
 AvatarControler::AvatarControler()
     : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
       normalDrawOrder_(Canvas::DrawingOrderOf(character_->Self())) {
-  character_->onResized.Subscribe(*this, [this] { FitCharacterToPlace(pos); });
+  character_->onResized.Subscribe(*this, [this] { ScaleAndMoveCharacterTo(pos); });
   ToggleAvatar(false);
 }
 
@@ -66,7 +66,7 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
   character_->Self().Get<Canvas>()->SetOrder(std::max(normalDrawOrder_, Canvas::DrawingOrderOf(node) + 1));
 }
 
-void AvatarControler::FitCharacterToPlace(Pos placeOnScreen) {
+void AvatarControler::ScaleAndMoveCharacterTo(Pos placeOnScreen) {
   pos = placeOnScreen;
   const float scale = CharacterScaleAt(placeOnScreen);
   realWid = character_->figure->Size().x * scale;
@@ -122,7 +122,7 @@ void AvatarControler::ScheduleNextAnimation(double delaySeconds, std::function<v
 void AvatarControler::SlideIn(Pos placeOnScreen, Seq animation, float stopTalkingAfterSec) {
   ToggleAvatar(kVisible);
   progress_ = 0;
-  FitCharacterToPlace(placeOnScreen);
+  ScaleAndMoveCharacterTo(placeOnScreen);
   Motion slide = AnimateSlideProgress(1, slide_in_speed, Ease::BackEaseOut);
   if (animation != Seq::TALKING) return playSeq(animation);
   PlayIdle();
@@ -142,7 +142,7 @@ void AvatarControler::SlideOut() {
 void AvatarControler::ShowShortClap() {
   ToggleAvatar(kVisible);
   progress_ = 1;
-  FitCharacterToPlace(Pos::GUESS_PANEL_LEFT);
+  ScaleAndMoveCharacterTo(Pos::GUESS_PANEL_LEFT);
   playSeq(Seq::HAPPY);
   ScheduleNextAnimation(kShortClapSeconds, [this] { SlideOut(); });
 }

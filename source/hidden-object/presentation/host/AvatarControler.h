@@ -63,7 +63,7 @@ class AvatarControler : public Engine::Object {
 
  private:
   void StopCharacterAndRestoreDrawOrder();
-  void FitCharacterToPlace(Pos placeOnScreen);
+  void ScaleAndMoveCharacterTo(Pos placeOnScreen);
   void UpdateStartAndTargetPosition();
   float CharacterScaleAt(Pos placeOnScreen) const;
   void SetSlideProgress(float progress);

@@ -100,17 +100,13 @@ Routine TutorialStage::PlayStep(TutStep tutorialStep) {
 
 Routine TutorialStage::LeaveStep(TutStep tutorialStep) {
   EndStep();
-  RestoreLevelPause(tutorialStep);
+  // If the step paused the level, pause it again. The step may have called ResumeLevel in the meantime, so
+  // that the player could find an item.
+  const bool hasPausedLevel = tutorialStep.disableGameItemsClicks;
+  if (hasPausedLevel) PauseLevel();
   CallIfSet(tutorialStep.onLeave);
   co_await Seconds{tutorialStep.secondsAfterStep};
   HideIfExplainedObjectIsGone();  // OnFrame does not check this between two steps
-}
-
-// If the step paused the level, pauses it again. The step may have called ResumeLevel in the meantime, so
-// that the player could find an item.
-void TutorialStage::RestoreLevelPause(const TutStep& tutorialStep) {
-  const bool hasPausedLevel = tutorialStep.disableGameItemsClicks;
-  if (hasPausedLevel) PauseLevel();
 }
 
 void TutorialStage::HideIfExplainedObjectIsGone() {

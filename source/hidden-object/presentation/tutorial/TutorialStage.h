@@ -89,7 +89,6 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   bool IsStepRunning() const { return step_.has_value(); }
   void BeginStep(const TutStep& tutorialStep);
   void PauseLevel();
-  void RestoreLevelPause(const TutStep& tutorialStep);
   void HideIfExplainedObjectIsGone();
   void ShowText(const TutStep& tutorialStep);
   void animateIn(const TutStep& firstStep);

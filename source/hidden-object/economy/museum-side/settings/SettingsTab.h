@@ -16,11 +16,11 @@ class SettingsTab : public Engine::Widget {
   Engine::Event<const SettingsTab&> Selected;
 
   void Select() { Selected.Raise(*this); }
-  void SetSelected(bool selected) { TabSwitch().SetWithoutEvent(selected); }
+  void SetSelected(bool selected) { SwitchThatSelectsTab().SetWithoutEvent(selected); }
 
  private:
-  void OnCreate() override { TabSwitch().onClick.Subscribe(*this, &SettingsTab::Select); }
-  Engine::Switch& TabSwitch() { return *Self().Get<Engine::Switch>(); }
+  void OnCreate() override { SwitchThatSelectsTab().onClick.Subscribe(*this, &SettingsTab::Select); }
+  Engine::Switch& SwitchThatSelectsTab() { return *Self().Get<Engine::Switch>(); }
 };
 ENUM_NAMES(SettingsTab::TabType, Settings, Offers, Support)
 

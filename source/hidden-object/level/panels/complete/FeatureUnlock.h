@@ -24,8 +24,8 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   void Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onSelected);
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
-  // Call this when the player presses the back key.
-  void PressVisibleButton() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
+  // Does the same as a tap on the visible button.
+  void HandleBackKey() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
   METHODS(onBtnClicked, executeOnSelected)
 
  private:

@@ -188,7 +188,7 @@ void LevelCompletePanel::DismissExplainer() {
 void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
-  if (featureUnlock->Self().IsActive()) return featureUnlock->PressVisibleButton();
+  if (featureUnlock->Self().IsActive()) return featureUnlock->HandleBackKey();
   if (!homeBtn->Self().IsActive()) return onAnyClick();
   // The tutorial about doubling the stars disables the home button for a while. The back key then asks
   // whether to quit the program.

@@ -67,12 +67,12 @@ const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::SkipToFinalBonusStars},
     {&ResultShow::RemainingSecondsOfStarAnimation, &ResultShow::SkipProgressStarAnimation},
     {&ResultShow::animateFlyCoinAndStar, &ResultShow::SkipFlyingCoinsAndStars},
-    {&ResultShow::FinishAnimSequence, &ResultShow::EndAnimations},
+    {&ResultShow::FinishAnimSequence, &ResultShow::ReportAnimationsFinished},
 };
 
 void ResultShow::Play(const LevelOutcome& outcome) {
   outcome_ = outcome;
-  ShowTotalsBeforeRewards();
+  ShowTotalsWithoutNewRewards();
   header->RenderState(outcome.result.levelStatus, outcome.playedLevel);
   SetUpBonusStars();
   PrepareLevelStarsForAnimation();
@@ -80,7 +80,7 @@ void ResultShow::Play(const LevelOutcome& outcome) {
   StartRoutine(PlayResultAnimations());
 }
 
-void ResultShow::ShowTotalsBeforeRewards() {
+void ResultShow::ShowTotalsWithoutNewRewards() {
   starsOnHud_ = Api::GetStars() - outcome_.result.stars;
   hud_->starsDisplay->FreezeAt(starsOnHud_);
   hud_->coinsDisplay->FreezeAt(Api::GetCoins() - outcome_.result.coins);
@@ -224,11 +224,11 @@ ResultShow::SecondsUntilNextStep ResultShow::FinishAnimSequence() {
     }
     audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END, 0.5f);
   }
-  EndAnimations();
+  ReportAnimationsFinished();
   return 0;
 }
 
-void ResultShow::EndAnimations() {
+void ResultShow::ReportAnimationsFinished() {
   isFinished_ = true;
   skipTip->SetActive(false);
   audio->stopRewardLoop();

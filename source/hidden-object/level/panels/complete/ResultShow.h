@@ -45,7 +45,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   void OnDestroy() override;
   Engine::Routine PlayResultAnimations();
-  void ShowTotalsBeforeRewards();
+  void ShowTotalsWithoutNewRewards();
   void SetUpBonusStars();
   void PrepareLevelStarsForAnimation();
   void SetUpTexts();
@@ -63,7 +63,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SkipFlyingCoinsAndStars();
   // The last step: animates the final texts if the level is complete, and raises onFinished.
   SecondsUntilNextStep FinishAnimSequence();
-  void EndAnimations();
+  void ReportAnimationsFinished();
 
   void FlyStarsToCounter();
   void increaseStarCount();

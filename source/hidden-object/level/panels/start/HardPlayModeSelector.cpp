@@ -37,7 +37,7 @@ void HardPlayModeSelector::ShowEarlierSelectedMode() {
   SetSlotMachineState(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(PreferenceKeyOfSelectedMode()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
-  slotMachine_->ReplaceModeInMiddle(selectedPlayMode_);
+  slotMachine_->ReplaceModeInMiddleLine(selectedPlayMode_);
   ShowSelectedMode();
 }
 
@@ -122,7 +122,7 @@ void HardPlayModeSelector::UpdateSlotMachineTexts() {
 
 void HardPlayModeSelector::UpdateModeNamesInSlotMachine() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const PlayModeSlotMachine::Line& line = slotMachine_->ScrollingPlayModes()[i];
+    const PlayModeSlotMachine::Line& line = slotMachine_->LinesWithPlayModes()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

@@ -57,7 +57,7 @@ void MaxBonusToggle::UseUpMaxBonusBooster() {
 }
 
 void MaxBonusToggle::SwitchMaxBonusBooster(bool on) {
-  gameState.SetMaxBonusActive(on);
+  gameState.SetMaxBonusBoosterActive(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);
   glow->Self().SetActive(on);
