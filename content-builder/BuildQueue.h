@@ -28,13 +28,14 @@ class Fingerprint {
 
 // An output file, and the function that makes it.
 struct OutputFile {
-  std::string file;                             // path in the output folder
+  std::string file;                             // path relative to the output folder
   Fingerprint sourcesFingerprint;               // of everything that the file is made from
   std::function<std::string()> make;            // returns the content of the file
   std::vector<std::string> hardLinkPaths = {};  // further paths, created as hard links to the file
 };
 
-// Builds output files on all cores, but only those whose sources have changed since the last build.
+// Builds output files on all cores. Skips files that exist already if neither their sources nor this program
+// have changed since the last build.
 class BuildQueue {
  public:
   explicit BuildQueue(std::filesystem::path output, BuildCache cache = BuildCache::FromEnvironment());
@@ -42,7 +43,8 @@ class BuildQueue {
   // A file that is added more than once is built once. Throws if two different files have the same path.
   void Add(OutputFile outputFile);
 
-  // Returns false if a file could not be built. The reason has then been printed.
+  // Builds the added files, and deletes the files of the last build that this build does not contain. Returns
+  // false if a file could not be built. The reason has then been printed.
   bool Run();
 
  private:

@@ -12,7 +12,7 @@ namespace ContentBuilder {
 namespace {
 
 // An A/B test branch contains the settings for one group of players. Throws if a setting is missing or
-// unknown. For a missing setting, the game would use its default value without a warning.
+// unknown. For a missing setting, the game would use its default value and only log an error.
 void CheckSettingsOfAbTestBranch(const std::string& branchName, Json settings) {
   const auto& allSettingsExceptPrizeWheel = HiddenObject::Conf::kAll;
   for (const auto& setting : allSettingsExceptPrizeWheel) {

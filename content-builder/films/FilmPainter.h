@@ -8,8 +8,8 @@
 
 namespace ContentBuilder {
 
-// Paints the frames of a film. Each drawing is rendered only once. The frames then move, turn and scale the
-// rendered picture, so detailed drawings cost little time.
+// Paints the frames of a film. Each drawing is rendered only once for each style and size. The frames then
+// move, turn and scale the rendered picture, so detailed drawings cost little time.
 class FilmPainter {
  public:
   using PaintDrawing = std::function<Picture(const FilmLayer&)>;

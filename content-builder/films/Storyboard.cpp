@@ -10,7 +10,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// Reads the settings of a JSON object one by one, and removes them. Settings that are left over are misspelt.
+// Reads the settings of a JSON object one by one, and removes them. CheckAllRead throws if any are left
+// over, because they are misspelt.
 class Settings {
  public:
   explicit Settings(Json json) : unread_(std::move(json)) {}

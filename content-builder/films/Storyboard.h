@@ -25,7 +25,7 @@ void from_json(const Json& json, AnimatedNumber& number);
 // A picture in a film that can move, together with the layers on top of it. Its position is measured in
 // pixels, to the right and down, from the centre of the layer below it.
 struct FilmLayer {
-  // An SVG file in the content folder without its ending, such as "films/intro/moon", or a character's
+  // An SVG file in the content folder without its ending, such as "films/intro/moonlight", or a character's
   // portrait, such as "portraits/cat-happy".
   std::string drawing;
   // Additional CSS rules that override those of the drawing, for example to show only a part of it or to

@@ -12,8 +12,8 @@ namespace {
 
 using glm::ivec2;
 
-// The resolution of the painted pictures. With a higher resolution, the museum would need more than the
-// planned 450 MB of memory.
+// The resolution of the painted pictures. With a higher resolution, the museum would need more memory
+// than planned.
 constexpr float usualPixelsPerMetre = 72;
 constexpr int samplesPerPixel = 2;  // in each direction
 constexpr float longestSide = 16;
@@ -72,7 +72,7 @@ ModelSpriteMeasures ComputeAreaToPaint(std::span<const Face> facesOfModel, float
 }
 
 // Adds a floor below the model, unless the model hangs, and returns the index of the floor's material. The
-// floor is not painted. It only shows where the model's shadow falls.
+// floor is not painted. It shows where the model's shadow falls, and reflects light onto the model.
 int AddInvisibleShadowCatcher(Room& model, const ModelBounds& bounds) {
   const int material = static_cast<int>(model.materials.size());
   model.materials.push_back({.firstColour = floorColour, .secondColour = floorColour});
@@ -143,7 +143,7 @@ class ModelPainter {
   }
 
   struct Sample {
-    std::optional<Hit> hitOnModel;  // nullopt where only the floor is visible
+    std::optional<Hit> hitOnModel;  // nullopt where the model is not visible
     vec3 position{}, normal{};
     IncomingLight incomingLight{.sunFraction = 1, .ambientFraction = 1};
   };

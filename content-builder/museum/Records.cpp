@@ -185,7 +185,7 @@ class RecordWriter {
   // the first one on the screen and farther from the object, so that neither character hides it.
   void AddWaypointsForTwoCharactersAt(const RoomObject& object, const RoomContents& room) {
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
-    const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
+    const bool facesWest = object.turnDegrees < -45;  // otherwise the object is treated as facing south
     const vec2 frontToBack = facesWest ? east : north;
     const vec2 awayFromObjectOnScreen = facesWest ? -rightOnScreen : rightOnScreen;
     const float distanceInFront = MetresToFront(object, facesWest) + metresToObject;

@@ -232,8 +232,8 @@ class RoomFileReader {
   }
 
   // Adds a line to the description of a model, from which RoomBuilder builds the model later. If the line
-  // names a part or a picture, the file of this name in content/museum is used. If there is none, RoomBuilder
-  // looks for the file in content/scenes.
+  // names a file of parts or a picture, the file of this name in content/museum is used. If there is none,
+  // RoomBuilder looks for the file in content/scenes.
   void AddToModel(RoomScriptLine line, RoomScript& model) const {
     if (line.keyword == "use") return AddParts(line, model);
     if (const auto picture = line.options.find("picture");

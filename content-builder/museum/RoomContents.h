@@ -25,7 +25,7 @@ struct ObjectDesign {
   std::string transition, animation;  // names in museum/furnisher.json
   std::vector<Effect> effects;
   bool isWalkedOn = false, isOffered = true;
-  float resolutionFactor = 1;  // multiplies the usual number of pixels
+  float resolutionFactor = 1;  // multiplies the usual number of pixels in each direction
   // For an open container, such as a crate: the height of its front edge. A character inside the container is
   // hidden only up to this height. For other objects: 0.
   float rimHeight = 0;
@@ -60,7 +60,7 @@ struct Waypoint {
 struct RoomContents {
   std::string roomId;
   float floorHeight = 0;
-  std::string downloadPack;  // download that contains the room's pictures; empty if they are part of the game
+  std::string downloadPack;  // download with most of the room's pictures; empty if all are part of the game
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
@@ -72,7 +72,7 @@ struct RoomContents {
 };
 
 // Reads the text of museum/rooms/<name>.room. Throws an exception with the file and line if the text contains
-// an error.
+// an error. Errors in the shapes of a model are found later, by RoomBuilder.
 RoomContents ReadRoomFile(const std::filesystem::path& content, const std::string& name,
                           const std::string& text);
 

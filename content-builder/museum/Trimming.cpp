@@ -54,7 +54,7 @@ class TransparentAreaCutter {
     MarkVisibleAreas(sprite);
   }
 
-  // Returns rectangles that contain everything visible and no large transparent areas.
+  // Returns rectangles that contain everything visible and, in an upright quad, no large transparent areas.
   std::vector<Rectangle> FindVisibleRectangles() const {
     const Rectangle visible = RectangleAroundVisiblePart(0, StripCount());
     if (visible.IsEmpty()) return {};

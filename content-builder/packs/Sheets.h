@@ -13,7 +13,8 @@ namespace ContentBuilder {
 using Files = std::vector<std::pair<std::string, std::string>>;
 
 // Makes a sprite sheet of the museum from pictures and their asset ids. Returns the picture "<name>.png" and
-// the list of its frames, "<name>.ss-json". The sheet belongs to the room whose id is a part of its name.
+// the list of its frames, "<name>.ss-json". If `name` contains the id of a room, the sheet belongs to this
+// room.
 Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& picturesByAssetId);
 
 }  // namespace ContentBuilder

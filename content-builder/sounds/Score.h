@@ -34,7 +34,7 @@ struct Part {
 
 // A sound effect or a piece of music in the form in which composers write it.
 struct Score {
-  // Names of the built sound files; if empty, the name of the score's file is used.
+  // Names of the built sound files; if missing, the name of the score's file is used.
   std::vector<std::string> as;
   double tempo = 60;  // beats per minute
   // Length of a bar in beats. If it is set, each "|" among the notes must be at the end of a bar.

@@ -54,7 +54,7 @@ TEST(Busts, EachCharacterHasADifferentPortraitForEachMood) {
 
 TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
   for (const auto& [name, drawing] : ReadAllPortraitDrawings()) {
-    // All people use the same drawings of moods, so one person and the cat are enough.
+    // The people share most drawings of moods, so one person and the cat are enough.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
     const Picture portrait = PaintPortrait(drawing);
     const auto hasMood = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
