@@ -28,7 +28,7 @@ Routine WaitLong() {
   co_await Seconds{1e9};
 }
 
-// A screen with images that use the textures of two atlases in turn.
+// A screen with images that use two textures in turn.
 struct Screen {
   GameWorld world;
   std::vector<RectNode*> elements;

@@ -56,8 +56,8 @@ void LevelFrames(benchmark::State& state, PlayMode mode) {
 BENCHMARK_CAPTURE(LevelFrames, normal, PlayMode::NORMAL)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(LevelFrames, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)->Iterations(1);
 
-// Plays one level after the other, with different pictures and all panels. Limit: the process uses at most
-// 300 MB.
+// Plays one level after the other, with different pictures, from the start panel to the result panel. Limit:
+// the process uses at most 300 MB.
 void ConsecutiveLevels(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
   const auto waitAndDraw = [&](double seconds) {

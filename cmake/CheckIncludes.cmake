@@ -1,5 +1,5 @@
-# Checks the includes of one module, and stops the build if it includes a header of a module that is not listed after USES in
-# its CMakeLists.txt. Modules.cmake runs this script for each module during the build.
+# Checks the includes of one module, and stops the build if it includes a header of a module that is not listed after USES or
+# DEVELOPMENT_USES in its CMakeLists.txt. Modules.cmake runs this script for each module during the build.
 
 file(RELATIVE_PATH own ${SOURCE} ${FOLDER})
 file(GLOB_RECURSE files ${FOLDER}/*.h ${FOLDER}/*.cpp)

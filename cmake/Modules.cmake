@@ -35,8 +35,8 @@ function(quorvane_module folder)
   quorvane_check_includes(${name} "${module_USES}" "${sources}")
 endfunction()
 
-# Lets the target use the engine's precompiled header. It contains the standard library, JSON, the maths types and the basic
-# headers of the engine.
+# Lets the target use the engine's precompiled header. It contains many headers of the standard library, JSON, the maths types
+# and the basic headers of the engine.
 function(quorvane_precompile target)
   if(target STREQUAL engine)
     target_precompile_headers(engine PRIVATE [["engine/Precompiled.h"]])  # a relative path, so that ccache works in every checkout

@@ -18,7 +18,7 @@ using HiddenObject::HOGGame;
 constexpr int kEndOfFirstDay = 101, kEndOfChapter = 102;
 constexpr int kLevelOfQuests = 13, kLevelOfChallenges = 17;
 
-// Plays for many days, only by taps. The test itself changes nothing but the date.
+// Plays for several days, like a real player. The test itself changes nothing but the date.
 class Career : public MuseumTest {
  protected:
   Career() {

@@ -18,8 +18,8 @@ struct DataFolderSnapshot {
   }
 };
 
-// Takes a snapshot of the game's data folder in each frame, so that a test can continue from every state that
-// a kill of the program could leave.
+// Takes a snapshot of the game's data folder in each frame, so that a test can continue from the files that a
+// kill of the program in this frame would leave.
 template <class Progress>
 class DataFolderSnapshotRecorder : public Engine::Component {
  public:

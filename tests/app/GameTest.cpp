@@ -8,8 +8,8 @@
 
 using namespace Engine;
 
-// Without this setting, SDL turns the signal that ends a test after its timeout into a request to quit the
-// game, and the test would continue.
+// Lets Ctrl+C and the command `timeout` end a test. By default, SDL turns their signals into a request to
+// quit the game, and the test would continue.
 static void DisableSdlSignalHandlers() {
   setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);
 }

@@ -72,7 +72,8 @@ std::vector<const ObjectDefinition*> FurnitureChosenInTask(TaskId taskId) {
   return furniture;
 }
 
-// Returns whether the object has a design that the player can choose, and the save contains this design.
+// Returns whether the object has a design that the player can choose, and the save contains a design for the
+// object.
 bool IsChosenDesignSaved(const ObjectDefinition& object) {
   const PlacementDefinition* design = object.TryGetPlacementByIndex(object.CurrentPlacementIndex);
   const auto& savedDesigns = Progression::Current().ObjectActivePlacements;
@@ -214,7 +215,7 @@ bool ImpatientSimulatedPlayer::AreMuseumButtonsCovered() const {
   return (frontScreen || isStoryGoingOn_) && !isScreenClosing;
 }
 
-// Fails if a button of the museum's screens can be tapped although another screen covers it or the story is
+// Fails if one of the museum's usual buttons can be tapped although a screen covers it or the story is
 // playing. Panels that remain usable beside other screens, such as the display of coins, aren't checked.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
   if (!AreMuseumButtonsCovered()) return;

@@ -142,7 +142,7 @@ TEST_F(LevelPlay, HastyAndRepeatedTapsAreNoMisses) {
   }
   EXPECT_EQ(Level().wrongClicksCount(), 0);
 
-  // The view is still scrolling and moves the object away while the finger is down.
+  // The picture is zoomed, which moves the object away while the finger is down.
   const Ref<SceneImgItem> item = FirstItem();
   const Vec2 place = item->HitRect().Centre();
   Fingers().Press(place);

@@ -71,8 +71,8 @@ class MuseumKillTest : public MuseumTest {
  protected:
   MuseumKillTest() { withPictures = false; }
 
-  // Calls the function and takes a snapshot of the data folder in each frame. Of snapshots with the same
-  // save, only the first one is kept.
+  // Calls the function and takes a snapshot of the data folder in each frame. Of consecutive snapshots with
+  // the same save, only the first one is kept.
   void TakeSnapshotsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::CommitSave());
     progressBefore = PlayerProgress::Current();

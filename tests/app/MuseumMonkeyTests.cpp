@@ -43,8 +43,9 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   void TearDown() override {
     Quit();
-    // Ignore the warnings that the random player causes by cancelling purchases, going offline, signing in,
-    // playing without downloaded pictures, paying for a task while a level begins, and selecting languages.
+    // Ignore the warnings that the random player causes by cancelling purchases, breaking the online
+    // services, signing in, playing without downloaded pictures, paying for a task while a level begins, and
+    // selecting languages.
     for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
                                  "Failed to load asset packs", "no e-mail address", "it is not built in",
                                  "Tried to start task from coregame", "Please restart the app"})
@@ -86,7 +87,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
              !App::SimulatedPlayer::CanBeTapped(&button->Self());
     });
     if (buttons.empty()) return player->Wait(0.2);
-    // Sometimes taps two buttons in the same frame, as a hasty player does.
+    // Sometimes taps two buttons in quick succession, as a hasty player does.
     const int buttonsToTap = random.Below(4) == 0 ? 2 : 1;
     std::vector<Vec2> tapPositions;
     for (int i = 0; i < buttonsToTap; ++i) {
@@ -176,7 +177,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   const uint32_t seed = RandomSeedOfTestRun() * 100 + GetParam();
   Random random{seed};
-  std::vector<std::string> actions;      // the actions so far, printed if the test fails
+  std::vector<std::string> actions;      // taps on buttons, back keys and restarts, printed if the test fails
   std::map<std::string, int> tapCounts;  // the number of taps on each button, by the path of its node
 };
 
@@ -199,7 +200,8 @@ TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
   for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
     EXPECT_TRUE(player->Find(part)) << part << player->TakePicture("missing");
 
-  // Many attempts, because ImpatientSimulatedPlayer often presses the back key, which leaves the level.
+  // Many attempts, because ImpatientSimulatedPlayer often presses the back key. On the start panel of a
+  // level, this key leaves the level.
   constexpr int kAttempts = 30;
   const int level = Api::GetLevel();
   for (int attempt = 0; attempt < kAttempts && Api::GetLevel() == level; ++attempt) player->PlayNextLevel();

@@ -17,7 +17,8 @@ namespace {
 constexpr char kTaskList[] = "Hub";
 constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
 
-// Returns the button that starts the task, or null if the task list is closed or doesn't contain the task.
+// Returns the button that starts the task, even if the task list is closed. Returns null if the list has
+// never been opened or doesn't contain the task.
 const Engine::RectNode* FindButtonInTaskList(TaskId task) {
   constexpr char kAddressOfTaskList[] = "iPad";
   const auto* taskList = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance(kAddressOfTaskList);

@@ -151,7 +151,7 @@ TEST_F(MuseumToolTest, TheDebugPanelSetsSpeedSwitchesAndBalances) {
   player->WaitForStartPanel();
   EXPECT_FALSE(player->Find("DebugButton/Strip"));
 
-  // In a level, the admin panel can open the feedback form, although that screen belongs to the museum.
+  // In a level, the admin panel can ask for feedback, although the feedback form belongs to the museum.
   player->StartLevel();
   HiddenObject::PopUpManager::Instance()->showAdmindebug(App::SimulatedPlayer::Level());
   player->Press("Outside/Feedback");

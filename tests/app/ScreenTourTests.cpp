@@ -50,7 +50,7 @@ bool IsWhole(Text& text) {
                              [&](int letter) { return area.Contains(text.CharacterRect(letter).Centre()); });
 }
 
-// Opens all screens of the museum as a player who has completed the story up to the task with the id 3.
+// Opens the screens of the museum as a player who has completed the story up to the task with the id 3.
 class ScreenTour : public GameTest {
  protected:
   void SetUp() override {
@@ -76,8 +76,8 @@ class ScreenTour : public GameTest {
     TaskManager::AutomateAllInteraction() = false;
   }
 
-  // Checks that all controls of a screen are inside it and large enough for a finger, and that all texts fit
-  // and are large enough to read on a phone.
+  // Checks that all controls of a screen are within the display and large enough for a finger, and that all
+  // texts fit and are large enough to read on a phone.
   void Inspect(const std::string& address, const std::string& picture, double wait = 0.6) {
     player->Wait(wait);
     player->TakePicture("tour-" + picture);

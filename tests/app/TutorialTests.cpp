@@ -152,7 +152,7 @@ struct Tutorials : LevelTest {
     return true;
   }
 
-  // The picture of the arrow has a transparent margin, a fifth of its size on each side.
+  // Leaves out a fifth of the arrow's picture on each side, because these parts are partly transparent.
   static Rect WithoutTransparentMargin(const Rect& arrow) {
     return {arrow.x + arrow.width / 5, arrow.y + arrow.height / 5, arrow.width * 0.6f, arrow.height * 0.6f};
   }

@@ -77,8 +77,8 @@ Json Differences(Json before, const Json& after) {
   return Json::diff(before, after);
 }
 
-// Plays the museum's whole story. If QUORVANE_PICTURES is set, a picture is saved for each spoken line and
-// screen.
+// Plays the museum's whole story. If QUORVANE_PICTURES is set, pictures of the spoken lines and most screens
+// are saved.
 class WholeStory : public GameTest {
  protected:
   enum class PlayStyle { Reading, Skipping };
@@ -91,7 +91,7 @@ class WholeStory : public GameTest {
 
   WholeStory() { settings.museum = true; }
 
-  // Plays all tasks as a new player. Returns the state of the game after each task.
+  // Plays all tasks as a new player. Returns the state of the game after each task that the player starts.
   std::vector<Checkpoint> PlayToTheEnd(PlayStyle style) {
     const fs::path checkpointFolder = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
     settings.data = checkpointFolder / "data";
@@ -262,8 +262,8 @@ TEST_F(WholeStory, LoadingOrSkippingLeadsToTheSameMuseum) {
     std::exchange(isMorning, checkpoint.task == "End the Day") ? LaunchFrom(checkpoint) : Restore(checkpoint);
     ASSERT_EQ(Differences(checkpoint.museum, DescribeMuseum()), Json::array()) << "after " << checkpoint.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << checkpoint.task;
-    // Checked only after this task, because a thistle in the garden can hide characters until the museum
-    // opens.
+    // Checked again before the museum opens, because a thistle that could hide characters is still in the
+    // garden then.
     if (checkpoint.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 

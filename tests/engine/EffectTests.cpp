@@ -77,8 +77,8 @@ TEST(EffectTest, AnEffectNeedsOneMoreDrawCall) {
 }
 
 TEST_F(ScreenTest, SeveralEffectsCanBeCombined) {
-  // The hue turns blue into red, and the overlay mixes it with white. Where the picture has dissolved, the
-  // background is visible.
+  // The hue turns blue into red, and the overlay mixes it with white. Around the picture, the green
+  // background stays unchanged.
   Add(R"({"rect": {"inset": 0}, "components": [{"type": "Image"}]})", PlainSprite(4, {0, 1, 0, 1}));
   Add(R"({"rect": {"size": [32, 32]}, "components": [
                        {"type": "Image"}, {"type": "HueSaturationBrightness", "hue": 0.33333333},

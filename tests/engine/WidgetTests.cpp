@@ -269,7 +269,7 @@ TEST_F(WidgetTest, WidgetTemplatesLoadWithoutWarnings) {
     Template::Load("widgets/" + std::filesystem::path(file).stem().string())->Copy(stage.Canvas());
   }
   stage.Step();
-  // Ignores missing pictures and fonts, because the content builder makes them and may not have run.
+  // Ignores missing pictures, because the content builder makes them and may not have run.
   std::erase_if(stage.reports, [](const std::string& line) { return !line.starts_with("templates/"); });
   EXPECT_THAT(stage.reports, ElementsAre());
 }

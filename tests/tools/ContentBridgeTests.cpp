@@ -27,7 +27,7 @@ struct DoubleArguments {
 };
 
 // A tool that is used through a page in the browser. The page sends a number, and the tool answers with twice
-// this number. The tool also records which objects are under the pointer.
+// this number. The tool also records how many objects are under the pointer, and which one is hovered.
 class DoublingTool : public ToolConfigurations::AbstractTool {
  public:
   std::optional<size_t> objectsUnderPointer;
@@ -206,7 +206,7 @@ class HeadlessBrowser {
   pid_t process_ = 0;
 };
 
-// Runs only with `./check --thorough`, which installs the browser.
+// `./check` runs this test only with the option --thorough, which installs the browser.
 TEST_F(ContentBridgeTest, ARealBrowserReceivesTheToolAndCallsIt) {
   std::promise<std::string> posted;
   auto heard = posted.get_future();

@@ -129,8 +129,8 @@ TEST_F(Quests, ABrokenQuestListDoesNotAffectRoomQuests) {
   }
 }
 
-// Tests the daily challenges with a test server and sixty levels, whose ids are their numbers. The time is
-// noon.
+// Tests the daily challenges with a folder in place of the content server, and with sixty levels, whose ids
+// are their numbers. The time is noon.
 class Challenges : public CoreTest {
  protected:
   Challenges() {

@@ -114,7 +114,7 @@ class StoryScreenTest : public testing::Test {
   static Screen& Open(const char* address, UiIntentRef intent) {
     return dynamic_cast<Screen&>(*Ui().Open(Ui().TryFindElement(address), std::move(intent)));
   }
-  // Draws a frame. Waits a moment while pictures load, because frames are faster here than for a player.
+  // Runs a frame. Waits a moment while pictures load, because frames are faster here than for a player.
   void Frame() {
     World& world = app->GetWorld();
     if (world.Get<Http>().IsBusy() || world.Get<Background>().HasUnfinishedJobs())
@@ -277,8 +277,7 @@ TEST_F(StoryScreenTest, ALockedPrizeCannotBeChosenAndTheBackKeyCancels) {
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
   const auto designs = MakeDesignChoice(50);
-  designs->UpgradeChoices.push_back(
-      {1, "", 50});  // the prize, which becomes choice 3: prizes are always the last
+  designs->UpgradeChoices.push_back({1, "", 50});  // the prize as choice 3, at the end of the list
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", designs);
   EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(3);

@@ -184,8 +184,7 @@ INSTANTIATE_TEST_SUITE_P(All, Methods,
                                  Values(PlayMethod::Played, PlayMethod::Skipped, PlayMethod::AtOnce)),
                          NameOf);
 
-// Three methods are not in the table, because they control the order of scripts. SequenceTests.cpp tests
-// them.
+// Three methods are not in the table. SequenceTests.cpp tests them.
 TEST_F(ScriptTest, TheTableCallsEveryScriptMethod) {
   Notes untried;
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {

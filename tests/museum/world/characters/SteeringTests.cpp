@@ -90,7 +90,7 @@ TEST_F(SteeringTest, CharactersNearAPathBlockIt) {
   EXPECT_FALSE(isClear()) << "the other character crosses the path";
 }
 
-// Some characters stand and talk where the paths of the others cross. Several characters often have the same
+// Some characters stand where the paths of the others cross. Several characters often have the same
 // destination.
 TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
   constexpr int kTalkers = 3, kPeople = 12, kGoals = 8;
