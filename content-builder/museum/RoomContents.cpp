@@ -189,6 +189,8 @@ class RoomFileReader {
                             const std::string& defaultName) const {
     const auto chosenName = arguments.FindOption(option);
     if (!chosenName) return defaultName;
+    const bool needsNoDefinition = option == "transition" && *chosenName == "Tween";
+    if (needsNoDefinition) return *chosenName;
     const Json furnitureAnimationsFile = ReadJson(content_ / "museum/furnisher.json");
     for (const Json& component : furnitureAnimationsFile.at("components")) {
       for (const Json& animation : component.value("Animations", Json::array())) {

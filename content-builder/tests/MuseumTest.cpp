@@ -64,11 +64,11 @@ TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
 
-TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
+TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimationAndTransition) {
   ASSERT_EQ(Build(std::string(hall) + R"(object torch 0 0 turn=-90 animation=Swing
   look cold
     box oak 0 0 0 0.4 1 0.4
-  look lit
+  look lit transition=Tween
     box oak 0 0 0 0.4 1 0.4
     effect flame 0 0.9 0.1
 )"),
@@ -78,6 +78,7 @@ TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
   const Json &coldTorch = torchDesigns[0], &litTorch = torchDesigns[1];
   EXPECT_EQ(coldTorch["Animation"], "");
   EXPECT_EQ(litTorch["Animation"], "hall/torch/lit");
+  EXPECT_EQ(litTorch["Transition"], "Tween") << "furnisher.json doesn't list this transition";
   const Json furnisher = ReadJson(folder / "made/templates/museum/world/furnisher.json");
   const Json& animation = furnisher["components"][0]["Animations"].back();
   EXPECT_EQ(animation["CurrentKeyframeClip"], "sway");
