@@ -33,7 +33,7 @@
 #include <glm/gtc/quaternion.hpp>
 #include <nlohmann/json.hpp>
 
-// Headers that nearly every file of the game includes and that seldom change.
+// Headers of the engine that many files of the game include and that seldom change.
 #include "engine/base/Event.h"
 #include "engine/base/Json.h"
 #include "engine/canvas/Button.h"

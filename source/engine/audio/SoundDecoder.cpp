@@ -26,7 +26,7 @@ size_t SoundDecoder::Read(std::span<int16_t> samples, bool loop) {
     if (countAfterRestart == 0) break;
     count += countAfterRestart;
   }
-  // Close the file at its end. Most sounds are short, and an open file takes as much memory as the sound.
+  // Close the file at its end, because an open file takes memory. Seek opens it again.
   const bool hasReachedEnd = count < samples.size();
   if (hasReachedEnd) file_.reset();
   return count;

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// A cache of everything that has been loaded from files, by type and name, so that nothing is in memory
+// A cache of assets that have been loaded from files, by type and name, so that none of them is in memory
 // twice:
 //
 //   return Assets::Load<const Clip>(path, Assets::Keep::UntilReleased, [&] { return ReadClip(path); });

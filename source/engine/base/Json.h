@@ -51,7 +51,7 @@ class JsonReader {
   bool HasProblems() const { return hasProblems_; }
   void ReportProblem(const std::string& problem);
 
-  // Finds scene objects by their paths. Null except when a template is read.
+  // Finds scene objects by their paths. Null except when the fields of a template's components are read.
   ReferenceResolver* const references;
 
  private:

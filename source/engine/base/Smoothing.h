@@ -15,8 +15,9 @@ T MoveTowards(const T& from, const T& target, float maxStep) {
   return distance <= maxStep || distance == 0 ? target : Mix(from, target, maxStep / distance);
 }
 
-// Moves like a critically damped spring: it reaches the target after roughly `smoothTime` and doesn't
-// overshoot. The caller keeps `velocity` between frames. If `seconds` is 0, nothing changes.
+// Moves like a critically damped spring, which doesn't overshoot. From a standstill, it covers about 60 % of
+// the way in `smoothTime`, and 98 % in three times as long. The caller keeps `velocity` between frames. If
+// `seconds` is 0, nothing changes.
 template <class T>
 T SmoothDamp(const T& from, const T& target, T& velocity, float smoothTime, float seconds) {
   if (seconds <= 0) return from;

@@ -40,7 +40,7 @@ std::optional<Bytes> ReadAll(const fs::path& path) {
   return bytes;
 }
 
-// Names for files that are being written. If a crash leaves such a file behind, the next writer of the same
+// Names for files that are being written. If a crash leaves such a file behind, a later writer of the same
 // target overwrites it.
 class TemporaryNames {
  public:

@@ -36,7 +36,7 @@ struct HttpResponse {
   std::span<const uint8_t> Bytes() const { return AsBytes(body); }
 };
 
-// A running request. It continues even if this object is destroyed.
+// A running request. It continues even if the caller doesn't keep this object.
 class HttpTransfer : public Pending<HttpResponse> {
  public:
   // Returns the fraction that has been received, from 0 to 1. It is 0 while the total size is unknown.

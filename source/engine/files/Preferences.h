@@ -13,12 +13,13 @@
 
 namespace Engine {
 
-// Small values that are kept until the next start of the game, each with its own key. Changes are saved in
-// the background soon after they are made, and at the latest when the game ends. If saving fails, it is
-// repeated. If the file is damaged or missing, its backup is used.
+// Small values that are kept when the game ends, each with its own key. Changes are saved in the background
+// soon after they are made, and at the latest when the game ends. If saving fails, it is repeated. If the
+// file is damaged or missing, its backup is used.
 class Preferences : public System {
  public:
-  // These functions return the fallback if the key has no value or one of another type.
+  // These functions return the fallback if the key has no value, or a text instead of a number or vice versa.
+  // GetInt drops the fraction of a float.
   static int GetInt(const std::string& key, int fallback = 0);
   static float GetFloat(const std::string& key, float fallback = 0);
   static std::string GetText(const std::string& key, const std::string& fallback = "");

@@ -21,7 +21,7 @@ class ZipFile {
   explicit ZipFile(const std::filesystem::path& file);
 
   // Returns the paths of the files in the archive, such as "pictures/key.png". The list is empty if the
-  // archive is damaged or isn't one.
+  // file can't be opened as an archive.
   std::vector<std::string> Names() const;
   // Returns the content of a file, or nullopt if it is missing, damaged or larger than sizeLimit.
   std::optional<std::string> Read(const std::string& name) const;

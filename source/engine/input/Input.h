@@ -24,10 +24,10 @@ class PressListener {
  public:
   virtual ~PressListener() = default;
   virtual void OnPress(const Pointer&) {}
-  // Called when the finger leaves the screen, even if it has moved away from the component, and when the
-  // press becomes a drag.
+  // Called when the finger leaves the screen, even if it has moved away from the component, or earlier, when
+  // the press becomes a drag.
   virtual void OnRelease(const Pointer&) {}
-  // Called when the component was pressed and released without a drag.
+  // Called after OnRelease if the finger was pressed and released on the component, without a drag.
   virtual void OnTap(const Pointer&) {}
 };
 
@@ -98,8 +98,8 @@ class Input : public System {
   void SetFocus(Widget* widget) { focus_ = widget; }
   Widget* Focus() const { return focus_.Get(); }
 
-  // The distance that a finger can move before a tap becomes a drag. In pixels on a screen with a height of
-  // 720 pixels, and proportionally more on larger screens.
+  // The distance that a finger can move before a tap becomes a drag. In pixels on a screen whose shorter side
+  // has 720 pixels, and proportionally more on larger screens.
   float dragThreshold = 12;
 
  private:

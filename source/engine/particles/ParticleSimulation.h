@@ -64,8 +64,9 @@ class ParticleSimulation {
   std::vector<Color> colorOverLife;
   float gravity = 0;    // downward acceleration in units per second squared
   Range sidewaysForce;  // acceleration along the x axis
-  float drag = 0;       // roughly the fraction of its speed that a particle loses per second
-  Range tumble;         // how fast a particle turns over, like a falling leaf, in degrees per second
+  // Slows particles down. At 1, a particle loses about 60 % of its speed per second, and at 3 about 95 %.
+  float drag = 0;
+  Range tumble;  // how fast a particle turns over, like a falling leaf, in degrees per second
 
   // The next fields determine how many particles there are.
   float rate = 10;  // particles per second

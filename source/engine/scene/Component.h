@@ -17,7 +17,7 @@ struct ComponentType;
 //
 //   OnCreate     while the component is created; in a copy of a template, when the whole copy exists
 //   OnEnable     whenever the component becomes enabled on an active node; OnDisable when this ends
-//   OnStart      once, before the first OnFrame; parents before their children
+//   OnStart      once, before the first OnFrame; in a copy of a template, parents before their children
 //   OnFrame      in every frame in which the component is enabled and active
 //   OnAnimate    in every frame after all motions and routines; animation clips are applied here
 //   OnLateFrame  in every frame after OnAnimate of all components

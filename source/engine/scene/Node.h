@@ -61,7 +61,8 @@ class Node : public Object {
   const std::vector<Component*>& Components() const { return components_; }
 
   // These functions return the first component of a type, or null. Get searches only this node, GetInParents
-  // also its parents, and GetInChildren also all nodes below it.
+  // also its parents, and GetInChildren also all nodes below it. GetAllInChildren adds all matches to `found`
+  // instead.
   template <class T>
   T* Get() const;
   template <class T>

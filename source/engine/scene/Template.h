@@ -57,7 +57,7 @@ struct MethodToCall {
   BoundCall call;
 };
 
-// Finds the nodes and methods that are named in the fields of a template.
+// Finds the nodes and methods that templates and animation clips refer to by name.
 class ReferenceResolver {
  public:
   ReferenceResolver(Node& root, Node& referringNode) : root_(root), referringNode_(referringNode) {}
