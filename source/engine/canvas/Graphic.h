@@ -29,7 +29,7 @@ class Graphic : public Widget {
   void SetMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& GetMaterial() const { return material_; }
 
-  // Adds a pixel effect, such as the components in canvas/effects. The effect must be removed before it is
+  // Adds a pixel effect, such as most components in canvas/effects. The effect must be removed before it is
   // destroyed.
   void AddEffect(const PixelEffect& effect);
   void RemoveEffect(const PixelEffect& effect);

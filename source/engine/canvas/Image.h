@@ -20,7 +20,8 @@ class Image : public Graphic {
   Kind kind = Kind::Plain;
   Fill fill = Fill::LeftToRight;
   float fillAmount = 1;
-  // If true, the sprite is fitted into the rectangle without changing its proportions.
+  // If true, the sprite is fitted into the rectangle without changing its proportions. This has no effect on
+  // a sliced sprite.
   bool keepsProportions = false;
   bool mirrored = false, upsideDown = false;
   // A factor for the size of a sliced sprite's borders.

@@ -4,13 +4,13 @@
 
 namespace Engine {
 
-// A button that can also be held. The hold is completed if the finger stays on the button for `holdSeconds`;
-// otherwise it is cancelled, and a short press counts as a click.
+// A button that can also be held. The hold is completed if the press lasts for `holdSeconds`; otherwise
+// it is cancelled, and a short press counts as a click.
 class LongPressButton : public Button {
  public:
   double holdSeconds = 1;
   Event<> onHoldBegin, onHoldComplete, onHoldCancel;
-  Event<> onLetGo;  // raised when the finger is lifted after a completed hold
+  Event<> onLetGo;  // raised when the press ends after a completed hold
   FIELDS_OF(Button, holdSeconds, onHoldBegin, onHoldComplete, onHoldCancel, onLetGo)
 
  protected:

@@ -213,7 +213,8 @@ void RectNode::OnTreeChanged() {
 }
 
 // Positions and sizes can be requested during a frame, before the regular layout. In that case this function
-// lays out the outermost parent that has changed, with everything below it.
+// lays out the outermost node that has changed, either this node or one of its parents, with everything below
+// it.
 void RectNode::EnsureLaidOut() const {
   const RectNode* outermost = nullptr;
   for (const RectNode* node = this; node; node = node->ParentRect()) {

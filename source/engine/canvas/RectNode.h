@@ -19,9 +19,10 @@ class Widget;
 //
 //   "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600] }
 //
-// If "anchor" has four numbers (left, bottom, right, top), the rectangle stretches with its parent. The field
-// "inset" also stretches the rectangle. It is the distance from the anchors or, without "anchor", from the
-// edges of the parent: one number for all sides, or four (left, bottom, right, top).
+// If "anchor" has four numbers (left, bottom, right, top), the rectangle stretches with its parent, and
+// "size" is added to the distances between the anchors. The field "inset" also stretches the rectangle. It is
+// the distance from these anchors or, without them, from the edges of the parent: one number for all sides,
+// or four (left, bottom, right, top).
 class RectNode final : public Node {
  public:
   RectNode() = default;
@@ -98,7 +99,7 @@ class RectNode final : public Node {
 
   RectNode* ParentRect() const { return ParentOfSameClass<RectNode>(); }
   // Lays out this node and everything below it immediately instead of at the end of the frame. You don't need
-  // it before asking for positions and sizes, because these are always up to date.
+  // it before asking for sizes and positions on the screen, because these are always up to date.
   void LayOutNow();
 
   void SetParent(Node& parent) override;

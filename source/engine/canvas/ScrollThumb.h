@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// The movable part of a scroll bar. Its length shows how much of the scroll view's content is visible, and
+// The moving part of a scroll bar. Its length shows how much of the scroll view's content is visible, and
 // its position in the parent shows which part. While the whole content is visible, the parent is hidden with
 // the thumb.
 class ScrollThumb : public Widget {

@@ -62,7 +62,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void MoveContentWithFinger(Vec2 fingerStep);
   // Returns how far the content has to move to close the gaps at the edges of the view.
   Vec2 OffsetToCloseGapsAtEdges() const;
-  // The same, or 0 if the content may be moved beyond the edges of the view.
+  // The same, or 0 if `movement` is Unrestricted.
   Vec2 OffsetToAllowedPosition() const;
   void MeasureSpeed(float seconds);
   void ContinueScrollingAfterDrag(float frameSeconds);

@@ -21,6 +21,7 @@ class Text : public Graphic, public TextFormat {
 
   void SetText(std::string text);
   // Sets a text in which tags are shown as they are, for example a text that the player has typed.
+  // This sets `markup` to false, so texts from later calls of SetText show their tags, too.
   void SetPlainText(std::string text);
   void SetFontSize(float size);
   void SetAutoSize(bool autoSize);
@@ -74,7 +75,7 @@ class Text : public Graphic, public TextFormat {
   std::optional<float> glow_;
   float reveal_ = 1;
 
-  // The scale for which the letters are rendered. It is the scale that the text has when it doesn't move.
+  // The scale for which the letters are rendered. While the text rests, this is its own scale on the screen.
   float pixelsPerUnit_ = 0;
   Affine lastTransform_;
   int framesUntilTextRests_ = 0;

@@ -29,8 +29,8 @@ class Animator : public Component, public StateChart {
   std::map<std::string, std::string> ownClips;
   FIELDS_OF(StateChart, layers, ownClips)
 
-  // Sets a trigger, which stays set until a transition uses it. Triggers, flags and numbers take effect later
-  // in the frame, when the clips are updated.
+  // Sets a trigger, which stays set until a transition uses it. Triggers, flags and numbers take effect when
+  // the clips are updated next, usually in the same frame.
   void Trigger(const std::string& trigger) { parameters_.triggers.insert(trigger); }
   void ForgetTrigger(const std::string& trigger) { parameters_.triggers.erase(trigger); }
   void SetFlag(const std::string& flag, bool isSet);

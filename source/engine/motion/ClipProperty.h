@@ -14,8 +14,8 @@ namespace Engine {
 // graphics; sprite and fillAmount for images; position, rotation and scale in space; tint, opacity and
 // darkness for meshes. Other code can add more:
 //
-//   AddAnimatableProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
-//                               [](Lamp& lamp, float light) { lamp.SetLight(light); });
+//   AddAnimatableProperty<Lamp>("reach", [](const Lamp& lamp) { return lamp.reach; },
+//                               [](Lamp& lamp, float reach) { lamp.reach = reach; });
 struct ClipProperty {
   std::string name;
   const std::type_info* owner;

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// The easing curves. Content files store their numbers, so the order of existing values must not change.
+// The easing curves. Content files can store their numbers, so the order of existing values must not change.
 enum class Ease : int32_t {
   Linear,
   ExpoEaseOut,
@@ -64,7 +64,7 @@ ENUM_NAMES(Ease, Linear, ExpoEaseOut, ExpoEaseIn, ExpoEaseInOut, ExpoEaseOutIn, 
            BackEaseIn, BackEaseInOut, BackEaseOutIn, SineSwing)
 
 // Returns the eased progress for x from 0 to 1. The result of Back and Elastic curves can be below 0 or above
-// 1. Throws std::out_of_range if `ease`, which may come from a content file, is not a valid value.
+// 1. Throws std::out_of_range if `ease` is not a valid value.
 float Evaluate(Ease ease, float x);
 
 struct CurveKey {

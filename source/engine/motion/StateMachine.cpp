@@ -37,8 +37,8 @@ std::vector<std::shared_ptr<const Clip>> StateMachine::AllClips() const {
   return clips;
 }
 
-// Takes the first transition whose conditions are met. A character has more than a hundred transitions, and
-// nearly all need a trigger. So these are not even checked while no trigger is set.
+// Takes the first transition whose conditions are met. The start state of a character has more than a hundred
+// transitions, and nearly all need a trigger. So these are not even checked while no trigger is set.
 void StateMachine::TakeNextTransition(bool hasClipEnded) {
   for (const auto* transition : parameters_.triggers.empty() ? untriggeredTransitions_ : transitions_) {
     if (!CanTake(*transition, hasClipEnded)) continue;

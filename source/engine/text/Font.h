@@ -24,7 +24,7 @@ struct AdjustedFontFace {
 //
 // The file content/fonts/fonts.json lists all fonts: {"fonts": {"body": "Lato-Semibold.ttf", ...},
 // "fallbacks": [...]}. The fonts "body-bold", "body-italic" and "body-bold-italic" can have files of their
-// own. Otherwise they are derived from "body".
+// own. Otherwise they are derived from the file with the most similar style.
 class Font {
  public:
   static const Font& Get(const std::string& name, bool bold = false, bool italic = false);

@@ -12,7 +12,7 @@ namespace Engine {
 struct AtlasGlyph {
   Rect bounds;  // in pixels, relative to the start of the glyph on the baseline
   Rect uv;
-  std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
+  std::shared_ptr<Texture> page;  // null if the glyph is blank or too large for a page
 };
 
 // A cache of rendered glyphs, which lie side by side on a few textures (pages) that all texts share. If no

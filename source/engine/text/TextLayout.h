@@ -100,8 +100,9 @@ class TextLayout {
   void AddGlyph(size_t runIndex, size_t codePointIndex, Glyph glyph);
   void AddLetterSpacing(float spacing);
 
-  // In the following functions, widths and heights are fractions of the font size.
-  // BreakLinesAndCheckIfWordsStayWhole returns false if it had to break a line within a word.
+  // BreakLinesAndCheckIfWordsStayWhole, Width, Height, CutOffOverflow and CutOffLine measure lengths as
+  // fractions of the font size, the other functions in canvas units. BreakLinesAndCheckIfWordsStayWhole
+  // returns false if it had to break a line within a word.
   bool BreakLinesAndCheckIfWordsStayWhole(float width);
   // A character can consist of several glyphs, such as a letter and its accent. Returns the index of the
   // first glyph of the character to which this glyph belongs, but at least `earliestIndex`.
@@ -126,7 +127,7 @@ class TextLayout {
 
   struct Line {
     size_t begin, end;         // the range of its glyphs
-    float width = 0;           // without the spaces at its end
+    float width = 0;           // as a fraction of the font size, without the spaces at its end
     float scale = 0;           // the scale of its largest letters
     size_t ellipsisIndex = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
     Vec2 start{0, 0};          // start of the line on the baseline, in canvas units

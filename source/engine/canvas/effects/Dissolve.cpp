@@ -57,7 +57,7 @@ Picture PaintClouds() {
   return clouds;
 }
 
-// Returns the default noise. It is created once and shared, and released when no Dissolve uses it any more.
+// Returns the default noise. It is shared, and released when no Dissolve uses it any more.
 SpriteRef DefaultNoise() {
   static std::weak_ptr<const Sprite> cached;
   SpriteRef clouds = cached.lock();
