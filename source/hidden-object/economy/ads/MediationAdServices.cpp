@@ -60,8 +60,9 @@ void MediationAdServices::CompleteInitialization() {
   StartAnalyticsInNextFrame();
 }
 
-// Starts the class GameAnalytics one frame after this call. During the call, the advertisement service is
-// still raising an event, and some objects that will subscribe to GameAnalytics may not have started yet.
+// Starts the class GameAnalytics after this call, at the latest in the next frame. During the call, the
+// advertisement service is still raising an event, and some objects that will subscribe to GameAnalytics may
+// not have started yet.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { GameAnalytics::Instance().init(); });
 }

@@ -17,7 +17,7 @@ struct RewardedOffer {
   const char* logName = "Reward";
   Action onGranted;
   Action onDeclined;     // called if the player declined
-  Action onUnavailable;  // called if no advertisement was available
+  Action onUnavailable;  // called if no advertisement could be shown
 
   // Shows an advertisement if one is ready. Otherwise returns false and calls no callback.
   bool ShowIfReady() const;

@@ -21,7 +21,7 @@ class FlyingIcon : public Engine::Widget {
                      Engine::Vec2 bendFractions);
   void WidenTrail();
   void FadeOut(double seconds);
-  // Pulse and Flash animate the destination, if it still exists.
+  // PulseDestination and FlashDestination animate the destination, if it still exists.
   void PulseDestination(double seconds, int vibrations, float elasticity);
   void FlashDestination(double delay, double seconds, float startStrength);
   void DestroyAfter(double seconds, Action beforeDestroy = {});

@@ -9,7 +9,7 @@ namespace HiddenObject {
 // separate screen, which is opened by name. The first child node of that screen is the visible button.
 class SideButton : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // Does nothing if a window has opened while the player's finger was on the button.
+  // Does nothing while something must not be interrupted, such as the story.
   void onBtnPressed();
   METHODS_OF(UiElementInstance, onBtnPressed)
 

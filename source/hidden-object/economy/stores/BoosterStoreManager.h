@@ -7,8 +7,8 @@
 namespace HiddenObject {
 
 // Opens the stores that the player can reach from a level. A store doesn't open if it is already open, or
-// while another window or the start of a level must not be interrupted. The callbacks can be called after the
-// caller was destroyed. So wrap them in Guarded(), which skips them in this case.
+// while something must not be interrupted, such as the start of a level. The callbacks can be called after
+// the caller was destroyed. So wrap them in Guarded(), which skips them in this case.
 struct BoosterStoreManager {
   // Opens the booster store for this type. Without a type, the player first chooses one. `onBoosterAction`
   // is called when the store has closed, or immediately if it can't open.

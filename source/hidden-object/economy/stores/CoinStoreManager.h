@@ -6,9 +6,9 @@ namespace HiddenObject {
 
 // Opens the coin store, for example when the player has too few coins for a purchase.
 struct CoinStoreManager {
-  // Opens the store, unless it is already open or another window must not be interrupted. `trigger` tells
-  // analytics what has opened the store, such as "time_out". With the trigger "hud", the store stays closed
-  // in the first levels.
+  // Opens the store, unless it is already open or something must not be interrupted, such as the start of a
+  // level. `trigger` tells analytics what has opened the store, such as "time_out". With the trigger "hud",
+  // the store stays closed in the first levels.
   static void ShowCoinStore(const std::string& trigger);
   static bool showingStore();
 };

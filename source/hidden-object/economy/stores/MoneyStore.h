@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// The base class of stores that sell for real money and need a connection to the app store. They have two
-// pages, and the second page, with more offers, scrolls sideways.
+// The base class of the coin store and the offers store, which need a connection to the app store. They have
+// two pages, and the second page, with more offers, scrolls sideways.
 class MoneyStore : public StoreWindow {
  public:
   Engine::Ref<Engine::RectNode> panel, firstPage;

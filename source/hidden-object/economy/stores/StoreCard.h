@@ -9,7 +9,7 @@
 namespace HiddenObject {
 
 // The card of one offer in a store, with a picture, the contents and a button that shows the price. Its
-// template must use "hidden-object/stores/card", because this class finds the parts of the card by their
+// template must contain the same parts as "hidden-object/stores/card", because this class finds them by their
 // names.
 class StoreCard : public Engine::Widget, protected StoreSystems {
  public:
@@ -32,7 +32,8 @@ class StoreCard : public Engine::Widget, protected StoreSystems {
   void ShowWatchAdButton();
   // Shows the words on the button, with an icon in front of them unless `iconSpriteName` is empty.
   void SetButtonText(const std::string& text, const std::string& iconSpriteName = "");
-  // Shows the words on a sticker at the corner of the card. Empty words hide the sticker.
+  // Shows the words on a sticker at the corner of the card. Empty words hide the sticker. The card's template
+  // must contain "hidden-object/stores/parts/sticker".
   void ShowSticker(const std::string& text);
   // Shows the contents of a bundle, with one line for each kind of goods. The card's template must use
   // "hidden-object/stores/bundle".

@@ -15,7 +15,7 @@ constexpr int kFirstLevelWithStores = 3;
 
 enum class RequiredLevel { None, FirstLevelWithStores };
 // Opens the energy store if the player has reached the required level. Does nothing if the store is already
-// open or another window must not be interrupted.
+// open or something must not be interrupted, such as the start of a level.
 void ShowEnergyStore(RequiredLevel minimumPlayerLevel);
 // Opens an energy store that ignores taps. The tutorial shows its own offer on top of the store and closes
 // the store at the end.

@@ -8,8 +8,8 @@
 namespace HiddenObject {
 
 // The parent node of all open store windows. A store can open on top of another one. While at least one is
-// open, the level is paused, the bar with the player's balances is visible, and the museum's camera is
-// locked. When the engine changes the scene, all stores are destroyed.
+// open, the level is paused, the bar with the player's balances is visible, and the museum's other button
+// bars are hidden. When the engine changes the scene, all stores are destroyed.
 class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
   // Opens the store with this template from the folder "hidden-object/stores". The store's OnStart is called

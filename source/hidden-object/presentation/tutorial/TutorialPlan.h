@@ -19,7 +19,9 @@ struct TutStep {
   bool showTapInstruction = false;
   bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;
-  bool speakerClapsHandsFirst = false;  // the character beside the speech bubble claps before talking
+  // The character beside the speech bubble claps before talking, but not if this is the tutorial's first
+  // text.
+  bool speakerClapsHandsFirst = false;
   bool isShownAtOnce = false;  // the text appears as a whole, but only if it is the tutorial's first one
   std::optional<float> backdropAlpha;  // new opacity of the backdrop
   Action onEnter, onTextComplete;
