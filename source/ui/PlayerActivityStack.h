@@ -17,7 +17,7 @@ namespace Zelbrook::Vtui {
 // The function ActivitiesInterruptedBy in PlayerActivityStack.cpp defines which of them may interrupt which.
 enum class PlayerActivity {
   Alert,          // an error, or a question that can't wait, such as whether to quit
-  Advertisement,  // from the tap that requests it until its result is known
+  Advertisement,  // from the tap that requests it, if there is one, until it is over
   Passage,        // the transition into or out of a level
   PopUp,          // a window over a level or the museum, such as the settings of a level
   Store,          // a window in which the player can buy something
@@ -55,10 +55,10 @@ struct OwnedActivity {
 //   co_await gift.BeginWhenAllowed(PlayerActivity::Gift);
 //   co_await OpenAndWait(...);
 //
-// Activities of the kinds Gift, News and Offer begin only a few seconds after the story has ended or the
-// player has chosen furniture, so that the player can look at what has changed. If one activity leads to
-// another, end the first one only when the second one has begun. Otherwise a waiting activity could begin in
-// between.
+// If an activity of the kind Gift, News or Offer has to wait for the story or a choice of furniture, it
+// begins only a few seconds afterwards, so that the player can look at what has changed. If one activity
+// leads to another, end the first one only when the second one has begun. Otherwise a waiting activity could
+// begin in between.
 class PlayerActivityStack {
  public:
   static PlayerActivityStack& Current() { return Engine::Shared<PlayerActivityStack>(); }

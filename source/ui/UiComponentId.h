@@ -12,7 +12,7 @@ inline namespace Definitions {
 // is the name of the control's node.
 class UiComponentId : public Engine::Component {
  public:
-  Engine::Ref<UiElementInstance> ElementInstance;  // by default the nearest one among the node's parents
+  Engine::Ref<UiElementInstance> ElementInstance;  // by default the nearest one on the node or its parents
   std::string Id;
   FIELDS(ElementInstance, Id)
 

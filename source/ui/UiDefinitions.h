@@ -16,7 +16,7 @@ using UiAnimationRef = std::shared_ptr<const UiAnimation>;
 using UiElementRef = std::shared_ptr<const UiElement>;
 
 // Gives access to the layers, animations and screens that are defined in the JSON files directly in
-// content/ui. Each module has its own file:
+// content/ui. This is an example of such a file:
 //
 //   {
 //     "layers": ["Hud", "Popups"],

@@ -17,13 +17,13 @@ class UiComponentId;
 //
 //   OnOpenAnimationBegin      called within VtUserInterface::Open
 //   HandleIntent              called next, and again (with IsUiUpdate) if Open is called for the open screen
-//   OnOpenAnimationComplete
+//   OnOpenAnimationComplete   called before HandleIntent if the opening animation lasts 0 seconds
 //   OnCloseAnimationBegin     called within VtUserInterface::Close
 //   OnCloseAnimationComplete  afterwards the panel is hidden, and code that waits for its closing continues
 //   HandleDestroy             if the panel is not closed by then, the two close hooks follow
 class UiElementInstance : public Engine::Widget {
  public:
-  // OnOpen is raised before HandleIntent, OnClose when the panel is hidden. JSON templates and other
+  // OnOpen is raised before HandleIntent, OnClose when the panel has closed. JSON templates and other
   // components can subscribe to these events.
   Engine::Event<> OnOpen, OnClose;
   FIELDS(OnOpen, OnClose)

@@ -66,6 +66,7 @@ class UiAwaitCloseIntent : public UiIntent {
 };
 
 // If a screen is opened with this intent, `co_await intent->Yield` waits until the screen calls Continue.
+// Setup can add a timeout.
 class UiAwaitContinueIntent : public UiIntent {
  public:
   UiAwaitContinueIntent();

@@ -11,7 +11,7 @@ struct UiLayer {
 
   const std::string Name;
 
-  // The sorting order of the layer's lowest canvas. Valid once Setup() returns true.
+  // The sorting order at which the layer begins. Valid once Setup() returns true.
   int Layer() const { return layer_; }
   bool Setup() const { return setup_; }
   void SetLayer(int sortingOrder) {

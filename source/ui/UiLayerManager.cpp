@@ -13,7 +13,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // Windows of the hidden-object levels, such as a store, can open after the panel. Returns the highest sorting
 // order that keeps the panel behind them. These windows aren't UiElementInstances. They have fixed sorting
 // orders, which are listed in the template "hidden-object/canvas". The level and its own panels have the
-// order 0 and are ignored.
+// order 0 and are ignored. A panel that is no player activity has no limit.
 int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {

@@ -50,7 +50,8 @@ class VtUserInterface : public Engine::Widget {
 
   // These functions close a panel, the visible object of a screen. If the caller passes a screen or its name,
   // and this screen has several open panels, the last opened one is closed. If the panel is a popup, which
-  // the back key can close, the popups above it are closed, too. Nothing happens if there is no open panel.
+  // the back key can close, the popups above it are closed, too. Nothing happens if there is no open panel,
+  // but a button bar that is hidden temporarily isn't shown again.
   void Close(UiElementInstance& panel);
   void Close(const UiElementRef& screen);
   void Close(std::string_view screenName);
@@ -83,7 +84,7 @@ class VtUserInterface : public Engine::Widget {
   void CloseAllPopups();
   // Goes back one step within the top popup, or closes it if there is no such step.
   void BackButton();
-  // Raised when the back key is pressed and no popup is open.
+  // Raised when the back key is pressed and no popup or other player activity handles it.
   Engine::Event<> OnUnhandledBackButton;
 
   // Closes all popups, and all screens that can be open only once (UiElement::Singleton). Other screens stay
@@ -120,8 +121,9 @@ class VtUserInterface : public Engine::Widget {
   // even while it is still closing.
   static bool IsKeptForReuse(const UiElementInstance& panel);
 
-  // Shows or hides each of the museum's button bars. Whether a bar is visible depends only on the open panels
-  // and on the player's current activities (see PlayerActivityStack), so no earlier state has to be restored.
+  // Shows or hides each of the museum's button bars. Whether a bar is visible is computed from the current
+  // state, such as the open panels and the player's activities (see PlayerActivityStack), so no earlier state
+  // has to be restored.
   void UpdateButtonBarVisibility();
   void SetButtonBarVisible(UiElementInstance& buttonBar, bool isVisible);
   bool MustHide(const UiElementInstance& buttonBar) const;

@@ -33,7 +33,8 @@ class CameraExtensions {
                                         std::span<const Engine::Vec2> screenCorners);
 
   // Returns the orthographic size at which all points are visible, with a margin of `pointRadius` world units
-  // around each. For this, the camera must look at the centre of the points' bounding rectangle.
+  // around each. For this, the camera must look at the centre of the points' bounding rectangle. Returns 5
+  // for a single point, and 0 if there is none.
   static float PointCollectionToOrthographicSize(float orthographicSize, Engine::Vec2 screenSize,
                                                  std::span<const Engine::Vec2> screenPoints,
                                                  float pointRadius);

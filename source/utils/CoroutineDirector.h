@@ -11,7 +11,7 @@ namespace Zelbrook::Utils::inline ControlFlow {
 //   CoroutineDirector::StartCoroutine(Seconds{2}).Then(...);
 class CoroutineDirector {
  public:
-  // Starts a coroutine. It runs immediately up to its first co_await.
+  // Starts a coroutine. It runs immediately until it has to wait.
   static CoroutinePlus StartCoroutine(Yielder coroutineBody);
   // Creates a coroutine that can be started later with StartCoroutine, but only once.
   static CoroutinePlus CreateCoroutine(Yielder coroutineBody) {

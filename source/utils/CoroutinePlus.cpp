@@ -111,8 +111,8 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
 
 void CoroutinePlus::SetCoroutine(RoutineHandle startedRoutine) const {
   state_->coroutine = std::move(startedRoutine);
-  // The routine runs up to its first co_await before its handle is known here. If it has called Stop() by
-  // then, it must be stopped now.
+  // The routine has already run until its first wait when its handle becomes known here. If it has called
+  // Stop() by then, it must be stopped now.
   if (!Running()) state_->coroutine.Stop();
 }
 

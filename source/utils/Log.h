@@ -47,8 +47,8 @@ class Log {
   static void Warning(const std::string& message, const LogData& data = {}, Place place = Place::current());
   static void Error(const std::string& message, const LogData& data = {}, Place place = Place::current());
 
-  // If `holds` is false, these functions count a failed assertion and write the message: as information, as a
-  // warning or as an error.
+  // If `holds` is false, these functions count a failed assertion. Unless MinLevel is None, they also write
+  // the message: as information, as a warning or as an error.
   static void AssertMessage(bool holds, const std::string& message, const LogData& data = {},
                             Place place = Place::current());
   static void Assert(bool holds, const std::string& message, const LogData& data = {},
@@ -58,7 +58,7 @@ class Log {
 
   static inline LogLevel MinLevel = LogLevel::Debug;
   static inline int FailedAssertionCount = 0;
-  // The last 400 to 500 lines of the log.
+  // The last 400 to 500 messages that this class has written.
   static inline std::deque<std::string> LogHistory;
 
   // Returns "Progression:12" for line 12 of Progression.cpp. The folders in the path are ignored.

@@ -8,7 +8,7 @@ namespace Zelbrook::Utils::inline Extensions {
 
 class Parsing {
  public:
-  // Returns true for "1" and for "true" in upper or lower case, and false for any other text.
+  // Returns true for "1" and for texts that TryParse<bool> converts to true, and false for any other text.
   static bool BoolParse(std::string_view text);
 
   // Converts the text to a number or a bool, or returns nullopt if the text contains anything else. Spaces at

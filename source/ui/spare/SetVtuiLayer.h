@@ -5,7 +5,7 @@
 
 namespace Zelbrook::Vtui::inline Tools {
 
-// Moves a canvas that doesn't belong to a panel into a layer, as soon as the layers have their sorting order.
+// Moves a canvas that doesn't belong to a panel into a layer, once the layers have their sorting order.
 class SetVtuiLayer : public Engine::Component {
  public:
   UiLayerRef VtUiLayer;

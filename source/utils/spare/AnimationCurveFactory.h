@@ -7,8 +7,8 @@ namespace Zelbrook::Utils {
 class AnimationCurveFactory {
  public:
   // Returns a straight line with eased ends: the curve is flatter before timeEaseStart and after timeEaseEnd,
-  // and a larger easeAmount makes it flatter there. If there is not enough time for both ends, returns a
-  // straight line.
+  // and a larger easeAmount makes it flatter there. Returns a straight line if timeEaseEnd is before
+  // timeEaseStart or in the first 60 % of the time.
   static Engine::KeyCurve EasedLinear(float timeStart, float valueStart, float timeEaseStart, float timeEnd,
                                       float valueEnd, float timeEaseEnd, float easeAmount);
 };

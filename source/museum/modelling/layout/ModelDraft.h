@@ -22,7 +22,8 @@ std::vector<T> AppendReversed(std::vector<T> first, const std::vector<T>& second
 }
 
 // Adds a vertical strip of quads with its lower edge along the line `lowerEdge`. Like the functions below, it
-// returns the new operation, so that the caller can set its other properties.
+// returns the new operation, so that the caller can set its other properties. The reference is valid only
+// until the next operation is added.
 LoftOperation& AddVerticalStrip(VantorelModelFile& model, Line lowerEdge, float height,
                                 SmoothingContribution smoothing = kSharp);
 // Adds a vertical strip that is shaded smoothly along its length. Its two ends are sharp edges.

@@ -9,7 +9,7 @@
 
 namespace Vantorel::Modelling {
 
-// A piece of wall, 1 unit long, on the edge between two cells of a room plan.
+// One side of a piece of wall, 1 unit long, on the edge between two cells of a room plan.
 struct PlannedWall {
   std::string name;
   int roomId;

@@ -33,7 +33,7 @@ struct MeshData {
   std::vector<Vec3> Normals;
   std::vector<SmoothingContribution> Smoothing;
   std::vector<Vec2> Uvs;
-  std::vector<bool> OverrideUvs;  // if false, MeshBuilder computes the vertex's texture coordinate
+  std::vector<bool> OverrideUvs;  // if false, MeshBuilder may compute the vertex's texture coordinate
   bool OwnSubmesh = false;
 
   void AddVertex(Vec3 position, Vec3 normal, SmoothingContribution smoothing, std::optional<Vec2> uv);
