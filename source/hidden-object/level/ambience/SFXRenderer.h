@@ -33,7 +33,7 @@ class SFXRenderer : public Engine::Widget {
   void FlipHorizontal() { MirrorVisualEffect({-1, 1}); }
   void FlipVertical() { MirrorVisualEffect({1, -1}); }
 
-  // Spare, for designers: not called in this repository, but code outside it may need these functions.
+  // Spare, for designers: not called by the game, but code outside this repository may need these functions.
   void TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground);
   void moveSFX2Front() { Self().MoveInFrontOfSiblings(); }
   void setPos(float particlesX, float particlesY);

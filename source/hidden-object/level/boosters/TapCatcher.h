@@ -4,7 +4,8 @@
 
 namespace HiddenObject {
 
-// Catches the touches on its graphic, so that components on its parent nodes don't receive them.
+// Catches the taps on its graphic, so that components on its parent nodes don't receive them. Drags still
+// reach the parent nodes.
 class TapCatcher : public Engine::Widget, public Engine::PressListener {};
 
 }  // namespace HiddenObject

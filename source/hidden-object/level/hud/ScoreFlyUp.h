@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// A text that appears where an item was found, and rises. It shows the player's score, which counts up by the
-// points for this item.
+// A text that appears where an item was found, and rises (near the top of the screen, it sinks). It shows the
+// player's score, which counts up by the points for this item.
 class ScoreFlyUp : public Engine::Widget, protected LevelPart {
  public:
   enum class Boost { NONE, MAX_BONUS, DOUBLE_REWARD, MAX_BOOST };

@@ -30,7 +30,7 @@ class BonusMultiplier {
   int multiplier() const { return multiplier_; }
   int scoreMultiplier() const { return std::max(multiplier_, 1); }
   using SumOfReachedMultipliers = int;
-  // The sum of all multipliers above 1 that were reached by finding items. The level's combo bonus is
+  // The sum of the multipliers after each found item, without multipliers of 1. The level's combo bonus is
   // computed from it.
   SumOfReachedMultipliers multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return behaviour_ == Behaviour::RisesWithFinds && multiplier_ > 0; }

@@ -10,7 +10,8 @@
 // (levelPoints and starProgress).
 namespace HiddenObject::CarriedPoints {
 
-// Saves the points of the attempt that has just ended. The caller must call Api::CommitSave() afterwards.
+// Saves the points of the attempt that has just ended. `points` must also contain the points of earlier
+// attempts, because it replaces them. The caller must call Api::CommitSave() afterwards.
 void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float levelProgress,
                               LevelAttempt& attempt);
 // Call this when a level is loaded. Copies its saved points to `attempt`. If points of another level are

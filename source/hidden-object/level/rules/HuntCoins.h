@@ -10,7 +10,8 @@ namespace HiddenObject {
 // Returns random positions for the coins of a coin hunt: the centre of each coin, in pixels of the level's
 // picture. The coins keep a margin to the edges of the picture and lie completely inside `inView`, the part
 // that is visible without panning. If possible, they don't overlap, and their centres are in one of the
-// `hidingPlaces`. These are areas next to objects, so that coins don't lie on bare walls or in the sky.
+// `hidingPlaces`. These are areas at the lower edges of objects, so that coins don't lie on bare walls or in
+// the sky.
 std::vector<Engine::Vec2> ScatterCoins(int count, float coinSize, Engine::Vec2 sceneSize,
                                        const Engine::Rect& inView,
                                        const std::vector<Engine::Rect>& hidingPlaces, Engine::Random& random);

@@ -32,7 +32,7 @@ size_t NumberOfConsonantsInNextSyllable(std::u32string_view lettersBeforeVowel) 
   return cluster == kClusters.end() ? 1 : cluster->size();
 }
 
-// Returns the indices at which a syllable begins, without the first one.
+// Returns the indices at which a syllable begins. The first syllable, at index 0, may be missing.
 std::vector<size_t> SyllableStarts(std::u32string_view word) {
   std::vector<size_t> starts;
   for (size_t i = 1; i < word.size(); ++i) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr Vec2 kBorderFractions{SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio};
 constexpr float kMaxAspectOfPictureSlot =
-    1.45f;  // largest ratio of width to height for a slot that shows a picture
+    1.45f;  // largest ratio of width to height for the slots if the tray shows only pictures
 
 int RowsInTray(int slotCount, PlayMode mode) {
   constexpr int kMinSlotsForTwoRows = 5;

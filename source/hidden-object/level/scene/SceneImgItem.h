@@ -16,7 +16,8 @@ class SceneImgItem : public Findable {
 
   void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& pictureForItemTray);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
-  // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
+  // The picture for the tray, which is always unflipped. When the picture of the level is flipped,
+  // GuessPanelSlotItem flips the image in its slot itself.
   const LoadedScene::LayerPicture& PictureForItemTray() const { return trayPicture_; }
 
   void turnOn() { toggleInteractive(true); }
@@ -36,7 +37,7 @@ class SceneImgItem : public Findable {
   void ShowFoundAnimation(Engine::RectNode& topLevel, Engine::RectNode& slot,
                           std::function<void()> onComplete);
 
-  // Spare: not called in this repository, but code outside it may need these functions.
+  // Spare: not called by the game, but code outside this repository may need these functions.
   // TestHintAnimation() is a faster and brighter version of the hint animation, for comparison.
   void TestHintAnimation();
   void turnOff() { toggleInteractive(false); }

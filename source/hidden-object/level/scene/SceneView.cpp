@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-// The header and the tray cover this many pixels of the picture at its top and bottom edges.
+// The header and the tray cover up to this many pixels of the picture at its top and bottom edges.
 constexpr float kCoveredEdge = 16;
 
 bool ContainsLayer(const std::vector<HogSceneItemVO>& layers, const HogSceneItemVO& layer) {

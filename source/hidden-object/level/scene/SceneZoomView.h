@@ -53,7 +53,7 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   // possible.
   void BringIntoView(const Engine::RectNode& part);
 
-  // Disable and enable zooming by the player. Panning remains possible.
+  // Disable and enable zooming with two fingers and the mouse wheel. Panning remains possible.
   void disableUserInput() { userInputEnabled_ = false; }
   void enableUserInput() { userInputEnabled_ = true; }
 

@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// Selects a play mode when the Button on the same node is tapped. It shows how many points a found item is
-// worth in this mode, and is pale unless the mode is selected.
+// Selects a play mode when the Button on the same node is tapped. It shows how much a found item is worth in
+// this mode, for example "2x Points", and is pale unless the mode is selected.
 class PlayModeSelectorButton : public Engine::Widget, protected LevelPart {
  public:
   PlayMode playMode = PlayMode::NORMAL;

@@ -32,7 +32,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   FIELDS(slot, topLevel, huntModeInfo, guessItemPreview, hint, totalAndFoundCounter)
 
   Engine::Event<> onInAnimationFinished;  // raised when the first items have appeared in the tray
-  Engine::Event<> onLevelComplete;        // raised when the last item has arrived in its slot
+  Engine::Event<> onLevelComplete;        // raised shortly after the last item has arrived in its slot
   Engine::Event<> OnPreviewShowed;        // raised by a long press on a slot, even if no preview appears
   // Raised when an item is found without a tap, so that the level counts it.
   Engine::Event<const HogSceneItemVO&> onSolved;
@@ -66,7 +66,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void disableRestOfSceneItemsForTutorial(const Findable& kept);
   void enableRestOfSceneItemsForTutorial();
 
-  // Spare: the public functions below aren't called in this repository, but code outside it may need them.
+  // Spare: the game doesn't call the public functions below, but code outside this repository may need them.
   void UpdateFoundCount();
   // Despite its name, returns the number of found items and the total number, such as "3/8".
   std::string getItemsRemainingAndTotal() const;

@@ -7,7 +7,8 @@
 namespace HiddenObject {
 
 // The cat's bowl on the start panel. The player fills it by watching an advertisement, which doubles the
-// rewards of a level. The full bowl is saved, and stays full until a level is played with it.
+// rewards of a level. The full bowl is saved, so it is still full if the player returns to the museum without
+// playing.
 class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> watchBtn, freeTxt, bowlEmptyStatus, bowlFullStatus;
@@ -17,8 +18,9 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void watchAd();
   METHODS(watchAd)
 
-  // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
-  // caller must call Api::CommitSave() afterwards.
+  // Call this when play begins. It uses up the double rewards that the player has earned on this panel. Those
+  // that were saved earlier are used up only when a level ends with all items found. The caller must call
+  // Api::CommitSave() afterwards.
   void UseUpDoubleRewards();
 
   // The button of the booster Max Bonus. The tutorial about double rewards highlights this button in its last
