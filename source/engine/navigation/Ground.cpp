@@ -9,7 +9,7 @@ namespace {
 
 // Minimum y of the normal of a walkable floor, for slopes of up to 45 degrees.
 constexpr float kMinFloorNormalY = 0.7f;
-constexpr int kHeightWithoutFloor = 0xff;  // the height value of cells without a floor
+constexpr int kHeightWithoutFloor = 0xff;  // the height value of cells where characters can't stand
 
 // The polygons of the navigation mesh are flat. To make them follow stairs, the floor is divided into areas
 // by its height (bands): a polygon lies within one area, so the stairs consist of several polygons.
@@ -183,8 +183,8 @@ Vec3 GroundPatch::CellCentre(int cell) const {
   return {centre.x, static_cast<float>(lowest + heights[cell]) * Ground::kCellHeight, centre.y};
 }
 
-// The navigation mesh can extend a little beyond the cells that have a floor. For a position there, this
-// returns the position's own height. That is the height of the mesh, which is accurate enough.
+// The navigation mesh can extend a little beyond the cells where characters can stand. For a position there,
+// this returns the position's own height, which is accurate enough.
 float GroundPatch::HeightAt(Vec3 position) const {
   const glm::ivec2 inWorld = glm::floor(Vec2(position.x, position.z) / Ground::kCellSize);
   const glm::ivec2 inPatch =

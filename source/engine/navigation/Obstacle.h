@@ -4,12 +4,12 @@
 
 namespace Engine {
 
-// An obstacle for characters: an upright box that can have rounded sides. A round pillar has a radius and a
+// An obstacle for characters: an upright box that can have rounded corners. A round pillar has a radius and a
 // box without width.
 struct Obstacle {
   Vec3 centre{0}, size{0};
   float yaw = 0;
-  float radius = 0;  // how far it extends beyond the box on every side
+  float radius = 0;  // how far it extends horizontally beyond the box
 
   friend bool operator==(const Obstacle&, const Obstacle&) = default;
 };

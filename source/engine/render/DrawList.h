@@ -78,6 +78,7 @@ class DrawList {
 
   // Clears the list. `sceneBehindCanvases` is the 3D scene that is drawn behind the quads, or null.
   void Begin(Vec2 screenSize, const MeshList* sceneBehindCanvases = nullptr);
+  // Adds a graphic. `quads` must exist until BuildDrawCalls, because the list doesn't copy them before.
   void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
   void BuildDrawCalls();
 
@@ -116,7 +117,7 @@ class DrawList {
   struct ScreenBounds {
     float left, bottom, right, top;
   };
-  // A cell of a grid over the screen, with all graphics that overlap it. The grid makes it faster to find
+  // A cell of a grid over the screen, with the graphics that overlap it. The grid makes it faster to find
   // graphics that overlap each other.
   struct Cell {
     struct Entry {

@@ -14,7 +14,7 @@ struct OutlinePoint {
 
 // Creates a mesh by rotating an outline around the y axis. `outline` returns the outline's point for a row,
 // where row 0 is at the bottom. It can depend on `turnFraction`, which goes from 0 to 1 during a full turn
-// that starts at the back. Two rows with equal positions and different normals create a sharp edge.
+// that starts at the back (-z). Two rows with equal positions and different normals create a sharp edge.
 MeshShape Turned(size_t rows, int segments,
                  const std::function<OutlinePoint(size_t row, float turnFraction)>& outline);
 

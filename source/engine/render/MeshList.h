@@ -78,7 +78,7 @@ class MeshList {
   using Vertex = MeshVertex;
   using Call = MeshDrawCall;
 
-  // Clears the list. The meshes that are then added are sorted and clipped for this view.
+  // Clears the list. The meshes that are then added are sorted for this view.
   void BeginCollecting(const View& cameraView);
   bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
   // Adds an object. The mesh and the variable that is passed as `material` must exist until BuildDrawCalls,

@@ -62,10 +62,11 @@ struct MeshMaterial {
   Color color;
   float darkness = 0;  // from 0 to 1; at 1, the surface has the dim blue of a room without light
   bool lit = false;    // if true, the scene's light shades the surface
-  // Soft shading for skin and cloth, which also lightens the side that faces away from the light.
+  // Soft shading for skin and cloth: the light fades gradually towards the side that faces away from it. This
+  // has an effect only if `lit` is true.
   bool soft = false;
   bool clipsToFrame = false;  // the texture isn't repeated, and nothing is drawn outside it
-  float cutoff = 0;           // pixels whose opacity is lower than this are not drawn
+  float cutoff = 0;           // nothing is drawn where the texture's opacity is lower than this
 
   Blend blend = Blend::Opaque;
   Depth depth = Depth::Write;

@@ -40,8 +40,8 @@ class MeshPainter {
   const bool isSoftwareRenderer_;
   int largestView_ = 0;
   glm::mat4x2 toPixels_{1};  // from world coordinates to pixels
-  // The shaders by name. Each one exists in a separate version for each combination of the macros in
-  // MeshPainter.cpp.
+  // The shaders by name. There is a version for each combination of the macros in MeshPainter.cpp. It is null
+  // until it is first needed.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kMacroCount>> shaders_;
   AntialiasingTarget smoothing_;
   TriangleBuffers buffers_;

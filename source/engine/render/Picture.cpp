@@ -32,7 +32,7 @@ class PngDecoder : public Decoder {
 
   void DecodeInto(Picture& picture) override {
     image_.format = PNG_FORMAT_RGBA;
-    // Files without gamma information would otherwise be read as linear colours.
+    // Files with 16 bits per channel and without gamma information would otherwise be read as linear colours.
     image_.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
     if (!png_image_finish_read(&image_, nullptr, picture.pixels.data(), 0, nullptr)) Fail();
   }

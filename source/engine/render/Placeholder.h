@@ -5,7 +5,7 @@
 namespace Engine {
 
 // Returns the texture that replaces a picture that couldn't be loaded. It is conspicuously pink in
-// development builds, and invisible in others.
+// development builds, and transparent in others.
 std::shared_ptr<Texture> PlaceholderTexture();
 
 }  // namespace Engine

@@ -73,7 +73,8 @@ class Renderer {
     Rect ToPixels(const Rect& area) const;
   };
 
-  // The shaders by name. Each one exists in a separate version for each combination of pixel effects.
+  // The shaders by name. There is a version for each combination of pixel effects. It is null until it is
+  // first needed.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 16>> shaders_;
   const bool isSoftware_;
   std::unique_ptr<MeshPainter> meshes_;

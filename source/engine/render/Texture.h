@@ -14,8 +14,8 @@ namespace Engine {
 class Texture {
  public:
   explicit Texture(Picture picture, bool smooth = true);
-  // Creates a texture that calls `decode` for its pixels when it is first drawn. Until then it uses almost no
-  // memory.
+  // Creates a texture that calls `decode` for its pixels when they are first needed. Until then it uses
+  // almost no memory.
   Texture(glm::ivec2 size, std::function<Picture()> decode);
   // Takes over an existing OpenGL texture.
   Texture(unsigned handle, int width, int height);
@@ -36,9 +36,9 @@ class Texture {
   // smaller.
   unsigned CreateMipmapsAndGetHandle() const;
 
-  // The next functions are for UploadTextures. DecodingJob returns a function that decodes the picture and
-  // can run on any thread, or null if that isn't necessary. If the texture is drawn in the meantime, drawing
-  // waits for the job.
+  // The next functions are for code that prepares a texture before it is drawn, such as UploadTextures.
+  // DecodingJob returns a function that decodes the picture and can run on any thread, or null if that isn't
+  // necessary. If the texture is drawn in the meantime, drawing waits for the job.
   std::function<bool()> DecodingJob() const;
   // Starts this job on another thread, for a texture that is about to be drawn.
   void StartDecoding() const;

@@ -5,7 +5,7 @@
 namespace Engine {
 
 // Turns the head of a character towards a point, in addition to the movements of the animation clips. The
-// character faces along the forward axis of this node. A point behind the character is ignored.
+// character faces along the forward axis of this node. A point directly behind the character is ignored.
 class HeadLook : public PoseLayer {
  public:
   Ref<SpaceNode> head;
@@ -14,7 +14,7 @@ class HeadLook : public PoseLayer {
   // (y) and forwards (z). The animation clip and this class can both tilt the head, and the limits apply to
   // the total. If x is 180, the tilt isn't limited.
   Vec3 neck{180, 180, 180};
-  float seconds = 0;  // duration of the movement to a new point
+  float seconds = 0;  // after this time, about 60 % of the movement to a new point is done
   FIELDS(head, mostYaw, mostPitch, neck, seconds)
 
   Vec3 position{0};  // the point to look at, in world coordinates

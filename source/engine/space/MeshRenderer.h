@@ -8,7 +8,7 @@ namespace Engine {
 //
 //   auto& renderer = node.Add<MeshRenderer>();
 //   renderer.mesh = Mesh::Basic("cube");
-//   renderer.materials = {MeshMaterial::Load("gallery/marble")};
+//   renderer.materials = {MeshMaterial::Load("gallery/stone")};
 class MeshRenderer : public Drawable {
  public:
   MeshRef mesh;

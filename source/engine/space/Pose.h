@@ -18,9 +18,9 @@ enum class PoseOrder {
 };
 
 // Base class of components that change the joints of a character after the animation clips. A layer doesn't
-// have to undo its changes: in the next frame, the character's Pose restores the joints before the clips move
-// them. A layer is on the character's node or on the joint that it moves. If neither its node nor a parent
-// has a Pose, the layer adds one to its node.
+// have to undo its changes: in the next frame, the character's Pose restores the positions and rotations of
+// the joints before the clips move them. A layer is on the character's node or on the joint that it moves. If
+// neither its node nor a parent has a Pose, the layer adds one to its node.
 class PoseLayer : public SpaceComponent {
  public:
   virtual PoseOrder PoseUpdateOrder() const = 0;

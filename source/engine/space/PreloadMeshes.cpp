@@ -55,7 +55,7 @@ class MaterialPreloader {
 
   RoutineHandle upload_;
   std::set<std::weak_ptr<Texture>, std::owner_less<>> uploadedTextures_;
-  std::vector<MaterialRef> materialsWithShader_;  // one material for each shader that has been built
+  std::vector<MaterialRef> materialsWithShader_;  // materials whose shaders have been built
 };
 
 // Returns null if the drawable at this index isn't a mesh. After the last drawable, the first one follows

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Uploads the textures of all meshes to the graphics card, and builds their shaders, before the meshes
-// become visible. Otherwise the first frame that shows a mesh would have to wait for them.
+// Uploads the textures of the active meshes to the graphics card, and builds their shaders, if possible
+// before the meshes become visible. Otherwise the first frame that shows a mesh has to wait for them.
 // `texturesToUploadFirst` are uploaded before all others. The coroutine never ends, because new meshes can be
 // added at any time.
 Routine PreloadAllMeshTexturesAndShaders(std::vector<std::shared_ptr<Texture>> texturesToUploadFirst);

@@ -17,9 +17,9 @@ CameraAxes CameraAxesOf(const Mat4& worldToView) {
   return {.rightAndUp = {DirectionOf(axes[0]), DirectionOf(axes[1])}, .forward = DirectionOf(axes[2])};
 }
 
-// The picture of a particle is drawn on a square mesh. Returns the transform that turns this square towards
-// the camera. `spriteTransform` is the place of the picture relative to the particle, measured to the right
-// and upwards.
+// The picture of a particle is drawn on a flat mesh. Returns the transform that turns this mesh towards the
+// camera. `spriteTransform` is the place of the picture relative to the particle, measured to the right and
+// upwards.
 Mat4 TransformFacingCamera(Vec3 particlePosition, const Affine& spriteTransform, const CameraAxes& camera) {
   // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
   // particle.

@@ -35,7 +35,7 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   Color color;
   float darkness = 0;
   // The drawing queue; see MeshMaterial. Within it, all particles of an emitter are sorted by the position of
-  // the emitter.
+  // its shape.
   int queue = MeshMaterial::kTransparentQueue + 100;
   Stencil stencil;
   FIELDS_OF(ParticleEmitter, shape, boxSize, radius, source, shapePosition, shapeRotation, direction, spread,

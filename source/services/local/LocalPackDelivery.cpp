@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Compares the files in blocks of 64 KB, because asset packs can be too large for the memory.
+// Compares the files in blocks of 64 KB, so that large files need little memory.
 bool HaveSameContent(const fs::path& file, const fs::path& other) {
   constexpr size_t kBlockBytes = 64 << 10;
   std::ifstream first(file, std::ios::binary), second(other, std::ios::binary);

@@ -42,7 +42,8 @@ class LocalAttribution : public Attribution {
 };
 
 // Writes all information to the file "running.log". The file is deleted when the game ends normally. If it
-// still exists at the next start, the game has crashed, and the file is renamed to "last-crash.log".
+// still exists at the next start, the game has crashed or was killed, and the file is renamed to
+// "last-crash.log".
 class LocalCrashReports : public CrashReports {
  public:
   LocalCrashReports();

@@ -30,7 +30,8 @@ struct LocalSettings {
   AdTrouble adTrouble = AdTrouble::None;
   bool adsNeedConsent = false;  // the main menu asks for consent until the player has answered
 
-  std::map<std::string, double> prices;  // in US dollars, by product id. The store sells only these products
+  // In US dollars, by the platformId of the product. The store sells only these products.
+  std::map<std::string, double> prices;
   BillingTrouble billingTrouble = BillingTrouble::None;
 
   int storeVersionCode = 0;  // the game version that the store offers as an update, or 0

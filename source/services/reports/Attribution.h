@@ -5,7 +5,7 @@
 
 namespace Services {
 
-// Receives reports about purchases and advertising revenue, which show the value of each advertising
+// Receives reports about events, purchases and advertising revenue, which show the value of each advertising
 // campaign. This base class ignores them. Derive a class from it to send or store them.
 class Attribution {
  public:
