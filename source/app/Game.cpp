@@ -57,7 +57,7 @@ using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
 
-// Without a display, all frames have the same duration, so the saved pictures are the same in every run.
+// Without a display, all frames have the same duration, however long the computer needs for them.
 constexpr double kOffscreenFrameSeconds = 1. / 30;
 
 constexpr char kFirstScene[] = "loading";

@@ -20,10 +20,12 @@ struct Settings {
   bool fullscreen = false;
   bool offscreen = false;
   bool verbose = false;
-  bool museum = true;             // false: only the levels, with a start screen
-  std::filesystem::path data;     // a folder for the save; empty: the usual folder of the player
+  bool museum = true;  // false: only the levels, with a start screen
+  // The folder for the save. If it is empty, the game uses the folder "data" in pictureFolder, or the
+  // player's usual folder if pictureFolder is empty, too.
+  std::filesystem::path data;
   std::filesystem::path content;  // a folder with files that replace those of the game's content
-  std::string contentAddress;     // the address of the server for levels, music and configuration
+  std::string contentAddress;     // the address of the server for downloads, such as levels and asset packs
   std::string language;           // such as "de"
   std::optional<int> level;       // the level to open at the start; the first level is 0
   std::optional<HiddenObject::PlayMode> mode;  // the play mode of the first level that is played

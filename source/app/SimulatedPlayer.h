@@ -43,7 +43,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // After the last level of a quest or challenge, the game first shows the rewards, and then the result panel
   // of the level. Takes the rewards and waits for this panel.
   void ClaimRewards();
-  // Leaves the result panel of a level and returns to the start screen.
+  // Leaves the result panel of a level and returns to the museum or the start screen.
   void LeaveResultPanel();
   void WaitUntilLevelIsLeft();
 

@@ -31,8 +31,7 @@ struct SimulatedPlayer::KnownScreen {
       kMuseumTutorial;
 };
 
-// The player accepts everything that is free and declines all purchases. Energy is the exception, because
-// levels can't be played without it.
+// The player declines all purchases. Energy is the exception, because levels can't be played without it.
 const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kPopUps[]{
     {"consent", "GdprDialog", "Accept"},
     {"menu", "MainMenu", "Continue"},

@@ -14,7 +14,7 @@ ENUM_NAMES(CurrencyType, Progression, CurrentLevel, LivesOrEnergy, PrimaryCurren
 
 // One of the player's balances, such as stars, energy or coins. The number of the current level is also
 // stored as a balance. The code of the museum (source/museum) creates the balances and saves them. Each
-// change raises the event CurrencyChanged of the MetagameApi.
+// change of a balance raises the event CurrencyChanged of the MetagameApi.
 class Currency {
  public:
   explicit Currency(std::string id = "", CurrencyType type = CurrencyType::Progression)

@@ -24,7 +24,8 @@ class GameplayApi {
   Engine::Event<const std::string&, int> AddReward;  // the id of the reward and the quantity
   RewardIconProvider ProvideRewardIcon;
 
-  // Starts the current level of the level list. The number has no influence on which level is played.
+  // Starts the current level of the active quest or challenge, or of the level list if there is none. The
+  // number has no influence on which level is played.
   void RequestGameplayLevel(int level) { GameplayLevelRequested.Raise(level); }
 
   void RequestQuestLevelPlay() { QuestLevelRequested.Raise(); }

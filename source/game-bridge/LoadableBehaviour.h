@@ -7,8 +7,8 @@
 
 namespace Vantorel::DataLoading {
 
-// A component that has to load something while the game starts. The start continues only when `Completed` is
-// true, so every loader must set it in the end, even after an error.
+// A component that has to load something while the game starts. The start waits for `Completed`, so every
+// loader must set it in the end, even after an error.
 class LoadableBehaviour : public Engine::Component {
  public:
   // Starts loading and returns immediately. Loading may take many frames.

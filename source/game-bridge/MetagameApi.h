@@ -51,7 +51,7 @@ class MetagameApi {
   NoArgsRequest ReturnToMetagameRequested;
   std::vector<RoutineFactory> ReturnToMetagameLoadingRoutines;
 
-  // Tells the museum that a level now covers the whole screen.
+  // Tells the museum that the loading screen of a level now covers the whole screen.
   void RequestHide() { GameRequestedHide.Raise(); }
   NoArgsRequest GameRequestedHide;
 
@@ -73,13 +73,15 @@ class MetagameApi {
   void SignalDayEnd() { IngameDayEnded.Raise(); }
   void SignalGameFinished() { GameFinished.Raise(); }
   NoArgsRequest GameLoadedAndIdle, IngameDayEnded, GameFinished;
-  // The task that ends the current day of the story. It is played again if the game was killed during it.
+  // The task during which IngameDayEnded was last raised. It is played again if the game was killed during
+  // it.
   Museum::TaskId DayEndTaskId;
-  bool IsEndOfChapter = false;  // true if the last completed day was also the end of a chapter
-  ChapterInfo CurrentChapter;   // the chapter to which the last completed day belongs
+  // The museum updates these two values when it shows the task list.
+  bool IsEndOfChapter = false;  // true if only one task of CurrentChapter is not completed yet
+  ChapterInfo CurrentChapter;   // the chapter of the tasks in the list
 
   // Deletes the player's progress after the museum has asked the player for confirmation. The callback is
-  // called only when everything is deleted.
+  // called when the save and the preferences on this device have been deleted.
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
   Engine::Event<const Callback&> ResetProgress;
 
@@ -121,7 +123,7 @@ class MetagameApi {
   bool CommitSave();
   void SetFunctionToCommitSave(std::function<bool()> commitSave) { commitSave_ = std::move(commitSave); }
 
-  // Requests that the museum's next save is also uploaded to the cloud.
+  // Requests a save that is also uploaded to the cloud.
   void EnableRemoteSavegame() { RequestRemoteSave.Raise(); }
   NoArgsRequest RequestRemoteSave;
 
@@ -200,7 +202,8 @@ class MetagameApi {
   void CloseUiElement(std::string_view screenName);
   void CloseUiElement(const Zelbrook::Vtui::UiElementRef& screen);
 
-  // Schedules a notification. Null while notifications are switched off.
+  // Schedules a notification. Does nothing if the player has switched notifications off. Can be null, for
+  // example if the game has no permission to send them.
   ScheduleNotification RequestScheduleNotification;
   GameAudioSettings AudioSettings;
   // Returns whether the museum's tutorial is running. It includes a level and several tasks.

@@ -9,9 +9,9 @@
 namespace Vantorel::RenovationGame {
 
 // The connection between the two parts of the game: the museum and the hidden-object levels. They don't
-// include each other's headers and communicate only through these interfaces. A request without subscribers
-// is ignored. A question without a subscriber, such as IsRoomUnlocked without the museum, returns false or
-// null.
+// include each other's headers, and call each other only through the interfaces in this folder. A request
+// without subscribers is ignored. A question without a subscriber, such as IsRoomUnlocked without the museum,
+// returns false or null.
 //
 //   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(*this, &Loader::Play);
 //   RenovationGameApi::Gameplay().RequestGameplayLevel(12);

@@ -46,7 +46,8 @@ struct RewardKind {
   const char* unit;  // the text after the quantity, such as " h"
 };
 
-// Returns the description of a reward type. For an unknown type, icon, name and unit are empty.
+// Returns the description of a reward type. For an unknown type, the icon is null, and name and unit are
+// empty.
 const RewardKind& GetRewardKind(std::string_view rewardType);
 // Returns the description of the reward with this name in the story's files, ignoring upper and lower case.
 // Returns null if the story can't give such a reward.

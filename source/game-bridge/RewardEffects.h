@@ -25,7 +25,7 @@ class RewardEffects {
 
   virtual void BlockHud(bool blocked) = 0;
   // Gives coins to the player. `addCoins` is called immediately and must add the coins to the balance. Then
-  // coins fly from `source` to the coin display, if it is visible. When they arrive, `onLanded` is called and
+  // coins fly from `source` to the coin display, if it exists. When they arrive, `onLanded` is called and
   // the display counts up. `onDone` is called once at the end, unless `source` has been destroyed before.
   virtual void PayOut(Engine::RectNode& source, bool withImpact, const Call& addCoins, Call onDone,
                       Call onLanded = {}) = 0;

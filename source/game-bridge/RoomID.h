@@ -2,7 +2,7 @@
 
 #include "engine/base/Fields.h"
 
-// The rooms of the museum. Saves and content files contain the numbers, so they must not change.
+// The rooms of the museum. Content files contain the names, so they must not change.
 enum class RoomID {
   INVALID,
   MAIN_LOBBY,

@@ -90,8 +90,8 @@ class ServicesApi {
   bool UsedRewardLink() const;
 
  private:
-  // Each coroutine that belongs to the current rewarded advertisement keeps this pointer. When all of them
-  // have ended, the next advertisement can be shown.
+  // The coroutines and callbacks of the current rewarded advertisement share this pointer. The next
+  // advertisement can be shown when the caller gets the result, or when all of them are gone.
   using RewardedAdToken = std::shared_ptr<void>;
 
   Engine::Routine RunRewardedAd(RewardedAdToken token, Callback granted, Callback declined,

@@ -4,8 +4,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// The levels at which tutorials are shown and features become available. The values are read from the
-// configuration at the start. A value that the configuration doesn't contain is -1.
+// The levels at which tutorials are shown and features become available. Most values are read from the
+// configuration at the start.
 struct TimelineAPI {
   bool isInitialised = false;
 

@@ -12,7 +12,7 @@ class MotionPage : public Engine::Widget {
   Engine::Ref<Engine::RectNode> grid;
   std::shared_ptr<const Engine::Template> design;
   Engine::Ref<Engine::DropDown> easing;
-  Engine::Ref<Engine::ProgressBar> bar;  // shows the progress of the current motion
+  Engine::Ref<Engine::ProgressBar> bar;  // fills with the selected easing when an animation starts
   FIELDS(grid, design, easing, bar)
 
  private:

@@ -36,7 +36,7 @@ void ReturnToThisPageAfterLevels(Node& root) {
   });
 }
 
-// The stores need the display of coins and energy (HUD) to exist, but this page doesn't show it.
+// The stores need the display of coins and energy (HUD) to exist, so it is created here and hidden again.
 void CreateHudForStores() {
   VtUserInterface::Instance()->TriggerOpen(kHud);
   VtUserInterface::Instance()->Close(kHud);

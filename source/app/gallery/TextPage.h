@@ -5,7 +5,7 @@
 namespace App {
 
 // A page of the gallery, which shows developers what the engine can do. This page contains animated texts:
-// one that appears letter by letter, one whose letters are mixed up at first, and a number that counts up.
+// one that appears letter by letter, one whose letters are random at first, and a number that counts up.
 class TextPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> typed, secret, visitors;

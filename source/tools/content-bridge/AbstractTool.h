@@ -21,10 +21,11 @@ class AbstractTool : public Engine::Component {
   void SetActiveRoom(Museum::RoomDefinition& selectedRoom);
   void DeselectRoom();
 
-  // Called in each frame with the surfaces under the mouse pointer, the nearest one first.
+  // Called in each frame with the surfaces under the mouse pointer, the nearest one first. If `hasHit` is
+  // false, there are none, and `hits` must be ignored.
   virtual void Update3dMousePosition(bool /*hasHit*/, const std::vector<Engine::RayHit>& /*hits*/) {}
-  // Called in each frame while a room is selected. The argument is null if there is nothing selectable under
-  // the pointer.
+  // Called in each frame while a room is selected. The argument is the waypoint or the object of this room
+  // under the pointer, or null.
   virtual void SetCurrentHoveredSelectable(Modelling::ISelectableObject* /*selectable*/) {}
 
  protected:
@@ -32,7 +33,7 @@ class AbstractTool : public Engine::Component {
   virtual std::string Description() const = 0;
   virtual void SetCurrentRoom(Museum::RoomDefinition& selectedRoom) = 0;
   virtual void RoomDeselected() = 0;
-  // Called after the tool's description was sent to the page.
+  // Called after the tool was registered. The page may not be connected yet.
   virtual void OnRegister() = 0;
 
   // Lets the content tool's web page call `callback` by the name `methodName`. A second callback with the

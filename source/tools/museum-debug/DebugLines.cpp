@@ -14,7 +14,7 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-constexpr float kThickness = 0.003f;  // as a fraction of the camera's size
+constexpr float kThickness = 0.003f;  // as a fraction of the height of the visible area
 constexpr Color kGreen{0, 1, 0, 1}, kOrange{1, 0.4f, 0, 1}, kRed{1, 0, 0, 1}, kYellow{1, 1, 0, 1}, kWhite;
 
 template <class T>

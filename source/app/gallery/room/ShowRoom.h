@@ -19,10 +19,10 @@ class ShowRoom : public Engine::SpaceComponent {
   Engine::Vec2 extent{0};  // the size of the room in the camera's view
   FIELDS(floors, walls, visitor, marker, camera, middle, extent)
 
-  // Moves the camera so that the room fills this rectangle of the screen.
+  // Moves and zooms the camera so that the room fits into this rectangle of the screen.
   void FitRoomInto(const Engine::Rect& screenArea);
-  // Sends the visitor to the point of the room at this screen position. Returns false if the visitor can't
-  // walk there.
+  // Sends the visitor to the point of the room at this screen position, or as near to it as possible. Returns
+  // false if there is no such point or no path.
   bool SendVisitorTo(Engine::Vec2 screenPosition);
 
  private:
