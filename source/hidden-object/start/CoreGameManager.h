@@ -20,10 +20,8 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   // finished.
   bool OnMetagameLoadedAndIdleCalled = false;
 
-  // Cheats for developers.
+  // Spare: cheats for developers. Nothing calls them at present.
   void SetCurrentLevel(int currLevel);
-
-  // Spare: nothing calls these at present.
   void ResetShowChallengesAvailablePreference();
   void SetRoomAsFinished(RoomID roomID);
   void setEnergyTo8();

@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// The start screen of the game without the museum (option --standalone). The player returns to it after each
-// level.
+// The start screen of the game without the museum (option --standalone). The player returns to it when
+// leaving a level.
 class StartScene : public Engine::Widget {
  public:
   Engine::Ref<Engine::Button> launchBtn;

@@ -48,8 +48,8 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_LogAppOpen() override { AF_Event("app_open"); }
   void AF_Event(const std::string& attributionEventName) override;
 
-  // The functions named InAppPurchase report purchases. On a developer's computer, where AssetsManager::onPC
-  // is true, they do nothing.
+  // The functions named InAppPurchase report purchases. They do nothing while AssetsManager::onPC is true,
+  // which means that a developer has turned on cheats.
   static void InAppPurchase(const ProductInstance& reportedProduct, const Attributes& eventAttributes);
   static void InAppPurchase(const std::string& eventName, const ProductInstance& reportedProduct,
                             const Attributes& eventAttributes);

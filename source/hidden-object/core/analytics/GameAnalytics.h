@@ -38,7 +38,8 @@ ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 struct AnalyticsEvents {
   using Text = const std::string&;
 
-  // Normal levels, which are not part of a challenge or quest
+  // Normal levels, which are not part of a challenge or quest. LevelReplay is also reported for the levels of
+  // challenges and quests.
   static void LevelStart();
   static void LevelReplay(int wrongClicks);
   static void TimeOut(float levelProgress, int wrongClicks);

@@ -27,14 +27,15 @@ class ConfApi : public Engine::Object {
   int Get(const ConfKey<int>& key) const;
   float Get(const ConfKey<float>& key) const;
   bool Get(const ConfKey<bool>& key) const;
-  // For tests and debug panels: sets the value for all levels until the configuration is loaded again.
+  // Sets the value for all levels until the configuration is loaded again.
   template <class T>
   void Set(const ConfKey<T>& key, std::type_identity_t<T> value) {
     selectedBranch[key.name] = {{.val = static_cast<int>(value), .val_f = static_cast<float>(value)}};
   }
 
-  // getFloat and getBool return the current value without limiting it to a range. If the value is missing,
-  // getFloat returns -1 and getBool returns false.
+  // Spare: nothing calls getFloat and getBool at present. They return the current value without limiting it
+  // to a range. If the value is missing, getFloat returns -1 and getBool returns false. For a key whose
+  // values are not floating-point numbers, getFloat returns 0.
   float getFloat(const std::string& configurationKey) const;
   bool getBool(const std::string& configurationKey) const;
 

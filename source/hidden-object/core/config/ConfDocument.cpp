@@ -13,9 +13,8 @@ using VarType = ConfApiValPair::VarType;
 
 namespace {
 
-// Returns whether the values of this configuration key are floating-point numbers. The keys that begin with
-// "minutesPerLevel_" are not all in Conf::kAll, because the game uses only two of them. The configuration
-// file contains one for each play mode.
+// Returns whether the values of this configuration key are floating-point numbers. This is true for
+// "minutesPerLevel_" with the name of any play mode, although the game uses only two of these keys.
 bool IsFloatKey(std::string_view key) {
   constexpr std::string_view kMinutes = "minutesPerLevel_";
   if (key.starts_with(kMinutes)) {

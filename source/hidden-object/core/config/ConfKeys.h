@@ -16,7 +16,8 @@ struct ConfKey {
 // Each KEY has these arguments: the type, the name in config.json, the minimum, the maximum and the default.
 // clang-format off
 #define HIDDEN_OBJECT_CONF_KEYS(KEY) \
-  /* Levels at which tutorials appear and features become available. -1: never */ \
+  /* Levels at which tutorials appear and features become available. With -1, tutorials and offers never \
+     appear, and features are available from the start. */ \
   KEY(int, baseMechanicsTutorial, -1, 100000, 0) \
   KEY(int, hintTutorial, -1, 100000, 1) \
   KEY(int, keysTutorial, -1, 100000, 4) \

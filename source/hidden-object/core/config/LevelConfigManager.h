@@ -14,7 +14,7 @@ struct ABConfigLevel {
   FIELDS(id, idx)
 };
 
-// A changed order of the levels, which is tested with some of the players.
+// A changed order of the levels, for a test with some of the players.
 struct LevelABConfigVO {
   std::string name, comment, dateCreated, dateModified, id;
   int levelsRangeMin = 0, levelsRangeMax = 0;
@@ -24,8 +24,9 @@ struct LevelABConfigVO {
          remoteConfigBranchB, levels)
 };
 
-// Loads a LevelABConfigVO from the device or, if there is none, from the content server. Then it calls one of
-// the two callbacks, unless this object has been destroyed before.
+// Spare: nothing uses this class at present. It loads a LevelABConfigVO from the device or, if there is none,
+// from the content server. Then it calls one of the two callbacks, unless this object has been destroyed
+// before. If the file is on the device, the callback is called in the constructor.
 class LevelConfigManager : public Engine::Object {
  public:
   LevelConfigManager(const std::string& id, std::function<void(const LevelABConfigVO&)> onLoaded,

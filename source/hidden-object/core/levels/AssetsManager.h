@@ -64,13 +64,14 @@ class AssetsManager : public Engine::Object {
   PlayMode currentPlayMode = PlayMode::NORMAL;
   PlayMode forcedPlayMode = PlayMode::UNSET;  // if set, the next level is played in this mode, once
   bool currentLevelLoaded = false;
-  // The layers and textures of the loaded level. Each load creates a new object, so keep a copy of the
-  // pointer while you use its layers.
+  // The layers and textures of the loaded level. Loading another picture creates a new object, so keep a
+  // copy of the pointer while you use its layers.
   std::shared_ptr<const LoadedScene> scene;
 
   // Settings that must be changed before init is called.
   bool isXmas = true;  // the Christmas levels, if there are any, replace the first levels
-  bool onPC = false;  // the game runs on a developer's computer: advertisements, boosters and energy are free
+  // Cheats for developers, such as rewards without advertisements and, in standalone mode, free boosters.
+  bool onPC = false;
   bool debugVersion = false;
   bool forceDevTrack = false;
 

@@ -4,7 +4,7 @@
 
 #include "hidden-object/core/text/Localisation.h"
 
-// Functions for the buttons of the debug panels.
+// Spare: functions for debug panels. Nothing calls them at present.
 namespace HiddenObject::DeveloperActions {
 
 void SetCurrentLevel(int currLevel);

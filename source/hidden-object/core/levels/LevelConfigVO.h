@@ -9,7 +9,7 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::LevelConfigVO;
 
-// A place, such as an attic, and the number of levels that show it.
+// A place, such as an attic, and the number of level pictures that show it.
 struct ArtAssetVO {
   std::string name;
   int numScenes = 0;

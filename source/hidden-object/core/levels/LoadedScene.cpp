@@ -72,8 +72,7 @@ void LoadForeground(LoadedScene& scene, const UnpackedFiles& files) {
   }
 }
 
-// Loads all pictures, the two largest ones on threads of their own, because they take as long as everything
-// else together.
+// Loads all pictures, the two largest ones on threads of their own, because they take the most time.
 void LoadPictures(LoadedScene& scene, const UnpackedFiles& files) {
   auto sheet = std::async(std::launch::async, &UnpackedFiles::loadTexFromFile, &files, "scene.png");
   auto background = std::async(std::launch::async, &UnpackedFiles::LoadIfExists, &files, "bg.jpg");

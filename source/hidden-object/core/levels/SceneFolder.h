@@ -24,7 +24,7 @@ class SceneFolder {
   Result Install(const std::filesystem::path& archive, const std::string& sceneId) const;
 
   struct Result {
-    std::shared_ptr<const LoadedScene> scene;  // null after an error, which has already been reported
+    std::shared_ptr<const LoadedScene> scene;  // null after an error
     bool hasDiskError = false;
   };
 

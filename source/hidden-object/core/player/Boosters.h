@@ -16,7 +16,7 @@ struct Booster {
 
   PowerUpType type;
   int Record::* count;
-  const char* name;  // the name in rewards and analytics
+  const char* name;  // the name in the rewards of the museum's story
   const char* icon;  // the name of a sprite
   ConfKey<int> countAtStart;
 };

@@ -25,7 +25,8 @@ class EnergyManager : public Engine::Object {
 
   void turnOnUnlimitedEnergy(float hours, bool keepsRemainingTime);
   void turnOnUnlimitedEnergyViaEnergyStore(float hoursGain) { turnOnUnlimitedEnergy(hoursGain, true); }
-  // Gives the player unlimited energy permanently.
+  // Gives the player unlimited energy for several years. If UserDataVO::UnlimitedEnergy is true, each start
+  // of the game calls this function again, so the energy stays unlimited.
   void TurnOnZenMode();
 
   void ClearEnergyTutorialSeen();

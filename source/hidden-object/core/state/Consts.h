@@ -1,6 +1,6 @@
 #pragma once
 
-// Keys of preferences and other names that several modules use.
+// Keys of preferences and other names.
 namespace HiddenObject::Consts {
 
 // Preferences that replace the museum's save when the game runs without the museum.
