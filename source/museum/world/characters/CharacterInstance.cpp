@@ -360,8 +360,8 @@ Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const Wal
   return WalkPath(order, path, parameters.speed, estimatedSeconds + kExtraSeconds);
 }
 
-// Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
-// them.
+// Walks the visible parts at the start and at the end of the path, faster if necessary, and skips the part
+// between them.
 Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkParameters parameters,
                                                          Path path, float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
@@ -372,7 +372,7 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(MoveOrder order, WalkPa
     return std::clamp(speed, parameters.speed, kMaxWalkSpeed);
   };
 
-  // Points on the path are given as the time that the character needs to reach them at normal speed, in
+  // Points on the path are given as the time that the character needs to reach them at `parameters.speed`, in
   // seconds.
   float firstPartEnd = isVisibleAfter(0) ? parameters.minSecondsAtStart : 0;
   while (firstPartEnd < estimatedSeconds && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;

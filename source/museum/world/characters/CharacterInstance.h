@@ -55,10 +55,11 @@ class CharacterInstance : public CharacterLook {
   // The character's current position. If the character had to leave the camera's view during a scene of the
   // story, it is the position to which the character will return after the scene.
   Engine::Vec3 Home() const { return Movement.returnPosition.value_or(Self().WorldPosition()); }
-  // The position that the character will have when it has completed its current order.
+  // The position that the character will have when it has completed its current order. If the character had
+  // to leave the camera's view during a scene of the story, it is the same position as Home().
   Engine::Vec3 Destination() const;
   // Returns whether the character has an order to walk. This includes the time before it starts, and walks
-  // that the camera doesn't show.
+  // that the camera doesn't show. The steps to and from a seat (WalkPathAsync) don't count.
   bool HasWalkOrder() const { return Movement.IsWalkOrder(); }
   // Game time at which the character last appeared at a position without walking there.
   double LastPlacedTime = 0;
@@ -103,9 +104,10 @@ class CharacterInstance : public CharacterLook {
   // no limit.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
-  // Walks at normal speed. If the walk would take longer than maxDuration seconds, the character skips the
-  // part of the path that the camera doesn't show. But it always walks the last second of the path, and also
-  // the first second if the camera shows the start.
+  // Walks at normal speed, or faster if the visible part of the path would take longer than maxDuration. If
+  // the walk would take longer than maxDuration seconds, the character skips the part of the path that the
+  // camera doesn't show. But it always walks the last second of the path, and also the first second if the
+  // camera shows the start.
   Engine::Routine WalkTo(Engine::Vec3 destination, float maxDuration) {
     return WalkTo(destination, 1, maxDuration, 1, 1);
   }
@@ -115,8 +117,9 @@ class CharacterInstance : public CharacterLook {
   // ended.
   std::shared_ptr<Engine::Waitable> BeginWalk(const Path& path, float speed, float maxDuration);
 
-  // Plays the animation as soon as the character has stopped walking. With skipIfNotIdle, the animation is
-  // dropped if it can't begin at once.
+  // Plays the animation when the character has stopped walking and has finished taking out the tool for it.
+  // For work on furniture, the character first steps up to the furniture. With skipIfNotIdle, the animation
+  // is dropped if the character is walking, or if another animation prevents it from beginning.
   Engine::Routine PlayAnimation(std::string animationName, bool skipIfNotIdle) {
     return Play(this, std::move(animationName), skipIfNotIdle);
   }
@@ -138,7 +141,7 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine WalkOrJumpTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine JumpIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine AnimateJumpTo(MoveOrder order, Engine::Vec3 place);
-  // Places the character at the position. If it is far away, the character fades out before and in
+  // Places the character at the position. Unless it is very close, the character fades out before and in
   // afterwards.
   static Engine::Routine MoveInstantlyOrWithFade(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   // Moves the character in a straight line while its legs make steps. If another character is walking through
@@ -168,7 +171,7 @@ class CharacterInstance : public CharacterLook {
     float speed, maxDuration;
     // If a walk would take longer than `maxDuration`, the character can skip the middle of the path, where
     // the camera doesn't show it. These two values are the shortest times for which the character still walks
-    // at the start and at the end of the path, in seconds at normal speed. While the camera doesn't show the
+    // at the start and at the end of the path, in seconds at `speed`. While the camera doesn't show the
     // character, minSecondsAtStart has no effect.
     float minSecondsAtStart, minSecondsAtEnd;
   };

@@ -19,7 +19,8 @@ class WorldCharacterManager : public Engine::Component {
 
   // Returns "placeholder-" and the id if the story or CharacterDataDefinitions doesn't contain the character.
   std::string CharacterIdToEngineId(CharacterId numericId) const;
-  // Returns false while a script lets the character sit or lie on something, outside the walkable area.
+  // Returns false if a script has set the character's variable ".navBreak". The character can then be outside
+  // the walkable area, for example on a seat.
   bool StaysOnWalkableArea(CharacterId characterId) const;
   const CharacterDataDefinition* TryGetCharacterDataByEngineId(std::string_view engineId) const;
   const CharacterDataDefinition* TryGetCharacterData(CharacterId numericId) const;
@@ -58,8 +59,8 @@ class WorldCharacterManager : public Engine::Component {
   void ToggleHideCharacters(const std::vector<CharacterId>& charactersToHide);
   void ToggleShowAllCharacters();
   void FacialExpressionTalk(CharacterId speaker, float secondsOfMouthMovement);
-  // Shows the text in a speech bubble above the character. There is only one bubble, so the text replaces the
-  // previous one.
+  // Shows the text in a speech bubble above the character. There is only one bubble, so the text usually
+  // replaces the previous one; see IdleSpeechHandler::ShowMessage.
   void ChatterSay(CharacterId speaker, const std::string& spokenText, float secondsInSpeechBubble);
 
   // A character who isn't spawned yet walks in from an exit. TweenToCoroutine spawns it at the destination
@@ -75,7 +76,8 @@ class WorldCharacterManager : public Engine::Component {
   void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool forgetPreviousLookTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
                               bool forgetPreviousLookTarget);
-  // Without `force`, these functions do nothing if the character has just got another look target.
+  // Without `force`, these functions do nothing in the first three seconds after LookAt or a prop has changed
+  // the character's look target.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
                                        float wait, bool force);

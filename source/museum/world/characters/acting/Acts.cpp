@@ -11,7 +11,7 @@ using namespace Engine;
 namespace {
 
 // Flags of the animator that compare the right arm's distance to the camera with that of the left arm.
-// Neither is set while the right hand holds something.
+// Neither is set while the flag "holding" or "showing" is set, because the right hand then holds a prop.
 constexpr char kRightIsNearer[] = "rightIsNearer", kRightIsFarther[] = "rightIsFarther";
 constexpr char kSeated[] = "Seated";
 

@@ -19,7 +19,8 @@ struct Work {
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
 
-// Something that a character does on the spot, such as clapping. Each act is a row of `acts` in person.json.
+// Something that a character does on the spot, such as clapping. Each act is a row of `acts` in a template,
+// such as person.json.
 struct Act {
   enum class Right { Never, IfNearer, IfFarther };
 
@@ -42,13 +43,13 @@ struct Act {
 };
 ENUM_NAMES(Act::Right, Never, IfNearer, IfFarther)
 
-// The table of everything that a character does on the spot. For each act, it adds a state to the Animator,
-// which must come after this component on the same node. The state follows the animator's start state,
-// returns to it, and can be interrupted.
+// The table of a character's acts. For each act, it adds a state to the Animator, which must come after this
+// component on the same node. The state follows the animator's start state, returns to it, and can be
+// interrupted. There are additional states for acts with the right hand and for acts while sitting.
 class Acts : public Engine::SpaceComponent {
  public:
   std::map<std::string, Act> acts;  // by animation id
-  // Reactions to what other characters say. They are played in the animator's layer that starts with the
+  // Reactions to spoken lines, such as nodding. They are played in the animator's layer that starts with the
   // state "Attentive". The trigger "answer-" + id begins a reaction, and clearing the flag "answering" ends
   // it. Only the fields `clip` and `face` of these acts are used.
   std::map<std::string, Act> answers;
@@ -56,7 +57,7 @@ class Acts : public Engine::SpaceComponent {
   // animation ids of the work.
   std::map<std::string, float> ownReach;
   std::vector<std::string> joys;      // acts that show joy, used in turn
-  std::vector<std::string> pastimes;  // acts for the time between tasks
+  std::vector<std::string> pastimes;  // animations for the time between tasks
   FIELDS(acts, answers, ownReach, joys, pastimes)
 
   // Returns the act with this animation id, or null if `acts` doesn't contain it. Sitting down, for example,

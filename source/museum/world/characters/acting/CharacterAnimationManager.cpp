@@ -160,7 +160,7 @@ bool CharacterAnimationManager::IsStandingOrSittingStill() const {
 
 void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   const auto* acts = Self().Get<Acts>();
-  if (!acts || !IsStandingOrSittingStill()) return;  // animals have no Acts
+  if (!acts || !IsStandingOrSittingStill()) return;
   std::string reactionId = reaction;
   if (IsSitting()) {
     const std::string seatedId = reaction + "Seated";

@@ -88,8 +88,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   void OnCreate() override;
   void OnFrame() override;
-  // If the character has been looking at a thing for more than a second, it takes the pose for studying this
-  // thing.
+  // If the character has been looking at a thing for more than a second, allows the animator to play the
+  // animation for studying this thing.
   void TakeStudyingPoseAfterLongLook();
 
   static Engine::Routine Play(ManagerRef self, std::string animationId, bool skipIfNotIdle);

@@ -6,7 +6,7 @@
 namespace Vantorel::Museum {
 
 // Raises TriggerEnter when the first character enters the trigger collider on the same node, and TriggerExit
-// when the last one has left it.
+// when the last one has left it. Also raises TriggerExit when it is disabled.
 class CharacterAnimationTrigger : public Engine::Component {
  public:
   Engine::Event<> TriggerEnter, TriggerExit;

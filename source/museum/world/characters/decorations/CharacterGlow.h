@@ -12,7 +12,8 @@ struct GlowRange {
   FIELDS(min, max)
 };
 
-// A pulsing glow in front of its node. All objects of this class pulse in unison.
+// A pulsing glow in front of its node. Objects of this class with the same pulseSpeed and pulseRange pulse in
+// unison.
 class CharacterGlow : public Engine::Drawable {
  public:
   float dist = 40;  // the glow is moved towards the camera by the offset (-dist, dist, -dist)

@@ -45,7 +45,7 @@ Routine WalkOutAndHide(MoveOrder order, std::vector<Vec3> exits) {
   HideCharacter(order.Character(), /*mustVanishAtOnce=*/exits.empty());  // see LeaveCameraView
 }
 
-// Starts the walk home. WalkTo clears the position to which the character returns, so this sets it again.
+// Returns the walk home. WalkTo clears the position to which the character returns, so this sets it again.
 Routine WalkHome(CharacterInstance& character, Vec3 home) {
   constexpr float kMaxSeconds = 4;
   Routine walk = character.WalkTo(home, kMaxSeconds);
@@ -92,8 +92,8 @@ Vec3 StartOfWalkBack(const CharacterInstance& character, Vec3 entrance) {
   return wouldPlayerSeeItAppear ? entrance : character.Self().WorldPosition();
 }
 
-// Lets the character walk from `start` to `home` if the player can see it arrive. Otherwise, it is placed
-// there.
+// Lets the character walk from `start` to `home` if the player can see it arrive and a path leads there.
+// Otherwise, it is placed at `home`.
 void WalkOrTeleportHome(CharacterInstance& character, Vec3 start, Vec3 home, float secondsBeforeWalk) {
   const bool canPlayerSeeHome = CharacterInstance::IsInPicture(home);
   const bool walksHome = canPlayerSeeHome && CharacterInstance::GetWalkPath(home, start);

@@ -6,13 +6,14 @@
 namespace Vantorel::Museum::Exits {
 
 // The character walks to one exit after the other, and is hidden as soon as the camera doesn't show it any
-// more. Without exits, it is hidden at once.
+// more. If the camera still shows it at the last exit, it fades out there. Without exits, it is hidden at
+// once.
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
-// Brings the character back to its old position, which it had before LeaveCameraView. If the camera shows the
-// old position and a path leads there, the character walks back after `secondsBeforeWalk`. Otherwise, it is
-// placed at the old position at once.
-// The walk begins where the character is now. But if the character is hidden and the player would see it
-// appear, the walk begins at `entrance`.
+// Brings the character back to its old position, which it had before LeaveCameraView, or to a free place
+// beside it if another character stands there now. If the camera shows the old position and a path leads
+// there, the character walks back after `secondsBeforeWalk`. Otherwise, it is placed at the old position at
+// once. The walk begins where the character is now. But if the character is hidden and the player would see
+// it appear, the walk begins at `entrance`.
 void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float secondsBeforeWalk);
 
 }  // namespace Vantorel::Museum::Exits

@@ -66,7 +66,7 @@ Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat,
   co_await turnOfBody.AwaitFinish();
 }
 
-// Only animals have no Footwork. They neither turn on the spot nor walk away from a seat.
+// Only animals have no Footwork.
 bool IsAnimal(const CharacterInstance& character) {
   return !character.Self().Get<Footwork>();
 }

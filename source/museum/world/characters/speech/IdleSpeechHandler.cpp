@@ -208,7 +208,7 @@ void IdleSpeechHandler::OnDisable() {
 }
 
 // Chooses the bubble's position relative to the speaker. Moving text is hard to read, so a visible bubble
-// only moves if it covers much of other characters or is among the buttons.
+// only moves if it covers much of the characters or is among the buttons.
 void IdleSpeechHandler::ChooseBubblePosition() {
   constexpr float kAcceptablePenalty = 1.2f;
   if (!speaker_ || !Camera::Main()) return;
@@ -228,7 +228,7 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   Positioner->Stretch = newPosition.tailStretch;
 }
 
-// Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
+// Returns a penalty for a position of the bubble. It is the part of the characters that the bubble would
 // cover, and much more if the bubble would be among the buttons at the screen's edges.
 float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
                                             const std::vector<Rect>& areasToKeepVisible) const {

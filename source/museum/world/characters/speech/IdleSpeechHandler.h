@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 // it would cover other characters or come too close to the buttons.
 class IdleSpeechHandler : public Engine::Component {
  public:
-  Engine::Ref<Engine::SpaceNode> SpeechBubbleContainer;  // active while a message is visible
+  Engine::Ref<Engine::SpaceNode> SpeechBubbleContainer;  // active while there is a message
   Engine::Ref<Engine::RectNode> SpeechBubbleScaler;
   Engine::Ref<Engine::Text> SpeechText;
   Engine::Ref<SpeechBubbleCalloutPositioner> Positioner;

@@ -32,7 +32,7 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
   Engine::Vec2 BubbleCentreFor(float tailRotation, float tailStretch = 1) const;
   // Gives the tail this rotation at once, instead of smoothly. The tail also gets the length `Stretch` at
-  // once.
+  // once. Afterwards, it continues to approach `Rotation`.
   void SetRotationFraction(float fractionOfFullCircle) { PlaceTail(fractionOfFullCircle, Stretch); }
 
  private:

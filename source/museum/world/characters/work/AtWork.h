@@ -16,7 +16,7 @@ class AtWork : public Engine::SpaceComponent {
   }
   bool IsAtWork() const { return IsFurnitureWorkAnimation(animator_->CurrentState()); }
   // Returns how the character would step up to the furniture at `furniturePlace`. Returns nullopt if there is
-  // no furniture, or if the furniture is too far away.
+  // no furniture, if the furniture is too far away, or if the animation isn't work on furniture.
   std::optional<FurnitureApproach> PlanApproach(Engine::Vec3 furniturePlace,
                                                 const std::string& workAnimation) const;
   // Lets the character step up to the furniture, before the caller plays the animation. If the furniture is
@@ -25,8 +25,8 @@ class AtWork : public Engine::SpaceComponent {
                                                      std::string& animationToAdapt);
   // Lets the character stand aside until the other one has finished its work.
   void MakeRoomFor(const AtWork& workOfOtherCharacter, Engine::Vec3 offsetToStepAside);
-  // Returns whether the work restores the furniture. The character then faces the furniture, even with its
-  // back to the camera.
+  // Returns whether the work restores the furniture. The character then faces the furniture, even if this
+  // turns its face away from the camera.
   bool IsRestoringFurniture() const { return work_ && work_->meets; }
 
   // Events of animation clips call Strike, Strain and Finish. At a Strike, the character hits, lifts or
@@ -53,7 +53,8 @@ class AtWork : public Engine::SpaceComponent {
     return std::exchange(furnitureMovement_, Engine::Vec3(0));
   }
   // Returns the offset from the hands in the animation clip to the point of the furniture that they should
-  // touch. Returns nullopt if the character isn't restoring furniture.
+  // touch. Returns nullopt if there is no such point, for example because the work doesn't restore the
+  // furniture.
   std::optional<Engine::Vec3> OffsetFromHandsToFurniture() const;
   bool AreCharactersHandsOnFurniture() const {
     return handhold_ && !hasFinishedWork_ && furniture_ && IsAtWork();

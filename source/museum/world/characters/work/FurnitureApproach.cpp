@@ -147,8 +147,9 @@ FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec
 }
 
 // Returns how the character gets to the left or the right side of the furniture. There, the character and the
-// furniture don't hide each other from the player. Returns nullopt if there is no room or the way is too
-// long.
+// furniture don't hide each other from the player. If the character has to push the furniture to its final
+// position, it prefers the side opposite to that position. Returns nullopt if there is no room or the way is
+// too long.
 std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Work& work,
                                                   Vec3 characterPosition) {
   const Vec3 center = Horizontal(BlockingBox(furniture).Centre());
@@ -204,7 +205,8 @@ bool IsPlaceClearOfFurniture(const SpaceNode& furniture, Vec3 characterPosition)
 
 std::optional<FurnitureApproach> FurnitureApproach::Plan(Vec3 furniturePlace, const Work& work,
                                                          Vec3 characterPosition) {
-  // The character doesn't step up to furniture that is further away.
+  // The character doesn't step up to furniture that is further away. To restore furniture, it goes up to
+  // kMaxStep.
   constexpr float kMaxDistance = 1.3f;
   SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;
