@@ -193,8 +193,8 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   co_await RelaxFaceWithRandomVariations(/*delaySeconds=*/0);
 }
 
-// Lets the face alternate between two similar expressions until the mood ends. Another spoken line stops this
-// routine earlier.
+// Lets the face alternate between two similar expressions until the mood ends. This routine stops earlier if
+// the character speaks again or is spoken to.
 Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySeconds) {
   const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
   const auto isMoodStillFelt = [this] { return GameClock().IsInFuture(feltMoodEnds_); };

@@ -17,7 +17,8 @@ class CharacterFacialExpressions : public Engine::Component {
   std::vector<EyeState> WanderEyeStates{EyeState::LookDown1, EyeState::LookDown2,  EyeState::LookLeft1,
                                         EyeState::LookLeft2, EyeState::LookRight1, EyeState::LookRight2,
                                         EyeState::LookUp1,   EyeState::LookUp2};
-  // While the character talks, each mouth is shown with the brows at the same index.
+  // While the character talks and has no mood, each mouth is shown with the brows at the same index. If
+  // RestingMouthState is WideSmile, the character smiles while talking, and these mouths aren't used.
   std::vector<MouthState> TalkingMouthStates{
       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,       MouthState::Normal,
       MouthState::Pursed,       MouthState::OpenNeutral1, MouthState::OpenNeutral1, MouthState::OpenNeutral2,
@@ -33,7 +34,7 @@ class CharacterFacialExpressions : public Engine::Component {
   // main animation. Their moods change only the eyes and brows, and only while the character has no other
   // mood.
   std::map<std::string, std::string> Faces;
-  bool ShowsFeelings = true;  // if false, the face doesn't show the moods of spoken lines
+  bool ShowsFeelings = true;  // if false, the face shows only the moods of whole-body animations
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
          TalkingMouthStates, TalkingBrowStates, Faces, ShowsFeelings)
 
@@ -59,8 +60,9 @@ class CharacterFacialExpressions : public Engine::Component {
   MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
   void ShowEyes(EyeState state);
-  // Shows the mood that belongs to an animation. `isReactionOfListener` is true for small gestures with which
-  // a character reacts to a spoken line, such as nodding. It is false for animations of the whole body.
+  // Shows the mood that belongs to an animation. `isReactionOfListener` is true for the small animations of
+  // the animator's additional layers, such as nodding or reading a book. It is false for animations of the
+  // whole body.
   void ShowFaceForAnimation(const std::string& animation, bool isReactionOfListener);
   Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();

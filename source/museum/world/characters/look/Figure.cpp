@@ -29,7 +29,7 @@ struct CharacterShapeFile {
   FIELDS(like, face, parts, hands)
 };
 
-// Copies the eyes and all other parts that lie on the face from the base figure.
+// Copies the eyes and other parts that lie on the face from the base figure, unless the figure has its own.
 void CopyEyesAndOtherPartsOfFace(const CharacterShapeFile& baseFigure, CharacterShapeFile& figure) {
   for (const auto& [part, shapes] : baseFigure.parts) {
     const bool isOnFace = std::ranges::any_of(shapes, IsPartOfFace);

@@ -21,8 +21,9 @@ class Figure : public Engine::SpaceComponent {
   METHODS(Wear)
   const std::string& NameOfCharacterShapeFile() const { return currentShapesFile_; }
 
-  // Changes the shape of the hand on a forearm, for example to "Fist". The shapes of hands are defined in the
-  // figure's file, under the key `hands`. An empty name means a hand at rest.
+  // Changes the shape of the hand on a forearm, for example to "Fist". The shapes of hands are defined under
+  // the key `hands` of the file that contains the forearm, usually person.json. An empty name means a hand at
+  // rest.
   void SetHandShape(Engine::Node& forearm, const std::string& handShape);
   bool HasHandShape(const std::string& handShape) const;
 

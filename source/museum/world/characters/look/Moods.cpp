@@ -13,7 +13,7 @@ constexpr char kFile[] = "museum/people/moods.json", kNeutral[] = "neutral";
 
 using CharacterMoods = std::map<std::string, Mood, std::less<>>;
 
-// Moods without their own gestures or portrait get those of the neutral mood.
+// Moods without their own reactions (`answers`) or portrait get those of the neutral mood.
 void AddMissingGesturesAndPortraits(CharacterMoods& moods) {
   const Mood neutral = moods[kNeutral];
   for (auto& [name, mood] : moods) {

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 // The posture of a character in a dialogue's portrait. "Forwards" is the direction in which the character
 // looks. Lengths are fractions of the picture's height.
 struct Posture {
-  float lean = 0;  // how far the shoulders move forwards
+  float lean = 0;  // how far the picture's upper edge moves forwards; the lower edge stays
   float rise = 0;  // how much taller the character is than in the drawing
   float tilt = 0;  // degrees by which the head leans back
   float bow = 0;   // how far the head bows: it moves down and looks shorter

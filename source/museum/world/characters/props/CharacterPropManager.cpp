@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsUntilPutAway = 10;  // for a tool that the character no longer uses
+constexpr double kSecondsUntilPutAway = 10;  // for a tool that the character doesn't use
 // Seconds from the moment when a character begins to take out or put away a prop until it can walk.
 constexpr double kSecondsToSwitch = 0.85;
 constexpr char kStowing[] = "stowing";  // flag of the animator while the arm puts a tool away

@@ -21,8 +21,10 @@ class CharacterPropManager : public Engine::Component {
   // Takes out a prop. `propName` is the name of the prop, or the id of an animation for which the character
   // needs a tool: "Sweep" takes out the broom. Other names are ignored. Events of animation clips pass no
   // name; this means the prop of the current animation.
-  // Tools are props for work. A character puts a tool away ten seconds after the work, or when it has walked
-  // somewhere else or needs its hands. It keeps a large tool as long as the camera shows the character.
+  // Tools are props that a character can carry before and after its work. The character puts a tool away when
+  // it has stood for ten seconds without using it. After the work, it also puts the tool away when it has
+  // walked somewhere else or needs its hands. It keeps a large tool as long as the camera shows the
+  // character.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }

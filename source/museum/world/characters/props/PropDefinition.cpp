@@ -21,7 +21,7 @@ void PropDefinition::MovePropIntoHand(double delaySeconds) {
   Self().SetActive(true);
   AnimatePropToOrFromHand(/*isMovingIntoHand=*/true);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
-  UpdateMoveToOrFromHand();  // places the prop behind the character now, and not only in the next frame
+  UpdateMoveToOrFromHand();  // sets the prop's position and size now, and not only in the next frame
 }
 
 void PropDefinition::PlacePropInHandAtOnce() {

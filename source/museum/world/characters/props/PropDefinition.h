@@ -32,7 +32,8 @@ class PropDefinition : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
-  // Moves the prop from behind the character into the hand, after a delay in seconds.
+  // Moves the prop from behind the character into the hand, after a delay in seconds. If IsFetched is false,
+  // the prop grows in the hand instead.
   void MovePropIntoHand(double delaySeconds);
   // Puts the prop into the hand without a transition.
   void PlacePropInHandAtOnce();
@@ -56,8 +57,8 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
-  // The prop's transform in the character's template, relative to the hand. If KeepsUpright is true, the prop
-  // keeps this rotation relative to the character instead.
+  // The prop's transform in the character's template, relative to its parent node. If KeepsUpright is true,
+  // the prop keeps this rotation relative to the character instead.
   Engine::Quat rotationInHand_{Engine::kNoRotation};
   Engine::Vec3 positionInHand_{0}, fullScale_{1};
   Engine::Motion move_;
@@ -65,8 +66,8 @@ class PropDefinition : public Engine::SpaceComponent {
   bool isMoving_ = false, areToolEffectsActive_ = false;
 };
 
-// Lets a character read the book on this node: moves the point at which the character looks from word to word
-// along the lines of the text.
+// Lets a character read the page on this node: moves the point at which the character looks along the lines
+// of the text.
 class BookReadLookTarget : public Engine::SpaceComponent {
  public:
   Engine::Vec3 LineDirection{0}, ColumnDirection{0};  // offsets along a line, and from one line to the next

@@ -55,7 +55,7 @@ std::optional<float> SecondsUntilDistance(float distance, Vec3 offset, Vec3 velo
   return (approach - std::sqrt(discriminant)) / speedSquared;
 }
 
-// Returns whether the condition is true for any point of the path.
+// Returns whether the condition is true for any of several points along the path.
 template <class Condition>
 bool IsTrueAnywhereOn(const Path& path, Condition isTrueAt) {
   constexpr float kStep = 0.5f;

@@ -25,8 +25,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
          DirectionCorrection, BodyRadius, ApplyForwardMotion)
 
   Engine::Vec3 CurrentDestination{0};
-  // Moves the character to the end of the path when the walk has taken too long and the remaining distance is
-  // too great for a final step.
+  // Moves the character to the end of the path when the walk has taken too long or is skipped, and the
+  // remaining distance is too great for a final step.
   std::function<Engine::Routine(Engine::Vec3)> Teleport;
   // Turns the character on the spot before it walks in another direction. If this is empty, the character
   // turns while walking.
@@ -39,7 +39,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // If `stopWalkingAnimation` is false, the animation continues for a next walk.
   void CancelWalk(bool stopWalkingAnimation);
   void StopWalking() { CancelWalk(/*stopWalkingAnimation=*/true); }
-  // Tells other characters to keep the place free, because this character will soon go there.
+  // Tells other characters to keep the place free, because this character will soon go there. The
+  // reservation ends when a walk begins or StopWalking is called.
   void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // Returns the end of the current walk. If the character is standing or is still turning round before a
   // walk, returns the place that it has reserved, or its own position if it has reserved none.
@@ -118,9 +119,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter);
   void TrackProgress(float remainingDistance, float speed);
-  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. Must not be
-  // called while the character is passing others, because only a high value allows it to pass them closely or
-  // to walk through them.
+  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. Near others, the
+  // value stays high enough for passing them closely. Must not be called while the character touches another
+  // one, because only a higher value allows it to walk through others.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
   // A faster character needs a greater distance.
   bool IsFarEnoughFromOthers(float speed) const;
@@ -131,8 +132,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns the path with detours round the characters who stand on it. From the first place without room
   // for a detour, the path stays as it is.
   Path FindPathAroundOthers(Path path) const;
-  // Returns a path round one other character, or nullopt if there is no room. `points` are the points through
-  // which the path must lead. The new path's detour is added to them.
+  // Returns a path round one other character, or nullopt if there is no room or the detour is too long.
+  // `points` are the points through which the path must lead. The new path's detour is added to them.
   std::optional<Path> FindPathAround(const CharacterLocomotion& other, const Path& path,
                                      std::vector<Engine::Vec3>& points) const;
   // Returns the points of a detour round the other character on one side: `side` is 1 or -1. The detour lies
