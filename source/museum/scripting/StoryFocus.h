@@ -27,7 +27,7 @@ class StoryFocus : public Engine::Component {
   void IncrementFocusLocks();
   void ReleaseFocusLock();
   // Stops the routines of this component and releases all focus locks, so that the player can use the museum
-  // again.
+  // again. Scripts that run in the CoroutineDirector, such as those of tasks, are not stopped.
   void StopAll();
   // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
   // was stopped while it was waiting.

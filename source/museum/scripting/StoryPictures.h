@@ -9,8 +9,9 @@
 
 namespace Vantorel::Museum {
 
-// Loads the portraits and other pictures that a script will show. They are decoded in the background, so that
-// no frame is delayed when they appear. They stay in memory as long as this object exists.
+// Loads the portraits and other pictures that a script will show. Built-in pictures are decoded in the
+// background, so that no frame is delayed when they appear. They stay in memory as long as this object
+// exists. For other pictures, only the download is started.
 class StoryPictures {
  public:
   explicit StoryPictures(std::span<const SequenceItemId> items);

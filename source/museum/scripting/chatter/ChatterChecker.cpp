@@ -76,7 +76,7 @@ std::vector<std::string> PastimesOf(const CharacterInstance& character) {
 }
 
 // Returns a random pastime that is possible for the character, or an empty string. It is never
-// `lastPastime`, which another character has just used.
+// `lastPastime`, the one that was used last.
 std::string PickPastime(const CharacterInstance& character, const std::string& lastPastime) {
   const std::vector<std::string> pastimes = PastimesOf(character);
   if (pastimes.empty()) return "";

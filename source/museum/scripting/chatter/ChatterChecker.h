@@ -94,8 +94,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void StrollOrLookAround(CharacterInstance& character);
   void TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
-  // invisible character always stays. A visible one often stays, too, unless it is covered on the screen or
-  // hides a sitting character.
+  // invisible character always stays. A visible one sometimes stays, too, unless it is covered on the screen
+  // or hides a sitting character.
   std::optional<WaypointId> PickWaypointForStroll(const CharacterInstance& character) const;
   std::optional<WaypointId> FindFreeWaypoint(
       const CharacterInstance& character,
@@ -103,7 +103,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Plays a chatter script, and stops the other chatter scripts of its characters.
   void PlayChatterScript(ChatterInfo scriptInfo, Engine::Routine scriptRoutine);
   // Returns whether all characters of the chatter script are free and in the initiator's room, and can use
-  // the props that the script needs.
+  // the props and seats that the script needs. Also returns false if the script would disturb another one.
   bool CanAllCharactersTakePart(const ChatterInfo& chatterScript, const CharacterInstance& initiator) const;
   // Returns whether the character can take part in a new chatter script. That is also possible while it
   // stands alone and looks at something.

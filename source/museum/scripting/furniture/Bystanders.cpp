@@ -20,7 +20,7 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-// Returns the visible characters who stand idle.
+// Returns the characters who stand idle, except those who are hidden because the script doesn't need them.
 std::vector<CharacterId> IdleCharacters() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
@@ -88,8 +88,8 @@ struct FurnitureWorker {
   }
 };
 
-// Returns nullopt if the character can't work on the furniture, because it is already working, holds a large
-// tool, or would stand where furniture hides its hands or face.
+// Returns nullopt if the character can't work on the furniture, for example because it is too far away, is
+// already working, holds a large tool, or would stand where furniture hides its hands or face.
 std::optional<FurnitureWorker> PlanWork(const CharacterNearFurniture& candidate,
                                         const std::string& workAnimation) {
   constexpr float kHandsHeight = 0.5f, kPenaltyFromBehind = 0.6f;

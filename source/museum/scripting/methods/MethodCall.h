@@ -47,7 +47,7 @@ class MethodCall {
   std::string DescribeForLog(std::string_view attemptedAction) const;
   std::string ToString() const;
 
-  std::weak_ptr<SequenceRunner> Runner;  // null if the call doesn't come from a script
+  std::weak_ptr<SequenceRunner> Runner;  // set only for calls in a script that is playing
   ActionCallDefinition ActionCall;
   std::string EngineScope, EngineId;
   std::map<std::string, ArgumentValue, std::less<>> Arguments;

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Describes an argument of a script method to the authors of scripts. It has no effect when the method is
-// called.
+// Describes an argument of a script method to the authors of scripts, and to the story-builder, which checks
+// the calls. It has no effect when the method is called.
 struct ArgumentDescriptor {
   std::string Name, EngineId, Type, Description;
   float MinValue = 0, MaxValue = 0;
@@ -41,7 +41,7 @@ enum class MethodEffect {
   Acts,     // a character does something on the spot
   Walks,    // a character walks to the waypoint
   WalksIn,  // a character walks to the waypoint, and is created first if it doesn't exist
-  Appears,  // a character appears at the waypoint, or walks there quickly if players would see it appear
+  Appears,  // a character appears at the waypoint, or walks or jumps there if players would see it appear
   Slides,   // a character is moved smoothly to the waypoint, also where it can't walk
   Sits,
   Rises,  // a character stands up and goes to the waypoint, if the call has one
@@ -64,7 +64,8 @@ struct MethodDescriptor {
   // Runs the method with its animations and waiting times. If this is null, ImmediateFunction is called
   // instead.
   PlayedFunction Function = nullptr;
-  // Applies the same result at once, without animations and waiting times.
+  // Applies the same result at once, without animations and waiting times. If this is null, the call is left
+  // out whenever it isn't played.
   Museum::ImmediateFunction ImmediateFunction = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
   std::optional<MethodEffect> Effect;  // if not set, the Effect of the method's group is used
@@ -72,7 +73,7 @@ struct MethodDescriptor {
   bool Deprecated = false;
   bool ManualTimeout = false;  // the function itself handles the timeout of the call
   // Returns whether ImmediateFunction is called instead of Function while the player skips the script. If
-  // this is null, Function is always called.
+  // this is null, Function is called then, too.
   CallCondition AllowSkipThrough = nullptr;
   bool AllowSkipUI = true;
 };

@@ -25,8 +25,8 @@ ArgumentDescriptor ArgumentsForScreen() {
                   "The intent to pass to the UI element, use a string or an intent definition");
 }
 
-// Describes the script method that opens a screen and waits until the player has finished with it. The skip
-// button is hidden during this time, because AllowSkipUI is false.
+// Describes the script method that opens a screen. With most intents, it also waits until the player has
+// finished with the screen. The skip button is hidden during this time, because AllowSkipUI is false.
 MethodDescriptor MethodThatOpensScreen() {
   return {.Name = "Open element",
           .MethodId = "Open",
