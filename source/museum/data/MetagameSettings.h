@@ -49,7 +49,8 @@ struct StorySettings {
   TaskId TutorialTask1, TutorialTask2;
   std::vector<ObjectGroupId> explicitUpgradeObjectGroups;
   float MetagameSpeed = 1;
-  // The longest time in seconds that a script waits for a character's animation.
+  // The longest time in seconds that a script waits for a character's animation, unless the script sets a
+  // timeout itself.
   float MaxAnimationBlockTime = 10;
   // If not empty, the task list shows only tasks that cost one of these currencies.
   std::vector<std::string> LevelUnlockCurrencyFilter;
@@ -111,8 +112,9 @@ struct ServiceSettings {
          DebugOutputMinimumSeverity)
 };
 
-// The museum's settings, which are read from content/museum/settings.json. They refer to templates, scenes
-// and files by path, to screens by address and to currencies by id. Launch options and tests can change them.
+// The museum's settings, which are read from content/museum/settings.json. They refer to templates and
+// files by path, to scenes by name, to screens by address and to currencies by id. Launch options and tests
+// can change them.
 struct MetagameSettings : DeveloperSettings,
                           StorySettings,
                           HandoffSettings,

@@ -7,7 +7,7 @@
 
 namespace Vantorel::Museum {
 
-// The part of the museum's state that lower modules have to know. Only museum/launch changes it.
+// The part of the museum's state that lower modules have to know.
 class MetagameState {
  public:
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }

@@ -19,7 +19,7 @@ namespace Vantorel::Museum {
 //   obtainer.OnComplete([](auto& done) { Show(done.Asset()); });
 //   obtainer.Obtain();
 //
-// If the download or the decoding fails, it is repeated about a second later. After seven failed attempts,
+// If the download or the decoding fails, it is repeated within about a second. After seven failed attempts,
 // the Obtainer gives up.
 template <class T>
 class Obtainer : public Engine::Object {
@@ -54,8 +54,7 @@ class Obtainer : public Engine::Object {
   void Load();
   // Removes the asset from memory. If it is still loading, the result of the download will be ignored.
   void Unload();
-  // After the last attempt has failed, this resets the failure, so that Load can begin again with the first
-  // attempt.
+  // After the last attempt has failed, this resets Failed() and the number of failed attempts.
   void ClearRetryCounter();
 
   // Repeats failed downloads, and unloads assets that no code has locked with Obtain. It is called

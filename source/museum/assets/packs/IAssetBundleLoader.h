@@ -31,7 +31,8 @@ class IAssetBundleLoader {
   // Passes the state of each pack to the callback, in the order of `packs`.
   virtual void GetAssetPackStateAsync(const Packs& packs, StateCallback callback) = 0;
   virtual void RequestToUseMobileDataAsync(MobileDataCallback callback) = 0;
-  // Returns the folder in which the pack is installed.
+  // Returns the folder in which the pack is installed. Some loaders also return a folder if the pack isn't
+  // installed, so use GetAssetPackStateAsync to find that out.
   virtual std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName) const = 0;
 
   // The name of the class, for log messages.

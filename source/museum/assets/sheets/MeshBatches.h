@@ -7,8 +7,8 @@ namespace Vantorel::Museum {
 
 using MeshBatchRef = std::shared_ptr<const Modelling::MeshBatchContainer>;
 
-// Builds the meshes that a content file such as "museum/meshes.json" describes. Parts of the file that can't
-// be read are reported and left out.
+// Builds the meshes that a content file such as "museum/rooms/meshes.json" describes. Parts of the file that
+// can't be read are reported and left out.
 MeshBatchRef LoadMeshBatch(const std::string& file);
 
 }  // namespace Vantorel::Museum

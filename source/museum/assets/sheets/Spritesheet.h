@@ -22,7 +22,7 @@ class Spritesheet : public SpritesheetDescription,
  public:
   using TextureRef = std::shared_ptr<Engine::Texture>;
 
-  // Returns a sheet from the game's content, for example "museum/sheets/lobby.ss-json". Each file is read
+  // Returns a sheet from the game's content, for example "museum/rooms/main-lobby.ss-json". Each file is read
   // only once. Returns null if the file is missing or damaged, and reports this.
   static SpritesheetRef Load(const std::string& file);
   // Throws JsonProblem if the text is invalid.

@@ -15,7 +15,7 @@ class SpritesheetPacks {
 
   // The names of the packs in the group "spritesheets", in the order of the settings.
   static std::vector<std::string> SpritesheetAssetPackNames();
-  // The installed packs: their names and the folders in which they are installed.
+  // The packs that CheckStatus has found installed: their names and the folders in which they are installed.
   static const std::map<std::string, std::filesystem::path>& InstalledAssetPacks();
 
   // Chooses the source of asset packs (the app store or the game's own server) and asks it which packs are

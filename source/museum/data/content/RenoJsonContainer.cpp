@@ -5,7 +5,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-// All ids in one list of the museum's content, such as the list of rooms.
+// All ids in one list of the museum's content, such as the list of tasks.
 template <class Id>
 struct IdList {
   template <class R>

@@ -10,7 +10,7 @@ namespace Vantorel::Museum {
 
 // A height map of a model, by which characters find a place for their hands. It consists of square cells, in
 // rows from west to east; the first row is in the south. Parts above the reach of hands are left out, unless
-// the whole model hangs higher up.
+// the model hangs on a wall.
 struct ModelHeightMap {
   static constexpr float kCellSize = 0.1f, kHeightStep = 0.05f;
 
@@ -133,7 +133,7 @@ struct DialogueSlideState {
   std::string Name;
   Museum::AssetId AssetId;
   // Pictures that are drawn over the portrait while the character blinks and talks, in the order of
-  // PortraitSide::Parts. Empty if the portrait doesn't move.
+  // PortraitSide::Parts. Empty if the face doesn't move.
   std::vector<Museum::AssetId> PartAssetIds;
   FIELDS(StateId, Name, AssetId, PartAssetIds)
 };
@@ -146,12 +146,13 @@ struct CharacterAnimationDefinition {
 
 struct CharacterDefinition {
   // The main character. The camera shows this character's surroundings after a save was loaded, and usually
-  // also after the player has chosen furniture.
+  // also after a script has let the player choose furniture.
   static constexpr Museum::CharacterId kMainCharacterId = 57;
 
   Museum::CharacterId CharacterId;
   std::string Name;
-  std::string EngineId;  // name of the character's template, and the character's id in the hidden-object game
+  // The character's id in the 3D museum (see CharacterDataDefinition) and in the hidden-object game.
+  std::string EngineId;
   std::string Bio;
   std::vector<DialogueSlideState> DialogueSlideStates;
   std::vector<CharacterAnimationDefinition> Animations;

@@ -36,8 +36,8 @@ class CloudSave : public Engine::Object {
   CloudSave();
 
   // Waits about two seconds for the cloud, and sets `save` to the save with which the game continues. If the
-  // cloud answers later, this choice stays, and the answer only decides whether this run of the game may
-  // upload saves.
+  // cloud answers later, this choice stays, and the answer decides whether this run of the game may upload
+  // saves.
   Engine::Routine ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's

@@ -12,7 +12,8 @@ bool AddOnce(std::vector<T>& list, const T& item) {
   return true;
 }
 
-// The parts of the player's progress that no other system stores. They are changed through Progression.
+// A part of the player's progress, as it is written to the next save. Code outside this folder changes it
+// through Progression.
 struct Progress {
   // The current design of each changed object. For furniture, the number is the id of the design. For walls
   // and floors, it is the index of the design.

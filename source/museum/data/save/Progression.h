@@ -75,7 +75,8 @@ class Progression {
 
   // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
   // an upgrade group, whose objects change their designs together, the same design is unlocked for the whole
-  // group. Returns true if the model belongs to no such group and was already unlocked.
+  // group. Returns true if the model belongs to no such group and was already unlocked. The model itself
+  // stays locked if no object uses it, or if objects of different groups use it.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.

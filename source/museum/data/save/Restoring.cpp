@@ -208,7 +208,7 @@ Routine DownloadPacksNeededFor(const SaveFile& save) {
 Routine RestoreSave(SaveFile save) {
   UpgradeSave(save);
 
-  // The asset packs must be there first, because they can contain furniture and music.
+  // The asset packs must be there first, because they contain pictures of furniture.
   co_await DownloadPacksNeededFor(save);
 
   RestoreSections(

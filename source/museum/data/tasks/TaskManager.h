@@ -13,7 +13,8 @@ namespace Vantorel::Museum {
 //
 // Scripts can use the lists "Tasks.Completed" and "Tasks.Available", which contain task ids. The lists
 // "Tasks.ActiveGroups", "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups" contain ids of task groups. The
-// length of each of these three is in a variable, such as "Tasks.ActiveGroups.Count".
+// variables "Tasks.ActiveSideGroups.Count" and "Tasks.CompletedGroups.Count" contain the lengths of these
+// lists. "Tasks.ActiveGroups.Count" is the number of available tasks, not of groups.
 class TaskManager {
  public:
   using TaskEvent = Engine::Event<const TaskDefinition&, bool /*isStorySkipped*/>;
@@ -23,7 +24,7 @@ class TaskManager {
 
   static bool TaskComplete(TaskId taskToCheck);
   static int CompletedTaskCount();
-  // In the order in which they became available. Includes automatic tasks that are waiting in the queue.
+  // In the order in which they became available. Can include automatic tasks that are waiting in the queue.
   static const std::vector<TaskDefinition>& AvailableTasks();
   // Returns the number of available tasks that the task list shows.
   static int GetAvailableTaskCount();
