@@ -37,7 +37,7 @@
 namespace Vantorel::Museum {
 
 void RegisterUserInterfaceComponents() {
-  // One component per line, so that two branches that add components cause no merge conflict.
+  // One component per line, so that two branches that add components rarely cause a merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       CatNameSetting,

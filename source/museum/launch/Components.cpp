@@ -8,7 +8,7 @@
 namespace Vantorel::Museum {
 
 void RegisterLaunchComponents() {
-  // One component per line, so that two branches that add components cause no merge conflict.
+  // One component per line, so that two branches that add components rarely cause a merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       DailyRewardsManager,

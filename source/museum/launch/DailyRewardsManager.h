@@ -23,7 +23,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   int OldRewardStreak = 0;  // the streak before the last update; 0 after its rewards were claimed
 
   bool IsLocked() const;
-  // Updates the streak: adds the days that have passed since this save was written.
+  // Updates the streak, which depends on the days that have passed since this save was written.
   void CheckReward(const SaveFile& loadedSave);
   // For testing by hand: logs what a streak becomes today if it was saved at a local time such as
   // "2031-05-17T14:02:09".

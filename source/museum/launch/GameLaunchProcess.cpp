@@ -337,7 +337,7 @@ Routine GameLaunchProcess::TransitionMenuToGame() {
   ResumeMusic();
 }
 
-// Starts the museum's music, unless it is already playing because a save was loaded.
+// Starts the museum's music, unless music is already playing, such as the title music.
 void GameLaunchProcess::ResumeMusic() {
   const bool isSwitchedOn = RenovationGameApi::Metagame().AudioSettings.MusicEnabled.Value();
   if (!MetagameMusicManager::IsPlaying()) MetagameMusicManager::ResumeMetagameMusic(isSwitchedOn ? 1 : 0);

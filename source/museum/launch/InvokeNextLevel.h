@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Starts the next level when its button in the museum is pressed. If the level is a hard one, the button gets
-// an icon.
+// Starts the next level when its button in the museum is pressed. If the setting EnablePreLevelUiDialog is
+// on, the screen LevelStartPopup opens first. If the level is a hard one, the button gets an icon.
 class InvokeNextLevel : public Engine::Component {
  public:
   Engine::Ref<Engine::Node> hardLevelIcon;

@@ -17,8 +17,8 @@ double LaunchReports::MillisecondsSinceStart() const {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
 }
 
-// OpenGL ES can't report the size of the graphics memory. Phones use the system's memory for graphics, so
-// "graphics_mem_size" is the size of that.
+// OpenGL ES has no standard function that returns the size of the graphics memory. Phones use the system's
+// memory for graphics, so "graphics_mem_size" is the size of that.
 void LaunchReports::LogLoadingEvent(int checkpoint) {
   const double elapsed = MillisecondsSinceStart();
   const int systemMemory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();

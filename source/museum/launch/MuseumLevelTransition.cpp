@@ -50,7 +50,7 @@ void MuseumLevelTransition::ShowMuseumWhenLevelEnds() {
 }
 
 void MuseumLevelTransition::HandleGameplayRequested(int) {
-  // This comes first: from now on, scripts can't open the museum's screens again or change the game's speed.
+  // This comes first: from now on, scripts can't show the museum's buttons again or change the game's speed.
   MetagameState::Current().SetMuseumShown(false);
   isReturning_ = false;
   World::Current().clock.scale = 1;
@@ -86,8 +86,8 @@ void MuseumLevelTransition::HandleApiReturnToMetagame() {
     finishing_ = CoroutineDirector::StartCoroutine(CompleteReturnToMuseumWhenStoryIsIdle());
 }
 
-// Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
-// they are drawn in front of the loading screen.
+// Loads the museum's pictures behind the loading screen. The museum's windows have to wait until the end,
+// because most of them are drawn in front of the loading screen.
 Routine MuseumLevelTransition::LoadMuseumBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG)
     co_await Shared<MuseumZoneSprites>().LoadAllZones();

@@ -59,10 +59,10 @@ void FitToPortraitFormat(Canvas& canvas) {
   canvas.matchHeight = 0;
 }
 
-// The screens are opened as locked, so that a jump to another task doesn't close them.
+// The screens are opened as permanent, so that they open again after a jump to another task.
 void OpenDeveloperScreens(VtUserInterface& ui) {
   for (const std::string& address : MetagameSettings::Current().AdditionalDevUiElements) {
-    if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*locked=*/true);
+    if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*isPermanent=*/true);
   }
 }
 

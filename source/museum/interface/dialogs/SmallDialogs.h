@@ -15,7 +15,7 @@ class UiMessageBox : public Dialog {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
-// Asks the player to wait. The text is the one in the template, unless the screen is opened with another one.
+// Asks the player to wait. If the screen is opened with a text, this text replaces the one in the template.
 class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Text> label;

@@ -6,7 +6,7 @@
 namespace Vantorel::Museum {
 
 // The picture of the museum's front at the launch. It zooms out before the main menu appears, and zooms in
-// through the opening doors when the game begins.
+// through the opening doors when the player continues a saved game.
 class IntroAnimationController : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> Building, LeftDoor, RightDoor, Title;

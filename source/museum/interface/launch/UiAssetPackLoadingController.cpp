@@ -81,7 +81,8 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
 }
 
 // The pictures of an installed pack are usually registered during the launch. They are still missing if the
-// launch couldn't check which packs are installed.
+// launch couldn't check which packs are installed, or if a pack that comes earlier in the settings wasn't
+// installed.
 void UiAssetPackLoadingController::SkipDownloadOf(const std::string& installedPack) {
   const bool wasRequested = std::erase(packsToDownload_, installedPack) > 0;
   if (wasRequested && BundledAssets::ContainsUnregisteredSpritesheets(installedPack))

@@ -45,7 +45,7 @@ bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIn
     Close();
     return false;
   }
-  UserInterface()->Close(kNewTaskNotices);  // they would cover the pictures in this dialog
+  UserInterface()->Close(kNewTaskNotices);  // they would be visible behind this dialog
   CancelButton->SetActive(dialogIntent_->AllowCancel);
   SetIgnoreBackButton(!dialogIntent_->AllowCancel);
   CreatePanels();

@@ -43,7 +43,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   virtual const PlacementDefinition* FindDesign(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*designIndex*/) {}
-  // Ends the preview: the furniture gets back the design that it had when the dialog opened.
+  // Ends the preview: the furniture gets its old design back.
   virtual void ResetInitial() {}
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }

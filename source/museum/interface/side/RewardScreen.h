@@ -6,9 +6,9 @@
 
 namespace Vantorel::Museum {
 
-// Base class for screens that give the player a reward: a panel in front of a dark background. It is drawn
-// behind the display of the balances, to which the coins fly. After the player's first choice, such as
-// claiming the reward or closing the screen, it ignores all further ones.
+// Base class for screens with a reward: a panel in front of a dark background. Screens that give coins are
+// drawn behind the display of the balances, to which the coins fly. After the player's first choice, such as
+// claiming the reward or closing the screen, the screen ignores all further ones.
 class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RectNode> uiPanel, backdrop;

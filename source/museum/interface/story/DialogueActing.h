@@ -21,7 +21,7 @@ class DialogueActing {
 
  private:
   void ReactToLine(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
-  // Returns a random reaction, if possible not one of the last two that were played.
+  // Returns a random reaction, if possible not one of the last two that it has returned.
   std::string PickReaction(std::span<const std::string> reactions);
   void TurnHeadsToEachOther(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   void BeginSpeaking(const DialogueSlideDefinition& line, WorldCharacterManager& characters);

@@ -55,7 +55,7 @@ void UiNotEnoughCurrencyPanel::HandleIntent(const UiIntentRef& openingArguments)
 void UiNotEnoughCurrencyPanel::PlayNextLevel() {
   Engine::Shared<HubAfterLevel>().isWanted = true;
   Close();
-  // Otherwise the task list would cover the start panel of the level.
+  // Otherwise the task list would stay open behind the screen LevelStartPopup, which may open now.
   UserInterface()->Close(UiTasksIpad::kAddress);
   InvokeNextLevel::Invoke();
 }

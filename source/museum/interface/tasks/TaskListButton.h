@@ -19,8 +19,8 @@ class UiTaskNotificationIcon : public Engine::Widget {
   void UpdateCount();
 };
 
-// An arrow that bounces towards the task list's button if a new player hasn't done anything in the museum for
-// a while.
+// An arrow that bounces towards the task list's button if a new player hasn't opened anything in the museum
+// for a while.
 class UiTaskListPrompt : public Engine::Widget {
  public:
   // The two nodes must have the same parent and the same anchor. Without rotation, the arrow must point to

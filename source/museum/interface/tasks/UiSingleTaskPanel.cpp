@@ -33,8 +33,8 @@ const ModelDefinition* FindFirstNewModel(const std::vector<ObjectDefinition>& fu
   return needsDownload ? nullptr : model;
 }
 
-// Each row of the task list has a picture of the furniture that the task restores. Returns the model for this
-// picture, or null if there is none or the task offers no choice.
+// A row of the task list can have a picture of the furniture that the task restores. Returns the model for
+// this picture, or null if there is none or the task offers no choice.
 const ModelDefinition* FindModelForTaskPicture(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
