@@ -118,7 +118,8 @@ void RegisterWorldComponents() {
       WorldCharacterManager,
       ZoneSpritesheetStreamer)
   // clang-format on
-  // Registered under another name, because the engine already has a component "Rotate" for canvases.
+  // Registered under another name, because the hidden-object levels already have a component "Rotate" for
+  // canvases.
   Engine::ComponentTypes::Register<Rotate>("RotateInSpace");
 }
 

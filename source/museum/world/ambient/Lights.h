@@ -50,7 +50,8 @@ class SkyTint : public Engine::Component {
 };
 
 // Switches off a part of a piece of furniture, such as the flame of a lamp, while the room in which the
-// furniture stands is almost completely dark. This is the case, for example, before the room is renovated.
+// furniture stands is almost completely dark. This is the case, for example, while the lights are out in a
+// night scene of the story.
 class RoomLight : public Engine::Component {
   void OnStart() override;
 };

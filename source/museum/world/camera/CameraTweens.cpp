@@ -55,8 +55,8 @@ Routine SimpleCameraMovement::FollowPath(Path path, float secondsOnPath, float s
 
 // Starts the movement even if the museum is hidden. This component is then inactive and can't run routines,
 // so the CoroutineDirector runs the movement. This happens, for example, if a level starts while a script
-// lets the player choose a design for furniture. The script continues after the museum has been hidden, and
-// moves the camera away from the furniture.
+// shows characters who work on furniture. The script continues after the museum has been hidden, and moves
+// the camera back.
 void SimpleCameraMovement::RunTween(Routine tween) {
   if (IsActiveAndEnabled()) {
     StartRoutine(std::move(tween));

@@ -31,7 +31,8 @@ float LiftAt(float fraction) {
 }
 
 // Returns whether the furniture is a heap of rubbish that will disappear at its next change. The player can't
-// choose a design for rubbish, and the last design of rubbish is empty.
+// choose a design for rubbish. The second design of rubbish is empty. If there is a third one, it is a
+// smaller heap, which is shown before the heap disappears.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;

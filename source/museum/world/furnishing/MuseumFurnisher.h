@@ -29,8 +29,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   // Changes the design of an object. All changes must use this function. The new index is stored in the
   // object's record and, if `change` says so, in the save before the function returns. An index without a
-  // design, such as -1, hides furniture, and leaves walls and floors bare. The returned coroutine runs while
-  // furniture changes. For walls and floors there is nothing to wait for.
+  // design hides furniture. For walls and floors, only -1 removes the wallpaper or flooring. The returned
+  // coroutine runs while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int designIndex,
                                               DesignChange change = DesignChange::kAnimated);
   // Loads the pictures and the model of a design without showing it.
@@ -48,11 +48,12 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // Loads missing pictures after asset packs have been installed.
   Engine::Routine ReloadSprites(std::function<void(float)> progress);
 
-  // Updates an object in the scene after its record has changed.
+  // Updates an object in the scene after its record has changed. Furniture that has been shown before keeps
+  // its design, which only SetPlacement changes.
   void UpdateObject(ObjectId objectId);
 
-  // For starting the game again from the beginning. Clear removes all furniture, and ResetFurnishing creates
-  // everything again.
+  // Called when a developer restarts the story at a task. Clear removes all furniture, and ResetFurnishing
+  // creates everything again.
   void RemoveWallpapersAndFloorings();
   void Clear();
   void ResetFurnishing();

@@ -162,7 +162,7 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
   return previewTransition;
 }
 
-// Shows the current design, and hides all others. This is the last step of each change, so that the result
+// Shows the current design, and hides all others. This is done at the end of each change, so that the result
 // doesn't depend on the transition.
 void ObjectVisuals::ShowOnlyCurrentDesign() {
   for (const auto& design : Placements) {

@@ -51,7 +51,7 @@ Rect PixelsBetween(Vec2 corner, Vec2 oppositeCorner, const Texture& texture) {
 }
 
 // Returns a random piece of the furniture's picture as a sprite. It is from the middle of the picture, where
-// there are no transparent gaps.
+// transparent gaps are rare.
 SpriteRef CutRandomPieceOutOfPicture(const MeshRenderer& furniture) {
   constexpr float kPieceSize = 0.12f, kMargin = 0.3f;
   const MaterialRef material = furniture.GetMaterial();

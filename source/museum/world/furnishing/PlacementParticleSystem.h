@@ -25,7 +25,7 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   float sparkleParticlesPerUnit = 2;
   float dustEmitDelay = 1;
   float dustParticlesScalePerUnit = 0.3f;
-  float emissionAreaScale = 0.75f;  // fraction of the area on which the furniture stands
+  float emissionAreaScale = 0.75f;  // size of the emission area as a fraction of the furniture's size
   int dustParticles = 10;
   FIELDS(sparkles, dust, cloud, gathering, halo, afterglow, sheet, pieces, chips, crumbs, light, shine,
          shineDelay, shineSeconds, haloHeight, sparkleParticlesPerUnit, dustEmitDelay,

@@ -16,11 +16,12 @@ struct Appearance {
 // while a stencil is on, or while an opaque object fades.
 class RendererMaterials {
  public:
-  // The current materials and tint of the renderer become its normal appearance, which Reset restores.
+  // The current materials and tint of the renderer become its normal appearance.
   explicit RendererMaterials(Engine::MeshRenderer& renderer);
 
   // Fast enough to be called in every frame. Disables the renderer while nothing of it would be visible.
   void Update(const Appearance& appearance);
+  // Undoes the changes that Update has made. Changes by the functions below stay.
   void Reset() { Update({}); }
 
   void SetMaterial(Engine::MaterialRef material, size_t slot = 0);

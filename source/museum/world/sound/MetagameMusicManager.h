@@ -8,8 +8,8 @@ namespace Vantorel::Museum {
 // Plays the museum's music: the tracks of one pool (a list of sounds), one after the other. The current pool
 // is part of the save. Before the first pool is set, the title music plays. The music is silent while the
 // player has switched it off or the museum has paused it.
-// All functions are static. The component is needed only at the start: it tells them which AudioCrossfader to
-// use, begins the title music, and then destroys itself.
+// All public functions are static. The component is needed only at the start: it tells them which
+// AudioCrossfader to use, begins the title music, and then destroys itself.
 class MetagameMusicManager : public Engine::Component {
  public:
   Engine::Ref<AudioCrossfader> MusicCrossfader;
