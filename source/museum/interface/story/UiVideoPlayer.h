@@ -27,8 +27,8 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  // The intro video begins on a black screen. All other videos open in front of the previous screen.
-  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(request_ && request_->IsIntro); }
+  // The black cover hides the video while the screen opens or closes.
+  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(true); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
   void OnCloseAnimationBegin() override;
 
