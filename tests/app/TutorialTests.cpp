@@ -153,7 +153,7 @@ struct Tutorials : LevelTest {
   }
 
   // Leaves out a fifth of the arrow's picture on each side, because these parts are partly transparent.
-  static Rect WithoutTransparentMargin(const Rect& arrow) {
+  static Rect WithoutPartlyTransparentEdges(const Rect& arrow) {
     return {arrow.x + arrow.width / 5, arrow.y + arrow.height / 5, arrow.width * 0.6f, arrow.height * 0.6f};
   }
 
@@ -165,7 +165,7 @@ struct Tutorials : LevelTest {
     const RectNode* arrow = FindTutorialArrow();
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
     if (!arrow || !target) return {};
-    const Rect opaquePart = WithoutTransparentMargin(arrow->ScreenRect());
+    const Rect opaquePart = WithoutPartlyTransparentEdges(arrow->ScreenRect());
     std::vector<std::string> covered;
     for (const RectNode* node : FindNodesToKeepVisible(*target)) {
       if (node->ScreenRect().Overlaps(opaquePart)) covered.push_back(node->Path());
