@@ -14,7 +14,7 @@ uniform sampler2D picture;
 uniform sampler2D extra;
 uniform sampler2D effectPicture;
 uniform vec4 values[3];
-uniform vec4 effects[10];  // in the order of PixelValues
+uniform vec4 effects[10];  // in the order of PixelEffectParameters
 
 vec4 premultiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 
@@ -27,8 +27,8 @@ vec4 withEffects(vec4 c) {
   c.rgb = mix(c.rgb, effects[3].rgb * c.a, effects[3].a);
 #endif
 #ifdef SHINE
-  // effects[4]: direction of the sweep, position and width of the light band; [5]: softness, brightness,
-  // gloss.
+  // effects[4]: direction of the sweep, position and half the width of the light band; [5]: softness,
+  // brightness, gloss.
   float off = abs(dot(place - 0.5, effects[4].xy) - effects[4].z) / effects[4].w;
   float light = smoothstep(0.0, effects[5].x, 1.0 - off) * effects[5].y;
   // Keeps the details of the picture visible.

@@ -17,8 +17,8 @@ in vec3 lamplight;
 #ifdef TORCHLIT
 in vec3 place;
 in vec2 facesTorch;
-// Three vectors for each torch: its position and range; its direction and spread; the position and width of
-// the character in its light.
+// Three vectors for each torch: its position and range; its direction and spread; the position of the
+// character in its light, and roughly the radius of the character's body.
 uniform vec4 torches[6];
 #endif
 #ifdef PER_PIXEL
@@ -78,7 +78,7 @@ const vec3 kTorchlight = vec3(0.14, 0.1, 0.02);
 #endif
 // Shine of dark cloth that faces the torch; bright colours get none.
 const vec3 kSheen = vec3(0.6, 0.46, 0.27);
-const float kHeight = 5.0;  // height of a character, as a multiple of its width
+const float kHeight = 5.0;  // height of a character, as a multiple of the radius of its body
 
 // Returns the brightness of one torch's light, from 0 to 1.
 float torchlight(int i) {

@@ -1,5 +1,5 @@
 // Vertex shader for surfaces in 3D. The positions are already in world space. Calculates the light here,
-// unless PER_PIXEL is defined.
+// unless PER_PIXEL is defined. The fragment shader adds the light of torches.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 textureUv;
@@ -33,7 +33,7 @@ flat out vec3 ambient, direct, toSun;
 // Factor for the ambient light on the side that faces away from the sun.
 const vec3 kShade = vec3(0.84, 0.66, 0.68);
 const vec3 kRim = vec3(0.66, 0.6, 0.5);
-const vec3 kEdge = vec3(0.42, 0.6, 0.54);  // darkens edges that face downwards
+const vec3 kEdge = vec3(0.42, 0.6, 0.54);  // darkens edges that face sideways or downwards
 const vec3 kLamplight = vec3(1.02, 0.92, 0.78);  // a warmer light would make brown skin look orange
 const float kLamplightByDay = 0.12;
 
