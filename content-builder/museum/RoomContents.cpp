@@ -21,6 +21,10 @@ namespace {
 // the ruined one, which the object has at first, and two repaired ones.
 constexpr size_t fewestDesignsForAChoice = 3;
 
+void ThrowIfLinesAreIndentedBelow(const RoomScriptLine& line) {
+  if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
+}
+
 // Reads the file of a room line by line.
 class RoomFileReader {
  public:
@@ -57,14 +61,17 @@ class RoomFileReader {
   // Returns false if the line defines a material or a reusable part for the models instead.
   bool TryReadRoomElement(const RoomScriptLine& line, ScriptArguments& arguments) {
     if (line.keyword == "room") {
+      ThrowIfLinesAreIndentedBelow(line);
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
       throw std::runtime_error("the first line must be \"room\"");
     } else if (line.keyword == "waypoint") {
+      ThrowIfLinesAreIndentedBelow(line);
       contents_.waypoints.push_back({line.where, ReadName(arguments), roomPosition_ + arguments.ReadPair()});
     } else if (line.keyword == "prop") {
       contents_.movableModels.push_back(ReadMovableModel(line, arguments));
     } else if (line.keyword == "texture") {
+      ThrowIfLinesAreIndentedBelow(line);
       const std::string name = ReadName(arguments);
       contents_.textures.push_back(
           {.definedAt = line.where, .name = name, .drawingFile = MuseumPicture(name)});
@@ -178,7 +185,7 @@ class RoomFileReader {
   }
 
   void ReadDrawing(const RoomScriptLine& line, ScriptArguments& arguments, ObjectDesign& design) const {
-    if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
+    ThrowIfLinesAreIndentedBelow(line);
     design.drawingFile = MuseumPicture(arguments.FindOption("picture").value_or(design.name));
     if (!fs::exists(design.drawingFile))
       throw std::runtime_error("there is no " + design.drawingFile.string());
@@ -207,6 +214,7 @@ class RoomFileReader {
     for (const RoomScriptLine& modelLine : line.body) {
       if (!isEffect(modelLine)) continue;
       ReadArguments(modelLine, [&](ScriptArguments& arguments) {
+        ThrowIfLinesAreIndentedBelow(modelLine);
         design.effects.push_back(ReadEffect(arguments, turnDegrees));
       });
     }

@@ -188,6 +188,7 @@ TEST_F(MuseumTest, MistakesAreReportedWithFileAndLine) {
       {"  look odd\n    box teak 0 0 0 1 1 1", "hall.room:12: there is no material \"teak\""},
       {"  look twin prize=9001\n    ball oak 0 0.1 0 0.1", "hall.room:11: the same name or prize is used in"},
       {"  look hot\n    effect smoke 0 0 0", "hall.room:12: there is no effect \"smoke\""},
+      {"waypoint door 0 0\n  waypoint gate 1 1", "hall.room:11: nothing can be indented below this"},
       {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: the same name or prize is used in"},
       {"floor\n  look tiles", "hall.room:12: there is no"}};
   for (const auto& [faultyLines, expectedMessage] : cases) {
