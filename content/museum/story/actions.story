@@ -14,7 +14,8 @@ action walk who where
   Character.WalkTo character=$who waypoint=$where
 action run who where
   walk $who $where move_speed=2
-# The character comes to the waypoint from anywhere, in two seconds at most.
+# The character walks to the waypoint. If this would take more than two seconds, the game skips the part of the way that the
+# camera doesn't show.
 action come who where
   Character.InitialTaskSpawn character=$who waypoint=$where max_duration=2 move_speed=1.2 camera_focus_character=false
 action leave who

@@ -6,7 +6,8 @@ room garden id=front-garden
 room jurassic id=jurassic-exhibit
 room waterfall id=waterfall-garden
 room egypt id=ancient-egypt
-# The surroundings of the story's rooms: the park, the building itself, and three wings of the museum that stay locked.
+# The surroundings of the story's rooms: the park, the building itself, and three wings of the museum that the player never
+# restores.
 room grounds id=grounds
 room house id=house
 room cafe id=indoor-cafe

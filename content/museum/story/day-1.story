@@ -84,7 +84,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   pause 0.35
   fix lobby/lumber
   pause 0.8
-  # There is room for a carpet now. The camera cuts to Barnaby, who unrolls it.
+  # The camera cuts to Barnaby, who unrolls a carpet.
   leave voru fade_out=false
   leave barnaby fade_out=false
   at voru lobby/carpet-side look_at_object=lobby/carpet fade_in=false
@@ -200,7 +200,7 @@ task cat id=3 stars=1: Find out who sneezed
   set lobby/basket 5 timeout=0
   at cat lobby/box/seat fade_in=false
   play cat BurstOut timeout=0
-  # The camera stays in this position until the end. The cat sits where the window that asks for its name doesn't cover it.
+  # From this position, the camera shows the cat where the window that asks for its name doesn't cover it.
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=0.6 timeout=0
   sound meow
   play voru TalkBack timeout=0

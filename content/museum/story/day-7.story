@@ -422,7 +422,7 @@ task opening stars=5: Open the museum
   pause 0.4
   play pupil Clap timeout=0
   pause 1.4
-  # Meanwhile, everybody who has repaired the Lark has gathered around her.
+  # Meanwhile, the main characters have gathered around the Lark.
   leave okoro fade_out=false
   leave voru fade_out=false
   leave barnaby fade_out=false
@@ -458,7 +458,7 @@ task opening stars=5: Open the museum
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
-  # Everybody celebrates, each in a different way.
+  # Everybody celebrates.
   music all
   sound applause
   face voru barnaby
@@ -471,7 +471,7 @@ task opening stars=5: Open the museum
   play student Clap timeout=0
   play grandmother Clap timeout=0
   pause 2.6
-  # A group picture for the player: everybody looks at the camera and waves or claps.
+  # A group picture for the player: the characters look at the camera and cheer.
   to-us student timeout=0
   to-us grandmother timeout=0
   to-us visitor timeout=0

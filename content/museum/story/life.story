@@ -2492,7 +2492,7 @@ character grandmother id=15 figure=grandmother: Grandmother
     fr: Grand-mère
   animations TalkPlate Clap Think Point Peer
 
-# These visitors only come to the opening of the museum.
+# These visitors appear only in the scripts of day 7.
 character gentleman id=16 figure=fisherman: Visitor
 character lady id=17 figure=painter: Tourist
 character pupil id=18 figure=schoolgirl: Child
