@@ -16,8 +16,8 @@ int DaysBetween(int64_t earlier, int64_t later);
 DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData& streakAtLastVisit,
                                   int maxStreak);
 
-// Returns whether the player can claim the reward for this day of the streak now. It must be an unclaimed
-// reward: either today's, or one for a day that the streak had already reached at the player's last visit.
+// Returns whether the player can claim the reward with the number `day`. It must be unclaimed, and the streak
+// must have reached this number of days. A streak that has ended since the last visit also counts.
 bool CanClaimReward(int day, const DailyRewardData& currentStreak, int streakLengthAtLastVisit);
 
 // Returns the reward for a player who comes back after `daysSince` days. This is the one with the highest Day

@@ -86,8 +86,8 @@ void MuseumLevelTransition::HandleApiReturnToMetagame() {
     finishing_ = CoroutineDirector::StartCoroutine(CompleteReturnToMuseumWhenStoryIsIdle());
 }
 
-// Loads the museum's pictures behind the loading screen. The museum's windows have to wait until the end,
-// because most of them are drawn in front of the loading screen.
+// Loads the museum's pictures behind the loading screen. The museum's user interface is opened only after
+// that, because most of it is drawn in front of the loading screen.
 Routine MuseumLevelTransition::LoadMuseumBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG)
     co_await Shared<MuseumZoneSprites>().LoadAllZones();

@@ -59,7 +59,8 @@ void FitToPortraitFormat(Canvas& canvas) {
   canvas.matchHeight = 0;
 }
 
-// The screens are opened as permanent, so that they open again after a jump to another task.
+// A developer can restart the story at another task. This closes all screens, but permanent screens open
+// again.
 void OpenDeveloperScreens(VtUserInterface& ui) {
   for (const std::string& address : MetagameSettings::Current().AdditionalDevUiElements) {
     if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*isPermanent=*/true);

@@ -42,11 +42,9 @@ bool HasStraightWay(Vec3 start, Vec3 destination) {
          World::Current().Get<Navigation>().NearestPoint(start, kMaxDistanceToWalkableArea);
 }
 
-// Returns the point at which the character's short walk to its destination begins. It is a few steps from the
-// destination and not too close to the destinations of other arriving characters, and the path between the
-// two points is almost straight. Returns the destination itself if there is no such point. Characters who
-// meet come from different sides if possible. A character doesn't begin its walk by going away from the
-// camera.
+// Returns the point at which the character's short walk to its destination begins, or the destination itself
+// if there is no suitable point. The path between the two points is almost straight. The character walks
+// sideways or towards the camera. If several characters arrive, they come from different sides if possible.
 Vec3 FindBeginningOfWalk(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
   constexpr float kMinDistanceFromOthers = 1;
   const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis)),

@@ -33,8 +33,9 @@ std::optional<Engine::Vec3> FindWaypoint(const MethodCall& call, std::string_vie
 // Returns the place to which the call sends a character. It is given by the call's argument "object" or, if
 // that is missing, "waypoint". Returns the origin if the object or waypoint is unknown.
 Engine::Vec3 CallToPosition(const MethodCall& scriptCallToConvert, const std::string& actionForLog);
-// Returns the point at which the character should look after arriving. Returns nullopt if the call has no
-// such argument, or if the object or waypoint is unknown.
+// Returns the point at which the character should look after arriving. It is given by the call's argument
+// "look_at_object", "look_at_waypoint" or "look_at_character". Returns nullopt if the call has none of these
+// arguments, or if the object or waypoint is unknown.
 std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& scriptCallWithLookTarget,
                                                const std::string& actionForLog);
 // Returns the point to which the call sends the camera. It is given by the call's argument "object",

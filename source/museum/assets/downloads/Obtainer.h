@@ -39,8 +39,8 @@ class Obtainer : public Engine::Object {
   void Obtain();
   // Removes a lock. If it was the last one, the asset is unloaded after this time.
   void Release(float secondsUntilAssetIsUnloaded);
-  // Calls the callback once: when the asset is loaded, which may be immediately, or when the last attempt has
-  // failed.
+  // Calls the callback once: when the asset is loaded, which may be immediately, or when the Obtainer gives
+  // up.
   void OnComplete(Callback callback);
 
   // Null unless the asset is loaded.
@@ -54,7 +54,7 @@ class Obtainer : public Engine::Object {
   void Load();
   // Removes the asset from memory. If it is still loading, the result of the download will be ignored.
   void Unload();
-  // After the last attempt has failed, this resets Failed() and the number of failed attempts.
+  // If Failed() is true, sets it to false and the number of failed attempts to 0. Otherwise, does nothing.
   void ClearRetryCounter();
 
   // Repeats failed downloads, and unloads assets that no code has locked with Obtain. It is called

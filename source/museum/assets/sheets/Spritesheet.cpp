@@ -76,8 +76,8 @@ Routine Spritesheet::LoadTextureOf(SpritesheetRef sheet) {
   if (!hasEnded()) sheet->OnLoadFailed(/*timedOut=*/true);
 }
 
-// Loads the texture in the background. The callback `onFinished` handles the result. LoadTextureOf can't do
-// this, because that coroutine may be stopped before the texture is loaded.
+// Loads the texture in the background. The result is handled by the callback `onFinished` and not by the
+// coroutine LoadTextureOf, because the coroutine may be stopped before the texture is loaded.
 void Spritesheet::StartLoad() {
   loadDeadline_ = GameClock().realNow + kLoadTimeoutSeconds;
   const auto readTextures = [bundle = assetBundle_, location = TextureLocation, needsLowRes = !lowRes_] {

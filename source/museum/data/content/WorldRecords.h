@@ -151,7 +151,8 @@ struct CharacterDefinition {
 
   Museum::CharacterId CharacterId;
   std::string Name;
-  // The character's id in the 3D museum (see CharacterDataDefinition) and in the hidden-object game.
+  // A second id, which is a text such as "gardener". It identifies the character in CharacterDataDefinition
+  // and in the hidden-object game.
   std::string EngineId;
   std::string Bio;
   std::vector<DialogueSlideState> DialogueSlideStates;

@@ -35,9 +35,9 @@ class CloudSave : public Engine::Object {
  public:
   CloudSave();
 
-  // Waits about two seconds for the cloud, and sets `save` to the save with which the game continues. If the
-  // cloud answers later, this choice stays, and the answer decides whether this run of the game may upload
-  // saves.
+  // Waits about two seconds for the save in the cloud, and sets `save` to the save with which the game
+  // continues. A cloud save that arrives later isn't used in this run of the game. If it has progress that
+  // the local save lacks, it isn't overwritten either.
   Engine::Routine ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's

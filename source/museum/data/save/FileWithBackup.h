@@ -18,9 +18,9 @@ class FileWithBackup {
   explicit FileWithBackup(std::string name) : name_(std::move(name)) {}
 
   // Loads the file, or its backup if the file is missing or damaged. `parseTextAndDescribeDamage` is called
-  // with the text of the file, and then with the text of the backup if that is needed. A file that can't be
-  // read counts as damaged, and the function gets an empty text for it. Damaged files are reported and kept
-  // with the additional extension ".damaged".
+  // with the text of the file, and then with the text of the backup if that is needed. If a file can't be
+  // read, `parseTextAndDescribeDamage` gets an empty text, and the file counts as damaged. Damaged files are
+  // reported and kept with the additional extension ".damaged".
   void LoadFileOrBackupIfDamaged(const Loader& parseTextAndDescribeDamage) const;
   // Writes the text to a separate file next to the main file, with an additional extension. For example,
   // FileWithBackup("progress").WriteCopy(text, "damaged") writes the file "progress.json.damaged".

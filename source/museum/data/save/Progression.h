@@ -75,8 +75,8 @@ class Progression {
 
   // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
   // an upgrade group, whose objects change their designs together, the same design is unlocked for the whole
-  // group. Returns true if the model belongs to no such group and was already unlocked. The model itself
-  // stays locked if no object uses it, or if objects of different groups use it.
+  // group. A model can't be unlocked if no object uses it, or if objects of different groups use it. Returns
+  // whether the model was already unlocked, but always false for a model of an upgrade group.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.

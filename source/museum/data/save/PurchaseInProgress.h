@@ -7,9 +7,9 @@ namespace Vantorel::Museum {
 
 // A purchase that is paid first and delivered over several frames, such as a task or a piece of furniture. As
 // long as any PurchaseRef to it exists, the purchase is left out of each save: the save contains the museum
-// as it was before the purchase, and balances that still include the price. Everything else, such as coins
-// that are earned in a level meanwhile, is saved with its current value. So if the game is killed during the
-// purchase, both the payment and the purchased task or furniture are undone.
+// as it was before the purchase, and the price isn't deducted from the saved balances. Everything else, such
+// as coins that are earned in a level meanwhile, is saved with its current value. So if the game is killed
+// during the purchase, both the payment and the purchased task or furniture are undone.
 class PurchaseInProgress {
  public:
   explicit PurchaseInProgress(SaveFile beforePurchase) : beforePurchase_(std::move(beforePurchase)) {}

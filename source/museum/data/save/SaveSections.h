@@ -24,8 +24,8 @@ struct SaveSections {
   // The following events are raised in this order when a save is restored. A save of an older version has
   // already been converted.
 
-  // Raised to show an object with the design that has this index, without a transition. For objects that are
-  // newer than the save, it is raised after the events of the rooms.
+  // Raised to show an object with the design that has this index, without a transition. For objects that were
+  // added to the game after the save was made, it is raised after the events of the rooms.
   Engine::Event<const ObjectDefinition&, int> ShowDesign;
   // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
   // nearest walkable point.

@@ -22,7 +22,8 @@ class Storyteller {
   // Applies the effects of the script at once, without playing it. endIndex is the first item that is not
   // applied, or -1 to continue to the end of the script.
   virtual void ExecuteSequenceImmediate(SequenceId /*sequenceId*/, int /*startIndex*/, int /*endIndex*/) {}
-  // Releases everything with which the story holds the player's attention. Scripts that are playing continue.
+  // Closes the dialogue screen and lets the player use the museum again. Scripts that are playing are not
+  // stopped.
   virtual void StopAll() {}
 
   // Gives the player the rewards of the milestones that were not reached before, shows them, and waits until

@@ -8,8 +8,9 @@
 
 namespace Vantorel::Museum {
 
-// Stores which tasks are completed, which are available, and which automatic tasks are waiting in the queue.
-// A task becomes available when all its parents are complete. TaskRunner plays the tasks.
+// Stores which tasks are completed, which are available, and the queue of automatic tasks. Automatic tasks
+// start by themselves, one after another. A task becomes available when all its parents are complete.
+// TaskRunner plays the tasks.
 //
 // Scripts can use the lists "Tasks.Completed" and "Tasks.Available", which contain task ids. The lists
 // "Tasks.ActiveGroups", "Tasks.ActiveSideGroups" and "Tasks.CompletedGroups" contain ids of task groups. The

@@ -18,7 +18,8 @@ class SrtParser {
 
   // Splits the text at its blank lines, and returns the trimmed lines of each block.
   static std::vector<LinesOfSubtitle> GetSrtSubTitleParts(std::string_view srtText);
-  // Returns the start and end time, or nullopt if the line doesn't contain exactly one arrow, such as "-->".
+  // Returns the start and end time, or nullopt if the line doesn't contain exactly one arrow. The arrow can
+  // be written as "-->", "->" or "- >".
   static std::optional<std::pair<int, int>> TryParseTimecodeLine(const std::string& line);
   // Returns the time in milliseconds, for example 62500 for "00:01:02,500". Returns -1 if the text is not a
   // time.

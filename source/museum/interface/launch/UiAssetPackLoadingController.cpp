@@ -33,9 +33,8 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
 }
 
 // Returns whether the player must be asked to allow mobile data, because the download is waiting for Wi-Fi.
-// Returns false while the device is offline, although CDNAssetBundleLoader also reports WaitingForWifi then.
-// Otherwise, this loader would allow mobile data without asking the player, and the download would fail and
-// start again endlessly.
+// CDNAssetBundleLoader also reports WaitingForWifi if the device is offline. Permission wouldn't help then,
+// but would start the failing download again and again.
 bool MustAskForMobileData(const AssetBundleInfo& report) {
   const bool isOffline = report.error == PackError::NetworkError;
   return report.status == PackStatus::WaitingForWifi && !isOffline;
@@ -80,9 +79,8 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
   StartRoutine(HotloadNewBundles());
 }
 
-// The pictures of an installed pack are usually registered during the launch. They are still missing if the
-// launch couldn't check which packs are installed, or if a pack that comes earlier in the settings wasn't
-// installed.
+// The launch registers the pictures of one pack after another, and stops at the first pack that it doesn't
+// find. So the pictures of an installed pack may still have to be registered.
 void UiAssetPackLoadingController::SkipDownloadOf(const std::string& installedPack) {
   const bool wasRequested = std::erase(packsToDownload_, installedPack) > 0;
   if (wasRequested && BundledAssets::ContainsUnregisteredSpritesheets(installedPack))

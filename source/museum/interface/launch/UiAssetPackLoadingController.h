@@ -44,8 +44,8 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void ShowFailDialog(bool isVisible = true);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(LoadingStep step, float finishedFraction);
-  // Makes the pictures in the new packs available to the game, and loads those that were missing on
-  // furniture. Then closes the screen.
+  // Makes the pictures in the new packs available to the game, and reloads furniture whose pictures were
+  // missing. Then closes the screen.
   Engine::Routine HotloadNewBundles();
   Engine::Routine AddDownloadedPicturesToGame();
 

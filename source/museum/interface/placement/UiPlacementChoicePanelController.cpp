@@ -24,7 +24,6 @@ void UiPlacementChoicePanelController::ShowPicture(int index, const ModelDefinit
                   index, furniture.ModelId));
 }
 
-// Selects a reward that the player sees here for the first time.
 void UiPlacementChoicePanelController::SelectRewardIfUnseenByPlayer(ModelId furnitureReward) {
   // This call also marks the reward as seen.
   const bool wasSeenBefore = Progression::CheckRewardPlacementModelSeen(furnitureReward);

@@ -25,7 +25,7 @@ class DialogueActing {
   std::string PickReaction(std::span<const std::string> reactions);
   void TurnHeadsToEachOther(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   void BeginSpeaking(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
-  // Begins the gesture for the last line if it has not begun yet and the speaker is not walking.
+  // Begins the gesture for the latest spoken line, if it has not begun yet and the speaker is not walking.
   void BeginGestureUnlessWalking();
 
   struct Participant {
@@ -36,8 +36,8 @@ class DialogueActing {
   };
 
   Engine::Ref<WorldCharacterManager> characters_;
-  Engine::Ref<CharacterInstance> speaker_;  // the speaker of the last line
-  std::string gesture_;                     // the gesture for the last line
+  Engine::Ref<CharacterInstance> speaker_;  // the speaker of the latest line
+  std::string gesture_;                     // the gesture for the latest line
   bool isGestureDue_ = false;
   std::vector<Participant> participants_;
   std::array<std::string, 2> lastReactions_;

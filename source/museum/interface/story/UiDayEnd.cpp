@@ -74,7 +74,7 @@ Routine UiDayEnd::BeginNight() {
 Routine UiDayEnd::GivePrizeAndEndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   co_await OpenPrizeWhenNothingMoreUrgentIsOpen();
-  // The prize pauses the story until it closes.
+  // The window with the prize pauses the story while it is open.
   const auto hasStoryResumed = [] { return !Executor().IsExecutionPaused(); };
   co_await Until(hasStoryResumed);
   co_await FadeCoverTo(kBlackScreen);

@@ -42,7 +42,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   void KeepOtherWindowsClosed();
   void StartFirstLevel();
-  // Closes the caption that covers the screen until the first level hides the museum.
+  // Closes the caption that covers the screen while the first level starts.
   void HideTextTransition();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
   void ContinueStoryScriptAndClose();

@@ -33,8 +33,8 @@ const ModelDefinition* FindFirstNewModel(const std::vector<ObjectDefinition>& fu
   return needsDownload ? nullptr : model;
 }
 
-// A row of the task list can have a picture of the furniture that the task restores. Returns the model for
-// this picture, or null if there is none or the task offers no choice.
+// If the player can choose new furniture during a task, the task list usually shows a picture of it. Returns
+// the model for the picture, or null if there is none.
 const ModelDefinition* FindModelForTaskPicture(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;

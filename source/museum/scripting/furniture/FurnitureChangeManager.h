@@ -18,8 +18,8 @@ class FurnitureChangeManager : public Engine::Component {
   Engine::Ref<Engine::AudioSource> UpgradeSound;  // plays during the countdown of a long press
   FIELDS(SequenceExecutor, CountdownElement, ObjectChoiceElement, UpgradeSound)
 
-  // Lets the player choose a design for the objects that can have this furniture model. The choice opens as
-  // soon as nothing else is going on in the museum. Returns false if the model is not unlocked.
+  // Lets the player replace furniture in the museum with this model, which the player has won. The menu for
+  // this opens as soon as nothing else is going on in the museum. Returns false if the model is not unlocked.
   bool GotoUnlockedReward(ModelId modelId);
 
  private:

@@ -35,8 +35,8 @@ const std::string& DisplayName(const PlacementDefinition& design, const ModelDef
 // In a dialog, objects that change together are shown as a single picture of one of them. Returns this
 // object, or null if all of the objects are invisible at present.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);
-// In a dialog, these objects are shown as a single picture. Returns the design that this picture shows if all
-// of the objects get the design number `designIndex`.
+// Each object has its own list of designs. If objects change together, a dialog shows only one of them.
+// Returns the design number `designIndex` of that object.
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objectsShownAsOne,
                                               int designIndex);
 

@@ -64,16 +64,16 @@ struct MethodDescriptor {
   // Runs the method with its animations and waiting times. If this is null, ImmediateFunction is called
   // instead.
   PlayedFunction Function = nullptr;
-  // Applies the same result at once, without animations and waiting times. If this is null, the call is left
-  // out whenever it isn't played.
+  // Applies the same result at once, without animations and waiting times, for example when a task is
+  // completed without playing its script. If this is null, the method does nothing in such a case.
   Museum::ImmediateFunction ImmediateFunction = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
   std::optional<MethodEffect> Effect;  // if not set, the Effect of the method's group is used
   float Seconds = 0;                   // how long players usually wait for the method
   bool Deprecated = false;
   bool ManualTimeout = false;  // the function itself handles the timeout of the call
-  // Returns whether ImmediateFunction is called instead of Function while the player skips the script. If
-  // this is null, Function is called then, too.
+  // Chooses the function that is called while the player skips the script: ImmediateFunction if the result is
+  // true, and otherwise Function. If AllowSkipThrough is null, Function is called.
   CallCondition AllowSkipThrough = nullptr;
   bool AllowSkipUI = true;
 };

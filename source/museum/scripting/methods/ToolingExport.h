@@ -34,8 +34,9 @@ struct EnumDescriptor {
     FIELDS(Name, ValueDescriptors, ToolingDefinition)
   };
 
-  // Also appends a line of JavaScript for each enumeration to `toolingScript`. The line lists the members of
-  // the enumeration for the web page on which scripts are written. At present, these lines are not exported.
+  // Returns the description of each enumeration. Also appends a line of JavaScript for each enumeration to
+  // `toolingScript`. The line lists the members of the enumeration for the web page on which scripts are
+  // written. At present, these lines are not exported.
   static std::vector<EnumJsonDescriptor> ToDescriptorJson(std::span<const EnumDescriptor> enums,
                                                           std::string& toolingScript);
   static std::vector<EnumDescriptor> ScriptingEnums();

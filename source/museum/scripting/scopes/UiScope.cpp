@@ -25,7 +25,7 @@ ArgumentDescriptor ArgumentsForScreen() {
                   "The intent to pass to the UI element, use a string or an intent definition");
 }
 
-// Describes the script method that opens a screen. With most intents, it also waits until the player has
+// Describes the script method that opens a screen. Usually, the method also waits until the player has
 // finished with the screen. The skip button is hidden during this time, because AllowSkipUI is false.
 MethodDescriptor MethodThatOpensScreen() {
   return {.Name = "Open element",
