@@ -5,9 +5,8 @@
 
 namespace HiddenObject {
 
-// Used if the game runs without its museum part (option --standalone). It does what the museum normally does
-// for the hidden-object levels: it starts their part of the game, stores the player's data, and returns to
-// the start screen when the player leaves a level.
+// Replaces the museum if the game runs with only the hidden-object levels (option --standalone). It loads
+// what the levels need, stores the player's data, and opens the start screen when the player leaves a level.
 class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWrapper> {
  public:
   // The preference that contains the player's data. The balances are in the preferences too, so both are

@@ -5,12 +5,13 @@
 
 namespace HiddenObject {
 
-// Opens the museum when the game starts. This component is the only content of the first engine scene,
-// content/templates/scenes/loading.json.
+// In spite of its name, this component opens the museum when the game starts. It is the only content of the
+// first engine scene, content/templates/scenes/loading.json.
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;
-  // For tools that package the game: assets that must be delivered with loading.json.
+  // For tools that package the game: assets to separate from the others and deliver with the first engine
+  // scene.
   std::vector<std::string> assetsToSeparate;
   FIELDS(loadGame, assetsToSeparate)
 

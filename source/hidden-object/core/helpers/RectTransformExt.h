@@ -18,8 +18,8 @@ void SetBottom(Engine::RectNode& node, float distanceFromAnchor);
 void Zero(Engine::RectNode& nodeToFitToAnchors);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };
-// Changes the pivot of a rectangle whose pivot is the top left corner. With MIDDLE, the rectangle stays in
-// place. With LEFT, it moves to the right by half its width, and with RIGHT to the left.
+// Sets the pivot to the centre of the rectangle, or to the middle of its left or right edge. Then moves the
+// rectangle so that the new pivot is where its centre was. The old pivot must be the top left corner.
 Engine::RectNode& resetPivotPoint(Engine::RectNode& item, PivotPos newPivot);
 
 }  // namespace RectTransformExt

@@ -18,7 +18,7 @@ concept IGetIntValue = requires(const T& so) {
 class SOWatcher {
  public:
   SOWatcher() = default;
-  // `so`, the object with the number, must exist as long as the owner.
+  // `so.getIntValue()` returns the number to check. The object `so` must exist as long as the owner.
   SOWatcher(Engine::Object& owner, const IGetIntValue auto& so, std::function<void()> onChange, float freq)
       : watching_(Start(owner, [&so] { return so.getIntValue(); }, std::move(onChange), freq)) {}
 

@@ -64,14 +64,13 @@ class AssetsManager : public Engine::Object {
   PlayMode currentPlayMode = PlayMode::NORMAL;
   PlayMode forcedPlayMode = PlayMode::UNSET;  // if set, the next level is played in this mode, once
   bool currentLevelLoaded = false;
-  // The layers and textures of the loaded level. Loading another picture creates a new object, so keep a
-  // copy of the pointer while you use its layers.
+  // The layers and textures of the loaded level. They are deleted when a level with another picture is
+  // loaded. To use them longer, keep a copy of this pointer.
   std::shared_ptr<const LoadedScene> scene;
 
   // Settings that must be changed before init is called.
   bool isXmas = true;  // the Christmas levels, if there are any, replace the first levels
-  // Cheats for developers, such as rewards without advertisements and, in standalone mode, free boosters.
-  bool onPC = false;
+  bool onPC = false;   // true if a developer has turned on cheats, such as rewards without advertisements
   bool debugVersion = false;
   bool forceDevTrack = false;
 

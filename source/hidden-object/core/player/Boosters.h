@@ -16,7 +16,7 @@ struct Booster {
 
   PowerUpType type;
   int Record::* count;
-  const char* name;  // the name in the rewards of the museum's story
+  const char* name;  // the museum's story files use this name to give boosters as rewards
   const char* icon;  // the name of a sprite
   ConfKey<int> countAtStart;
 };

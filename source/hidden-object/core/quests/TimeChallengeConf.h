@@ -27,9 +27,9 @@ struct TimeChallengeConf {
   // problem is reported.
   bool TryParsePlayModesAndRewards();
 
-  // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The random choices depend
-  // on the player's data and not on the date. So if the file of a challenge is missing, the same challenge
-  // can be generated again. `normalLevels` must not be empty.
+  // Generates the challenge for today or, if `isForTomorrow` is true, for tomorrow. The same settings and
+  // arguments always give the same challenge, so a challenge can be generated again if its file is missing.
+  // `normalLevels` must not be empty.
   TimeChallenge Generate(const Vantorel::RenovationGame::UserDataVO& record, bool isForTomorrow,
                          const std::vector<LevelConfigVO>& normalLevels) const;
   void SetStartAndEndTime(TimeChallenge& challenge, Zelbrook::Utils::LocalDay day) const;

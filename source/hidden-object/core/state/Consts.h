@@ -1,6 +1,6 @@
 #pragma once
 
-// Keys of preferences and other names.
+// Text constants, such as keys of preferences and names of engine scenes.
 namespace HiddenObject::Consts {
 
 // Preferences that replace the museum's save when the game runs without the museum.

@@ -58,9 +58,9 @@ class LevelAttempt {
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The ids of the items from the first attempt in which the player found everything. An item's id is the id
-  // of its layer in the picture. The next attempt at this level avoids these items if the picture contains
-  // enough others.
+  // The items that the next attempt at this level should avoid, so that the player has to find different
+  // ones. This applies only after the first attempt in which the player found all items, and only if the
+  // picture contains enough others. An item's id is the id of its layer in the picture.
   void ClearItemsAvoidedInNextAttempt() { layerIDs_.clear(); }
   void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }

@@ -60,9 +60,8 @@ void MediationAdServices::CompleteInitialization() {
   StartAnalyticsInNextFrame();
 }
 
-// Starts the class GameAnalytics after this call, at the latest in the next frame. During the call, the
-// advertisement service is still raising an event, and some objects that will subscribe to GameAnalytics may
-// not have started yet.
+// Starts the class GameAnalytics a moment later, at the latest in the next frame. Until then, other objects
+// that are just starting can subscribe to its events.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { GameAnalytics::Instance().init(); });
 }

@@ -14,10 +14,10 @@ struct BoosterStoreManager {
   // is called when the store has closed, or immediately if it can't open.
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
                                const BoosterSlots& slots = {});
-  // Opens a window in which the player chooses another booster for a button. The button's present booster has
-  // the type `type`, and `reserve` contains the boosters without a button. `onPicked` receives the number of
-  // the chosen booster's slot in the class BoosterSlots. This callback is called at the tap, while the window
-  // is still open.
+  // Opens a window in which the player replaces the booster of a button. `type` is the button's present
+  // booster, and `reserve` contains the boosters without a button. When the player taps one of them,
+  // `onPicked` is called with its index in `reserve` plus 3, which is its slot in the class BoosterSlots. The
+  // window is still open at that moment.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                 std::function<void(int)> onPicked);
   static void ShowOffersStore(OffersStore::LOCATION location,

@@ -7,9 +7,9 @@
 
 namespace HiddenObject {
 
-// The parent node of all open store windows. A store can open on top of another one. While at least one is
-// open, the level is paused, the bar with the player's balances is visible, and the museum's other button
-// bars are hidden. When the engine changes the scene, all stores are destroyed.
+// The parent node of all open store windows. Stores can be opened in a level, in the museum, and on top of
+// another store. While a store is open, the player's balances are visible. A level is paused during this
+// time, and the museum hides its buttons. When the engine changes the scene, all stores are destroyed.
 class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
   // Opens the store with this template from the folder "hidden-object/stores". The store's OnStart is called

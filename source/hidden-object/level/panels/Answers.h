@@ -11,8 +11,11 @@ enum class StartAction { HOME, PLAY };
 
 struct StartPanelCallbacks {
   std::function<void(StartAction)> onClose;
-  std::function<void()> onIntroAnimFinished;     // the panel is open, and the loading curtain can open
-  std::function<void()> onOutAnimStart;          // the player has chosen to return to the museum
+  // Called when the panel's opening animation has ended. The loading screen, which still covers the panel,
+  // can now disappear.
+  std::function<void()> onIntroAnimFinished;
+  // Called when the panel begins to close because the player returns to the museum.
+  std::function<void()> onOutAnimStart;
   std::function<void(PlayMode)> onModeSelected;  // only set in hard levels
 };
 

@@ -30,8 +30,8 @@ class BonusMultiplier {
   int multiplier() const { return multiplier_; }
   int scoreMultiplier() const { return std::max(multiplier_, 1); }
   using SumOfReachedMultipliers = int;
-  // The sum of the multipliers after each found item, without multipliers of 1. The level's combo bonus is
-  // computed from it.
+  // The sum of the multipliers that the player has reached with each found item. Multipliers of 1 don't
+  // count: three quick finds reach 1, 2 and 3, and the sum is 5. The level's combo bonus is computed from it.
   SumOfReachedMultipliers multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return behaviour_ == Behaviour::RisesWithFinds && multiplier_ > 0; }
   // Returns the fill level of the bar, from 1 (full) to 0 (no bonus).

@@ -29,10 +29,9 @@ class PlayModeSchedule {
   // mode has no flip.
   std::optional<Flip> PopPendingLevelPictureFlip();
 
-  // In the mode SWITCH, the tray goes through three modes: it shows pictures, then names, and then
-  // silhouettes. The next mode follows after this number of seconds, or sooner if the player has found a
-  // third of the items (two thirds for the silhouettes). If found items have caused the first change, the
-  // second one no longer depends on the time.
+  // In the mode SWITCH, the tray first shows pictures, then names, and finally silhouettes. A timer makes
+  // each change after this number of seconds. If the player finds items faster, the names appear after a
+  // third of the items and the silhouettes after two thirds, and the timer is stopped.
   static double SecondsUntilNextTrayMode(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
   bool HasNextMode() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
   bool IsNextModeDue(float fractionOfItemsFound) const;

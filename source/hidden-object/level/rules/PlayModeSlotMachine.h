@@ -37,8 +37,8 @@ class PlayModeSlotMachine {
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
-  // Moves the list of play modes so that the mode nearest to the middle of the window is exactly in the
-  // middle. Returns this mode.
+  // Selects the play mode whose name is nearest to the middle of the slot machine, and moves the list so that
+  // this name is exactly in the middle. Returns the mode.
   PlayMode StopAtNearestPlayMode();
   // Replaces the mode of the middle line.
   void ReplaceModeInMiddleLine(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }

@@ -16,8 +16,8 @@ class SceneImgItem : public Findable {
 
   void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& pictureForItemTray);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
-  // The picture for the tray, which is always unflipped. When the picture of the level is flipped,
-  // GuessPanelSlotItem flips the image in its slot itself.
+  // The item's picture for the tray, in its original orientation. If the tray has to show it mirrored or
+  // upside down, GuessPanelSlotItem flips it.
   const LoadedScene::LayerPicture& PictureForItemTray() const { return trayPicture_; }
 
   void turnOn() { toggleInteractive(true); }

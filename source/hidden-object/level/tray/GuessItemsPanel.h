@@ -58,7 +58,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void StopHint();
   // Finds the next item for the player. Returns false if there is no item to find at the moment.
   bool guessSceneItem();
-  int autoGuessetItemIdx = 0;  // number of items found by the developers' cheat HOGGame::guessSceneItem()
+  int autoGuessetItemIdx = 0;  // number of items that developers have found with a cheat
 
   void showPreview(Engine::Vec2 slotScreenPosition, const GuessPanelSlotItem& item);
   void cancelPreview();
