@@ -54,9 +54,8 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
 }
 
 // Returns the top of the corner in which the two far walls of an open container meet. `low` and `high` are
-// opposite corners of the container's bounding box. The returned point is nearer to the camera than `high`.
-// Otherwise the toes of a character who stands right behind the container would be drawn in front of the
-// walls.
+// opposite corners of the container's bounding box. The returned corner is nearer to the camera than `high`,
+// so that the walls are in front of the toes of a character who stands right behind the container.
 vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
@@ -65,8 +64,8 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
 // Returns a polygon for the visible part of one of the two far walls inside an open container. `rimCorner` is
 // the upper left or upper right corner of the container's front. The wall leads from there to the farthest
 // corner of the container, whose top is `farTopCorner`. At `rimCorner`, the wall is `heightAboveRim` metres
-// higher than the front. `visibleBottomCorner` is at the height of the lowest part of the wall that the
-// camera sees.
+// higher than the front. The lower edge of the visible part leads from the farthest corner to
+// `visibleBottomCorner`.
 Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
@@ -81,9 +80,9 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the corners of the lowest horizontal area that the camera sees inside an open container. The
-// container's front hides the rest of the inside at this height. The area lies `metresBelowRim` below the
-// rim, which is the upper edge of the front.
+// The front of an open container hides a part of the inside from the camera. Returns the corners of the area
+// that the camera sees at one height: `metresBelowRim` below the rim, the upper edge of the front. The caller
+// passes the lowest visible height.
 CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
@@ -139,10 +138,10 @@ Json ToArray(vec3 value) {
   return {value.x, value.y, value.z};
 }
 
-// Returns the point of the floor that the camera would see at a position on the screen if there were no
-// furniture. `positionOnScreen` tells how many metres the position is to the right of the furniture's origin
-// and above it, as the camera sees it. The result tells how many metres the point is to the east and to the
-// north of the origin.
+// Returns the point of the floor that the camera would see at a position on the screen if a piece of
+// furniture weren't there. The position and the point are measured in metres from the origin of this
+// furniture: the position to the right and up, as if the screen showed the museum in real size, and the point
+// to the east and north.
 vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
   return vec2(point.x, point.z) + point.y - floorHeight;

@@ -99,8 +99,8 @@ OutputFile SpriteFileOf(const ObjectDesign& design, const Room& model, const fs:
   return {design.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
 }
 
-// Paints the models of all designs that have changed since the last build. Also adds the height maps of all
-// models to `modelHeightMaps`, where the keys are the names of the designs.
+// Paints pictures of the 3D models of all designs that have changed since the last build. Also adds the
+// height maps of all models to `modelHeightMaps`, where the keys are the names of the designs.
 bool PaintDesigns(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
                   std::map<std::string, Json>& modelHeightMaps) {
   const fs::path scenes = folders.content / "scenes";

@@ -8,8 +8,8 @@ namespace {
 
 constexpr int attempts = 50'000;
 constexpr int pixelsPerCell = 4, blurRadiusInCells = 5;
-// PictureSurroundings::detail has its highest value, 1, if the contrast around a pixel is at least this high.
-// The contrast is the mean difference in brightness over a distance of two cells.
+// The lowest contrast at which a part of the picture counts as full of details (PictureSurroundings::detail
+// is 1). The contrast is the mean difference in brightness over a distance of two cells.
 constexpr float contrastOfMostDetail = 0.16f;
 
 // Returns the colours of a picture with one value for each cell, a small square of pixels.

@@ -36,8 +36,8 @@ class HidingPlaces {
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
   // The colours and the edges of the room's picture, blurred and at a lower resolution. In blurredEdges_, x
-  // and y are the mean direction of the edges (see WithDoubledAngle), multiplied by their contrast, and z
-  // is their mean contrast.
+  // and y are the mean direction of the edges, stored with twice its angle (see WithDoubledAngle) and
+  // multiplied by their contrast, and z is their mean contrast.
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

@@ -16,8 +16,9 @@ vec2 MeanOf(const std::vector<vec2>& points) {
   return sum / static_cast<float>(points.size());
 }
 
-// Returns the direction in which a shape is longest (see WithDoubledAngle). The length of the vector tells
-// how elongated the shape is: it is 1 for a thin line and 0 for a circle.
+// Returns the direction in which a shape is longest. The returned vector has twice the angle of this
+// direction, so that opposite directions are equal (see WithDoubledAngle). Its length tells how elongated the
+// shape is: it is 1 for a thin line and 0 for a circle.
 vec2 MainAxisOf(const std::vector<vec2>& points) {
   const vec2 centre = MeanOf(points);
   vec2 sumOfAxes{};

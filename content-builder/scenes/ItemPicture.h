@@ -21,8 +21,9 @@ struct ItemPicture {
   std::vector<vec2> sampledOpaquePixels;  // evenly distributed pixels that the item covers
   float length = 0;                       // the longer side of the item, in pixels of its picture
   float area = 0;                         // number of pixels that the item covers
-  // The direction in which the item is longest (see WithDoubledAngle). The length of this vector tells how
-  // elongated the item is: it is 1 for a needle and 0 for a disc.
+  // The direction in which the item is longest. It is stored with twice its angle, so that opposite
+  // directions are equal (see WithDoubledAngle). The length of this vector tells how elongated the item is:
+  // it is 1 for a needle and 0 for a disc.
   vec2 mainAxis{};
   vec3 meanScreenColour{};
 };

@@ -18,7 +18,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Throws if the room itself contains something with the name of the item or of its lookalike group.
+// Throws if the room itself contains something with the name of the item or of its lookalike group, which
+// consists of similar items.
 void CheckRoomDoesNotContain(const HideableItem& item, const Room& room) {
   if (room.parts.contains(item.DrawingOrModelName()) || room.parts.contains(item.LookalikeGroup()))
     throw std::runtime_error(fmt::format(
@@ -102,7 +103,7 @@ std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::str
   return files;
 }
 
-// Returns how visible the items are that the player may have to find. The other layers of the picture are
+// Returns the visibility of the items that the player may have to find. The other layers of the picture are
 // decoration.
 std::vector<LayerVisibility> VisibilityOfItemsToFind(const LevelPicture& level,
                                                      const std::vector<LayerVisibility>& visibilityOfLayers) {

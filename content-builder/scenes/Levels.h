@@ -14,9 +14,9 @@ class BuildQueue;
 // Returns the pictures of all items that can be hidden in a room.
 std::vector<ItemPicture> DrawItemsOfRoom(const std::filesystem::path& scenesFolder, const std::string& room);
 
-// Hides some of the items in the picture of a room. All hidden items are marked as findable. `name` is the
-// name of the result, and also the seed of the random choice of items and places. The result refers to
-// `itemPictures`, so they must exist as long as it does.
+// Hides some of the items in the picture of a room. Marks each hidden item as findable, which means that the
+// player may have to find it. `name` is the name of the result, and also the seed of the random choice of
+// items and places. The result refers to `itemPictures`, so they must exist as long as it does.
 LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemPicture>& itemPictures,
                        const Difficulty& difficulty, const std::string& name);
 
@@ -25,7 +25,7 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
 using LevelHandler =
     std::function<void(size_t index, const LevelPicture&, const std::vector<LayerVisibility>&)>;
 // Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules in Rules.h.
-// Returns how visible the items are that the player may have to find.
+// Returns the visibility of the items that the player may have to find.
 ItemVisibilityInRoom MakeLevelsOfRoom(const std::filesystem::path& scenes, const std::string& room,
                                       const LevelHandler& handleLevel);
 
@@ -33,8 +33,8 @@ ItemVisibilityInRoom MakeLevelsOfRoom(const std::filesystem::path& scenes, const
 // picture, and "<room>/measures.json" for each room.
 void AddFilesOfAllRooms(const std::filesystem::path& scenes, BuildQueue& filesToBuild);
 
-// Reads how visible the items are that the player may have to find, for each room. These measurements were
-// saved together with the pictures.
+// Reads the measurements that were saved together with the pictures of each room: the visibility of the items
+// that the player may have to find.
 std::vector<ItemVisibilityInRoom> ReadItemVisibilities(const std::filesystem::path& scenes,
                                                        const std::filesystem::path& output);
 

@@ -26,7 +26,8 @@ struct Beam {
 Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint);
 
 // Returns two evenly distributed numbers from 0 to 1 for a pixel or a light probe, by its column and row.
-// They differ strongly between neighbours, so the average over a few neighbours is already accurate.
+// They determine the directions of the rays that measure the light there. Neighbours get very different
+// numbers, so the average light of a few neighbours is already accurate.
 vec2 QuasiRandomPairAt(int x, int y);
 
 // Measures the light at a point with a few rays in random directions.

@@ -11,7 +11,8 @@ enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 // A point on one side of a 3D shape.
 struct SurfacePoint {
   vec2 uv{};  // position from 0 to 1 across this side of the shape
-  // Position in metres. It continues on neighbouring boxes and slabs, so that their patterns fit together.
+  // Position in metres. On boxes and slabs, it is measured from the origin of the room, so that a pattern
+  // continues from one box to the next.
   vec2 uvInMetres{};
   vec2 surfaceSize{};   // width and height of this side of the shape in metres
   float shapeSeed = 0;  // random number of the shape, from 0 to 1

@@ -93,8 +93,9 @@ bool IsForGroupOfObjects(const ScriptLine& call, const SymbolTable& symbols) {
   return call.words[0].starts_with("Object.") && symbols.Contains("ObjectGroup", call.ValueOr("object"));
 }
 
-// Changes a call of a method for single objects to the same method for groups. So stories needn't distinguish
-// between one lamp and a group of lamps.
+// Replaces a method for single objects with its version for groups, for example Object.ShowPlacementChoices
+// with ObjectGroup.ShowPlacementChoices. So stories needn't distinguish between one lamp and a group of
+// lamps.
 void ReplaceByMethodForGroups(ScriptLine& call) {
   call.words[0].insert(call.words[0].find('.'), "Group");
   call.values["group"] = call.PopValue("object");

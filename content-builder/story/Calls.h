@@ -9,14 +9,15 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// Some methods, such as Character.LookAtObject, need a single object. If a script gives them the name of a
-// group of objects, they use one object of the group. The symbol table contains this object under the name of
-// the group, with the kind below. The group itself has the same name, but the kind "ObjectGroup".
+// The symbol table stores each name with a kind, such as "Object". It contains the name of a group of objects
+// twice: with the kind "ObjectGroup" for the whole group, and with the kind below for a single object of the
+// group. Methods that need a single object, such as Character.LookAtObject, use this object if a script gives
+// them the name of a group.
 inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
 
-// Each line of a script is either spoken by a character, or calls a method or an action.
+// Each line of a script is either a command or text that a character speaks.
 inline bool IsSpoken(const ScriptLine& scriptLine) {
   return scriptLine.text.has_value();
 }

@@ -244,8 +244,8 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const std::string& furnitureName) {
-  // The space around the characters in tiles, while the player chooses a design for a floor or a wall (see
-  // CameraShot::Around).
+  // The space around the characters in the camera's view while the player chooses a design for a floor or a
+  // wall. The unit is a floor tile (see CameraShot::Around).
   constexpr float kPaddingForRoom = 3.2f;
   // A character in front of the furniture may hide at most this fraction of it.
   constexpr float kLargestHiddenFraction = 0.12f;

@@ -22,9 +22,9 @@ class CameraPlanner {
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
-  // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
-  // nullopt if the camera should stay, for example because both are visible already or the script has just
-  // shown something else on purpose.
+  // Returns a new camera position that shows the speaker and the listener of a spoken line. Returns nullopt
+  // if the camera should stay, for example because both are visible already or the script has just shown
+  // something else on purpose.
   std::optional<CameraShot> SwitchToShotForDialogue(const DialogueSlideDefinition& dialogueSlide);
   // Returns a camera position that is nearer to the speaker and the listener than the present one, or nullopt
   // if the camera should stay. If the camera has just moved for an animation or because the script asked for

@@ -179,11 +179,10 @@ Vec3 PointInMuseum(Vec2 screenOffset) {
 constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
-// Returns how far a row of test points is below the top of an object during a dialogue, as a fraction of the
-// object's height. CoveredFractionOfObject uses these points to find out how much of the object is covered.
+// Returns how far a row of test points is below the highest row, as a fraction of an object's height.
+// CoveredFractionOfObject uses these points to find out how much of the object is covered during a dialogue.
 // `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are closer together near the top,
-// because the text of the dialogue may cover the object's lower end. DistanceOfRowFromTop then moves the rows
-// up a little, so that some space above the object is tested, too.
+// because the text of the dialogue may cover the object's lower end.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;

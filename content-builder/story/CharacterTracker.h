@@ -35,8 +35,9 @@ class CharacterTracker {
   const std::map<CharacterId, CharacterInScene>& CharactersInScene() const { return characters_; }
   std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
-  // Returns whether the portraits of this line are on the same sides of the screen as the characters. Returns
-  // Unknown if one of the two characters isn't present, or if neither stands further to the left.
+  // Returns whether the portraits of the speaker and the listener are on the same sides of the screen as the
+  // characters themselves. Returns Unknown if the speaker or the listener isn't present, or if neither stands
+  // further to the left.
   PortraitSides ComparePortraitSidesWithCharacters(const DialogueSlideDefinition& dialogueSlide) const;
   // Returns who turns to the other character while this line is spoken: usually both the speaker and the
   // listener. If the script has just turned the speaker to an object or to the player, the speaker keeps
@@ -70,8 +71,8 @@ class CharacterTracker {
     Engine::Vec3 wayToFurniture{0};
   };
   HelpingCharacter FindHelperToSetUpFurniture(const Furniture& chosenFurniture) const;
-  // Throws a Mistake if the helping character would stand inside other furniture while setting up the chosen
-  // one.
+  // Throws a Mistake if the character who helps to set up the chosen furniture would stand inside other
+  // furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const;
 
   const StoryCompilerState& state_;

@@ -16,12 +16,13 @@ struct Furniture {
   // designs. The unit is a floor tile, and ScreenOffset() converts positions in the museum to these
   // coordinates.
   Engine::Rect screenOutlineBeforeRepair, screenOutlineAfterRepair;
-  // Places near the furniture where a character can work on it. No piece of furniture hides both the chest
-  // and the face of the character there.
+  // Places near the furniture where a character can work on it. No piece of furniture hides the character's
+  // whole upper body there.
   std::vector<Engine::Vec3> workerPositions;
 };
 
-// The measurements of the museum.
+// Data about the museum for the story compiler, such as the sizes of rooms and furniture, and the places that
+// characters can't reach.
 struct MuseumMeasurements {
   // Waypoints that can't be reached because furniture blocks the way, and waypoints where furniture hides a
   // person or a cat. The keys are the names of the waypoints. Each value names the furniture and the number

@@ -10,8 +10,8 @@ constexpr int kMaxPercent = 100;
 RewardDefinition ParseReward(const std::string& rewardName, const std::string& quantity) {
   const auto* rewardType = Vantorel::RenovationGame::FindRewardByNameInStory(rewardName);
   if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
-  // Store the name as the game spells it, for example "coin" if the story contains "Coin". Some parts of the
-  // game distinguish upper and lower case.
+  // The story may spell the name differently, for example "Coin" instead of "coin". Store the game's own
+  // spelling, because some parts of the game distinguish upper and lower case.
   return {std::string(rewardType->nameInStory), ParseInt(quantity)};
 }
 

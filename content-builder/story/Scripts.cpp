@@ -12,8 +12,8 @@ namespace {
 
 constexpr char kPlayersName[] = "{Player.Name}";
 
-// If the line opens the screen on which the player types a name, adds the placeholder for this name to
-// `namesAskedFor`, such as "{Player.Name}".
+// If the line opens the screen on which the player types a name, adds the placeholder for this name, such as
+// "{Player.Name}", to `namesAskedFor`.
 void RecordNameAskedFor(const ScriptLine& line, std::set<std::string>& namesAskedFor) {
   static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
   const std::string urlOfScreen = line.ValueOr("intent");
@@ -24,8 +24,8 @@ void RecordNameAskedFor(const ScriptLine& line, std::set<std::string>& namesAske
                                              : fmt::format("{{character.{}.name}}", character));
 }
 
-// Throws a Mistake if a spoken line contains the placeholder for a name that the player hasn't typed yet,
-// such as "{Player.Name}".
+// Throws a Mistake if a spoken line contains a placeholder, such as "{Player.Name}", for a name that the
+// player hasn't typed yet.
 void ThrowIfNameIsUnknown(const ScriptLine& line, const std::set<std::string>& namesAskedFor) {
   static const std::regex nameInBraces(R"(\{[^}]*\.name\})", std::regex::icase);
   const std::string text = line.text ? line.text->english : "";
@@ -42,8 +42,8 @@ void SwapPortraits(DialogueSlideDefinition& dialogueSlide) {
   dialogueSlide.TalkingSide = 1 - dialogueSlide.TalkingSide;
 }
 
-// Tells what follows a line in its script. For the lines of an action, `doesNextLineCallMethod` is about the
-// line after the whole action.
+// Tells what follows a line in its script. An action is a command that stands for other lines. For each of
+// these lines, `doesNextLineCallMethod` is about the line after the action.
 struct LineContext {
   bool isLast = false;
   bool doesNextLineCallMethod = false;  // false if the next line is spoken, or if there is none
@@ -120,8 +120,8 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
-  // Adds the waypoints of a method call that don't exist yet, if their names tell where they are. For
-  // example, "lobby/desk-work" is a place to work at the object "lobby/desk".
+  // Creates the waypoints that a method call names, if they don't exist yet and their names tell where they
+  // are. For example, "lobby/desk-work" is a place to work at the object "lobby/desk".
   void DefineMissingWaypoints(const ScriptLine& methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"}) {
       const std::string waypointName = methodCall.ValueOr(argument);
@@ -152,9 +152,9 @@ class ScriptCompiler {
     return EffectOnScene(methodCall) == MethodEffect::Leaves || LetsPlayerChooseFurniture(methodCall);
   }
 
-  // Call this right before a call that starts a walk is added to the script. Remembers the index of this
-  // call, so that the next camera movement can be inserted before it. If an earlier walk is already
-  // remembered, the camera movement starts with that one.
+  // Remembers the position of a walk in the script, so that the next camera movement can start at the same
+  // time. Call this right before the walk is added to the script. If an earlier walk is already remembered,
+  // it isn't replaced.
   void LetNextCameraMoveStartWithWalk() {
     if (!indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
   }
@@ -170,8 +170,8 @@ class ScriptCompiler {
     if (shot) AddCameraMoveBeforeLine(*shot, /*previousShot=*/std::nullopt);
   }
 
-  // The compiler simulates where the characters are, which furniture is repaired and what the camera shows.
-  // Updates this for a method call.
+  // Records for the next lines of the script what a method call changes: where the characters are, which
+  // furniture is repaired and what the camera shows.
   void SimulateMethodCall(const ScriptLine& methodCall) {
     characters_.UpdateAfterMethodCall(methodCall);
     camera_.UpdateAfterMethodCall(methodCall);
@@ -394,7 +394,8 @@ class ScriptCompiler {
   }
 
   // After the last line of a script, moves the camera so that the player sees the room. If the last line
-  // opens a window, the movement begins before that and is hidden by the window.
+  // opens a window, the camera starts to move right before the window opens, so that the window hides the
+  // movement.
   void AddCameraMoveToWholeRoom(const ScriptLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;

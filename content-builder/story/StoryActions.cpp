@@ -38,8 +38,8 @@ Arguments ArgumentsOfAction(const ScriptLine& actionCall, const std::vector<std:
 }
 
 // An action is a command that stands for one or more lines of a script. If a script calls it with an option,
-// such as "timeout=0", this function adds the option to the last of these lines. The script continues after
-// this line, so its timeout decides how long the script waits at the end of the action.
+// such as "timeout=0", this function adds the option to the last of these lines. The timeout of the last line
+// decides how long the script waits at the end of the action.
 void AddOptionsToLastLine(const ScriptLine& actionCall, std::vector<ScriptLine>& linesOfAction) {
   for (const auto& [option, value] : actionCall.values) linesOfAction.back().values[option] = value;
 }
