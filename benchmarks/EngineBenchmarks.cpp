@@ -28,7 +28,7 @@ Routine WaitLong() {
   co_await Seconds{1e9};
 }
 
-// A screen with images that use two textures in turn.
+// A screen with many images. Neighbouring images in a row use different textures.
 struct Screen {
   GameWorld world;
   std::vector<RectNode*> elements;

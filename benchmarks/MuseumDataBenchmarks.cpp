@@ -118,7 +118,7 @@ void Sizes(benchmark::internal::Benchmark* benchmark) {
   benchmark->Arg(300)->Arg(3000)->Unit(benchmark::kMillisecond);
 }
 
-// Reads the story from JSON and checks it. The full story has 19 MB.
+// Reads the story from JSON and checks it. With 3,000 tasks, the JSON text has 19 MB.
 void ReadStory(benchmark::State& state) {
   const std::string text = ToJson(*CreateArtificialStory(state)).dump();
   for (auto _ : state) benchmark::DoNotOptimize(RenoJsonContainer::FromText(text, "story"));

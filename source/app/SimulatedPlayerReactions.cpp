@@ -31,7 +31,8 @@ struct SimulatedPlayer::KnownScreen {
       kMuseumTutorial;
 };
 
-// The player declines all purchases. Energy is the exception, because levels can't be played without it.
+// For each window, the button that the player taps. The player declines all purchases except energy (see
+// kBuyEnergy), because levels can't be played without it.
 const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kPopUps[]{
     {"consent", "GdprDialog", "Accept"},
     {"menu", "MainMenu", "Continue"},

@@ -51,7 +51,7 @@ class MetagameApi {
   NoArgsRequest ReturnToMetagameRequested;
   std::vector<RoutineFactory> ReturnToMetagameLoadingRoutines;
 
-  // Tells the museum that the loading screen of a level now covers the whole screen.
+  // Tells the museum that it can hide now, because the loading screen of a level covers the whole screen.
   void RequestHide() { GameRequestedHide.Raise(); }
   NoArgsRequest GameRequestedHide;
 
@@ -80,7 +80,7 @@ class MetagameApi {
   bool IsEndOfChapter = false;  // true if only one task of CurrentChapter is not completed yet
   ChapterInfo CurrentChapter;   // the chapter of the tasks in the list
 
-  // Deletes the player's progress after the museum has asked the player for confirmation. The callback is
+  // Asks the player whether to delete all progress, and deletes it if the player agrees. The callback is
   // called when the save and the preferences on this device have been deleted.
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
   Engine::Event<const Callback&> ResetProgress;
@@ -202,8 +202,8 @@ class MetagameApi {
   void CloseUiElement(std::string_view screenName);
   void CloseUiElement(const Zelbrook::Vtui::UiElementRef& screen);
 
-  // Schedules a notification. Does nothing if the player has switched notifications off. Can be null, for
-  // example if the game has no permission to send them.
+  // Schedules a notification, unless the player has switched notifications off. This function can be null,
+  // for example if the game has no permission to send notifications.
   ScheduleNotification RequestScheduleNotification;
   GameAudioSettings AudioSettings;
   // Returns whether the museum's tutorial is running. It includes a level and several tasks.

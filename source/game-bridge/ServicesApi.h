@@ -90,8 +90,8 @@ class ServicesApi {
   bool UsedRewardLink() const;
 
  private:
-  // The coroutines and callbacks of the current rewarded advertisement share this pointer. The next
-  // advertisement can be shown when the caller gets the result, or when all of them are gone.
+  // The coroutines and callbacks of a rewarded advertisement share this pointer. If all of them are destroyed
+  // without a result, currentRewardedAd_ expires, so that the next advertisement can be shown.
   using RewardedAdToken = std::shared_ptr<void>;
 
   Engine::Routine RunRewardedAd(RewardedAdToken token, Callback granted, Callback declined,

@@ -17,7 +17,7 @@ namespace Zelbrook::Vtui {
 // The function ActivitiesInterruptedBy in PlayerActivityStack.cpp defines which of them may interrupt which.
 enum class PlayerActivity {
   Alert,          // an error, or a question that can't wait, such as whether to quit
-  Advertisement,  // from the tap that requests it, if there is one, until it is over
+  Advertisement,  // includes the time in which the player waits for a requested advertisement
   Passage,        // the transition into or out of a level
   PopUp,          // a window over a level or the museum, such as the settings of a level
   Store,          // a window in which the player can buy something
@@ -123,8 +123,8 @@ class ScopedActivity : public Engine::Object {
     return Engine::Until(
         [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
   }
-  // Returns whether this is the topmost activity, apart from tutorials in the museum. The back key is handled
-  // by the same activity.
+  // Returns whether this activity is the topmost one, and so the one that handles the back key. Tutorials in
+  // the museum are ignored.
   bool IsTopActivityApartFromTutorials() const {
     return PlayerActivityStack::Current().BackKeyHandler() == this;
   }

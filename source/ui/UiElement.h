@@ -52,8 +52,8 @@ struct UiElement {
   bool OverrideAnimations = false;  // uses Animations instead of the default ones, as far as they are set
   UiAnimationSet Animations;
 
-  // The default arguments for this screen, as a text for UiIntentFactory::Create. VtUserInterface::Open
-  // doesn't use them.
+  // The arguments that this screen gets if a script opens it without any. They are written as a text for
+  // UiIntentFactory::Create.
   std::string DefaultIntent;
 
   FIELDS(PanelPrefab, Layer, CustomSort, CustomSortAdjustment, NeedsCover, RemoveDistractions,

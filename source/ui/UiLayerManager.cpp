@@ -10,10 +10,11 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// Windows of the hidden-object levels, such as a store, can open after the panel. Returns the highest sorting
-// order that keeps the panel behind them. These windows aren't UiElementInstances. They have fixed sorting
+// Returns the highest sorting order at which the panel is behind all windows of the hidden-object levels that
+// were opened after it, such as a store. These windows aren't UiElementInstances. They have fixed sorting
 // orders, which are listed in the template "hidden-object/canvas". The level and its own panels have the
-// order 0 and are ignored. A panel that is no player activity has no limit.
+// order 0 and are ignored. There is no limit for panels that aren't on the PlayerActivityStack, such as
+// button bars.
 int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
@@ -30,9 +31,8 @@ int BaseOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether a panel is drawn above older panels of its layer. This is false if the panel's sorting
-// order is lower than that of all layers. Such a panel keeps its order, so that it can be drawn between
-// windows of the hidden-object levels, which have fixed orders, too.
+// Returns whether a panel gets a higher sorting order than the older panels of its layer. A panel whose order
+// is below all layers keeps its order, so that it can lie between windows of the hidden-object levels.
 bool IsDrawnAboveOlderPanels(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
   return baseOrder >= orderOfLowestLayer;

@@ -48,10 +48,12 @@ class VtUserInterface : public Engine::Widget {
   void TriggerOpen(std::string_view screenName, std::string_view screenArguments);
   bool BlockUIOpen = false;
 
-  // These functions close a panel, the visible object of a screen. If the caller passes a screen or its name,
-  // and this screen has several open panels, the last opened one is closed. If the panel is a popup, which
-  // the back key can close, the popups above it are closed, too. Nothing happens if there is no open panel,
-  // but a button bar that is hidden temporarily isn't shown again.
+  // These functions close a panel, the visible object of a screen, if it is open. If the caller passes a
+  // screen or its name, and this screen has several open panels, the last opened one is closed. If the panel
+  // is a popup, which the back key can close, the popups above it are closed, too.
+  //
+  // If one of the museum's button bars is closed while another screen hides it, the bar doesn't appear again
+  // when that screen closes.
   void Close(UiElementInstance& panel);
   void Close(const UiElementRef& screen);
   void Close(std::string_view screenName);
@@ -84,7 +86,7 @@ class VtUserInterface : public Engine::Widget {
   void CloseAllPopups();
   // Goes back one step within the top popup, or closes it if there is no such step.
   void BackButton();
-  // Raised when the back key is pressed and no popup or other player activity handles it.
+  // Raised when the back key is pressed and neither a popup nor anything else, such as a level, handles it.
   Engine::Event<> OnUnhandledBackButton;
 
   // Closes all popups, and all screens that can be open only once (UiElement::Singleton). Other screens stay
@@ -129,7 +131,7 @@ class VtUserInterface : public Engine::Widget {
   bool MustHide(const UiElementInstance& buttonBar) const;
 
   UiElementInstance* FindPanelOfScreen(std::string_view screenName) const;
-  // Returns the panels of all Singleton screens.
+  // Returns the panels (visible objects) of all screens that can be open only once (UiElement::Singleton).
   std::vector<UiElementInstance*> SingletonPanels() const;
   void RaiseEventIfFirstPanelOpenedOrLastClosed();
   void PlaySound(const UiElement& screen, const Engine::SoundRef& clip) const;

@@ -18,8 +18,8 @@ struct DataFolderSnapshot {
   }
 };
 
-// Takes a snapshot of the game's data folder in each frame, so that a test can continue from the files that a
-// kill of the program in this frame would leave.
+// Takes a snapshot of the game's data folder in each frame. With a snapshot, a test can continue as if the
+// program had been killed in that frame.
 template <class Progress>
 class DataFolderSnapshotRecorder : public Engine::Component {
  public:

@@ -72,8 +72,8 @@ std::vector<const ObjectDefinition*> FurnitureChosenInTask(TaskId taskId) {
   return furniture;
 }
 
-// Returns whether the object has a design that the player can choose, and the save contains a design for the
-// object.
+// Returns whether the object's current design is one that the player can choose, and the save contains a
+// design for the object.
 bool IsChosenDesignSaved(const ObjectDefinition& object) {
   const PlacementDefinition* design = object.TryGetPlacementByIndex(object.CurrentPlacementIndex);
   const auto& savedDesigns = Progression::Current().ObjectActivePlacements;

@@ -58,9 +58,9 @@ struct PlayerProgress {
   }
 };
 
-// DataFolderSnapshotRecorder copies the data folder in each frame, and can also store the player's progress
-// at that time. With this type, it stores no progress, because during a task the player's current stars and
-// coins differ from the saved ones.
+// A template argument for DataFolderSnapshotRecorder, which copies the data folder in each frame. With this
+// class, the recorder doesn't store the player's progress, because during a task the player's current stars
+// and coins differ from the saved ones.
 struct ProgressNotRecorded {
   static ProgressNotRecorded Current() { return {}; }
   bool operator==(const ProgressNotRecorded&) const = default;

@@ -177,7 +177,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   const uint32_t seed = RandomSeedOfTestRun() * 100 + GetParam();
   Random random{seed};
-  std::vector<std::string> actions;      // taps on buttons, back keys and restarts, printed if the test fails
+  // Restarts, presses of the back key and the paths of tapped buttons. Printed if the test fails.
+  std::vector<std::string> actions;
   std::map<std::string, int> tapCounts;  // the number of taps on each button, by the path of its node
 };
 

@@ -151,7 +151,8 @@ TEST_F(MuseumToolTest, TheDebugPanelSetsSpeedSwitchesAndBalances) {
   player->WaitForStartPanel();
   EXPECT_FALSE(player->Find("DebugButton/Strip"));
 
-  // In a level, the admin panel can ask for feedback, although the feedback form belongs to the museum.
+  // The admin panel of a level can ask the player for feedback. This works only if the game runs with the
+  // museum, which contains the feedback form.
   player->StartLevel();
   HiddenObject::PopUpManager::Instance()->showAdmindebug(App::SimulatedPlayer::Level());
   player->Press("Outside/Feedback");

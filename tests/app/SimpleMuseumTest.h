@@ -6,9 +6,9 @@
 #include "game-bridge/UserDataVO.h"
 #include "museum/data/balances/BalanceManager.h"
 
-// Tests hidden-object levels as if they had been started from the museum, the 3D part of the game. The real
-// museum isn't loaded. Only its interface exists, which holds the player's balances, and the test receives
-// what the levels want to save.
+// Tests hidden-object levels as if they had been started from the museum, the 3D part of the game. The museum
+// itself isn't loaded. The test sets the player's balances in MetagameApi, through which the levels access
+// the museum, and receives the data that the levels want to save.
 class SimpleMuseumTest : public PanelTest {
  protected:
   using Currency = Vantorel::RenovationGame::Currency;

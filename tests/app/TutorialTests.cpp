@@ -280,7 +280,8 @@ TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
       EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
     player->PlayNextLevel();
-    // `taught` can lack steps that continue by themselves, so only the first and the last step are checked.
+    // Some steps can end by themselves before the simulated player reacts, and are then missing in `taught`.
+    // So only the first and the last step are checked.
     EXPECT_THAT(taught, AllOf(Contains(tutorial.steps.front()), Contains(tutorial.steps.back())));
     EXPECT_FALSE(TutorialStage::Instance()->IsPlayingTutorial() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());

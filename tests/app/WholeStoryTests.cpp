@@ -77,8 +77,8 @@ Json Differences(Json before, const Json& after) {
   return Json::diff(before, after);
 }
 
-// Plays the museum's whole story. If QUORVANE_PICTURES is set, pictures of the spoken lines and most screens
-// are saved.
+// Plays the museum's whole story. If QUORVANE_PICTURES is set, screenshots of the dialogues and most other
+// screens are saved.
 class WholeStory : public GameTest {
  protected:
   enum class PlayStyle { Reading, Skipping };
@@ -91,7 +91,8 @@ class WholeStory : public GameTest {
 
   WholeStory() { settings.museum = true; }
 
-  // Plays all tasks as a new player. Returns the state of the game after each task that the player starts.
+  // Plays all tasks as a new player. Makes a checkpoint whenever a task is over and the game waits for the
+  // player.
   std::vector<Checkpoint> PlayToTheEnd(PlayStyle style) {
     const fs::path checkpointFolder = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
     settings.data = checkpointFolder / "data";
@@ -212,9 +213,9 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // The design of some objects is changed only by scripts, not by the player. Removes these objects from the
-  // save, as if they had been added to the game after the save was made. So the test also checks that loading
-  // the save gives them the designs from the scripts of the completed tasks.
+  // Removes all objects from the save whose design is changed only by scripts, and not by the player. The
+  // game must then treat them like objects that were added after the save was made, and find their designs in
+  // the scripts of the completed tasks.
   static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     std::vector<int>& designs = save.ObjectActivePlacementsValues;
@@ -262,8 +263,8 @@ TEST_F(WholeStory, LoadingOrSkippingLeadsToTheSameMuseum) {
     std::exchange(isMorning, checkpoint.task == "End the Day") ? LaunchFrom(checkpoint) : Restore(checkpoint);
     ASSERT_EQ(Differences(checkpoint.museum, DescribeMuseum()), Json::array()) << "after " << checkpoint.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << checkpoint.task;
-    // Checked again before the museum opens, because a thistle that could hide characters is still in the
-    // garden then.
+    // Check again whether furniture hides a speaker. At this point of the story, the garden still contains a
+    // thistle that could do so.
     if (checkpoint.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 

@@ -269,7 +269,8 @@ TEST_F(WidgetTest, WidgetTemplatesLoadWithoutWarnings) {
     Template::Load("widgets/" + std::filesystem::path(file).stem().string())->Copy(stage.Canvas());
   }
   stage.Step();
-  // Ignores missing pictures, because the content builder makes them and may not have run.
+  // Keep only the reports about templates. The others can be about missing pictures, because the content
+  // builder makes the pictures and may not have run.
   std::erase_if(stage.reports, [](const std::string& line) { return !line.starts_with("templates/"); });
   EXPECT_THAT(stage.reports, ElementsAre());
 }

@@ -8,7 +8,7 @@ namespace Engine {
 class FitToContent : public Widget {
  public:
   bool width = true, height = true;
-  float maxWidth = 1e6f;  // if `width` is true, a text is wrapped at this width
+  float maxWidth = 1e6f;  // a wider text is wrapped; has no effect if `width` is false
   FIELDS(width, height, maxWidth)
 
  private:

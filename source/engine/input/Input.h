@@ -24,8 +24,8 @@ class PressListener {
  public:
   virtual ~PressListener() = default;
   virtual void OnPress(const Pointer&) {}
-  // Called when the finger leaves the screen, even if it has moved away from the component, or earlier, when
-  // the press becomes a drag.
+  // Called when the press ends: the finger leaves the screen or starts a drag. The finger may have moved away
+  // from the component before.
   virtual void OnRelease(const Pointer&) {}
   // Called after OnRelease if the finger was pressed and released on the component, without a drag.
   virtual void OnTap(const Pointer&) {}

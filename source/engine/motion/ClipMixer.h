@@ -38,8 +38,9 @@ class ClipMixer {
   // second clip, from 0 to 1. Only the events of the clip with the higher weight are called.
   void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
              float fraction);
-  // Stores the current value of each property that the clip animates as the property's rest value, unless it
-  // already has one. Without this call, the values are stored when the clip is first played or shown.
+  // Stores a rest value for each property that the clip animates: the property's current value. Rest values
+  // that were stored earlier don't change. Without this call, the values are stored when the clip is first
+  // played or shown.
   void RememberRestValues(const std::shared_ptr<const Clip>& clip) { BindClipToNodes(clip); }
 
   // Sets the properties to their values at this position of the clip, without playing it.

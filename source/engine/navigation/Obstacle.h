@@ -9,7 +9,7 @@ namespace Engine {
 struct Obstacle {
   Vec3 centre{0}, size{0};
   float yaw = 0;
-  float radius = 0;  // how far it extends horizontally beyond the box
+  float radius = 0;  // the obstacle extends this far beyond each vertical side of the box
 
   friend bool operator==(const Obstacle&, const Obstacle&) = default;
 };

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace {
 
-// In cells: how far the edges of the polygons may deviate from the outline of the walkable cells.
+// The distance, in cells, by which polygon edges may deviate from the outline of the walkable cells.
 constexpr float kMaxOutlineError = 1.1f;
 // A character's feet can be higher than the top of an obstacle. If the difference is larger than this, the
 // obstacle belongs to a lower storey and doesn't block the character.

@@ -7,7 +7,8 @@ namespace Engine {
 
 // The life of a node: it is added to the tree and gets its components. OnCreate is called when a component is
 // added or, in a copy of a template, when all components of the copy exist. When the node is destroyed, it is
-// removed from the tree. At the end of the frame, the world calls the last callbacks and deletes it.
+// removed from the tree. At the end of the frame, the world calls OnDisable and OnDestroy of the components
+// and deletes the node.
 
 Node& Node::AddChild(std::string name) {
   return AddNewChild(MakeNodeOfSameClass(), std::move(name));

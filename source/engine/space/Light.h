@@ -8,7 +8,7 @@ namespace Engine {
 
 // Sunlight that shines along the forward axis of its node, on materials with the field `lit`. It casts no
 // shadows. If there are several lights, only the strongest one is used. If there is none, lit materials look
-// like unlit ones, unless they are `soft`.
+// like unlit ones. Only materials for skin and cloth (with the field `soft`) are still shaded.
 class Light : public ListedComponent<Light, SpaceComponent> {
  public:
   Color color;

@@ -34,8 +34,8 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
   MeshRef mesh = Mesh::Basic("square");  // a flat shape; the picture of a particle is visible only within it
   Color color;
   float darkness = 0;
-  // The drawing queue; see MeshMaterial. Within it, all particles of an emitter are sorted by the position of
-  // its shape.
+  // The drawing queue; see MeshMaterial. When the objects of a queue are sorted by distance, all particles of
+  // an emitter get the distance of the emitter's shape.
   int queue = MeshMaterial::kTransparentQueue + 100;
   Stencil stencil;
   FIELDS_OF(ParticleEmitter, shape, boxSize, radius, source, shapePosition, shapeRotation, direction, spread,

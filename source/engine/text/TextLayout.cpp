@@ -106,8 +106,7 @@ void TextLayout::CountCharacters() {
   characterCount_ = static_cast<int>(count);
 }
 
-// Returns the index of the first letter after the word at `index` and the blanks that follow this word,
-// but at most `end`.
+// Skips the word at `index` and the blanks after it. Returns the index of the next word, but at most `end`.
 static size_t FindNextWord(std::u32string_view text, size_t index, size_t end) {
   while (index < end && !IsBlank(text[index])) ++index;
   while (index < end && IsBlank(text[index])) ++index;

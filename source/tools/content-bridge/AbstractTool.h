@@ -33,7 +33,7 @@ class AbstractTool : public Engine::Component {
   virtual std::string Description() const = 0;
   virtual void SetCurrentRoom(Museum::RoomDefinition& selectedRoom) = 0;
   virtual void RoomDeselected() = 0;
-  // Called after the tool was registered. The page may not be connected yet.
+  // Called after this tool was registered. The content tool's web page may not be connected yet.
   virtual void OnRegister() = 0;
 
   // Lets the content tool's web page call `callback` by the name `methodName`. A second callback with the

@@ -22,7 +22,7 @@ class ToolingExporter : public Engine::Component {
   bool ExportRecordsForContentTool(const Museum::MuseumSystems& museum,
                                    const std::filesystem::path& outputFolder);
 
-  // Describes each script variable as a method, so that the content tool can offer it as a condition.
+  // Describes conditions for the content tool: for each variable, a method that compares it with a value.
   static Museum::ScriptableMethodScope VariablesScope(
       const std::vector<VariableDefinition>& variablesToDescribeAsMethods);
 

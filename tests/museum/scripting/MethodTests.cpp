@@ -184,7 +184,8 @@ INSTANTIATE_TEST_SUITE_P(All, Methods,
                                  Values(PlayMethod::Played, PlayMethod::Skipped, PlayMethod::AtOnce)),
                          NameOf);
 
-// Three methods are not in the table. SequenceTests.cpp tests them.
+// The table kCases must call all script methods except the three that are listed at the end of this test.
+// SequenceTests.cpp tests those.
 TEST_F(ScriptTest, TheTableCallsEveryScriptMethod) {
   Notes untried;
   for (const ActionMetadata& action : RenoDatabase::AllActionMetadatas()) {
