@@ -21,9 +21,11 @@ std::vector<T> AppendReversed(std::vector<T> first, const std::vector<T>& second
   return first;
 }
 
-// Adds a vertical strip of quads with its lower edge along the line `lowerEdge`. Like the functions below, it
-// returns the new operation, so that the caller can set its other properties. The reference is valid only
-// until the next operation is added.
+// These functions add a surface to the model. They return the operation that builds the surface, so that the
+// caller can set the operation's other properties. The reference may become invalid when the next surface is
+// added.
+
+// Adds a vertical strip of quads with its lower edge along the line `lowerEdge`.
 LoftOperation& AddVerticalStrip(VantorelModelFile& model, Line lowerEdge, float height,
                                 SmoothingContribution smoothing = kSharp);
 // Adds a vertical strip that is shaded smoothly along its length. Its two ends are sharp edges.

@@ -62,12 +62,11 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns the mitre of a wall, which is the slant at one of its ends. Returns nullopt if the wall continues
-// in a straight line. 1 means that the wall's front is longer than its back at this end, and -1 means that it
-// is shorter.
-// The side that faces the room is the back if `side.isBackface` is true, and otherwise the front. At an inner
-// corner of the room, this side is shorter than the other one. At an outer corner, where the room continues
-// around the end of the wall, it is longer.
+// Returns how one end of a wall is slanted (its mitre): 1 if the wall's front is longer than its back there,
+// and -1 if the front is shorter. Returns nullopt if the wall continues in a straight line.
+// One side of the wall faces the room: the back if `side.isBackface` is true, and otherwise the front. At an
+// inner corner of the room, this side is shorter than the other side. At an outer corner, where the room
+// continues around the end of the wall, this side is longer.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

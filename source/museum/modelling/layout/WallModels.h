@@ -27,8 +27,10 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
                                          Engine::Quat rotation);
 
 // A wall along an arc around the origin of its node, which must be unrotated. The angle 0 is at -x, and
-// angles grow towards -z. Between -45 and 135 degrees, the museum's camera sees the outside of the wall. In
-// the other half of the circle, it sees the inside, which is built if WallSettings::Backface is true.
+// angles grow towards -z.
+// The museum's camera always looks in the same direction. It sees the outside of the wall at angles between
+// -45 and 135 degrees, and the inside in the other half of the circle. To build the inside, set
+// WallSettings::Backface to true.
 struct CurvedWallSettings : WallSettings {
   float Radius = 3;
   float MinAngle = 0, MaxAngle = std::numbers::pi_v<float>;  // in radians

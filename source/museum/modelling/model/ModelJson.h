@@ -5,8 +5,8 @@
 namespace Vantorel::Modelling {
 
 // Model files differ from the engine's other JSON files in three ways. A vector is an object with the members
-// x, y and z. A member that is null keeps its value. If one value can't be read, the whole file is refused
-// with a JsonProblem.
+// x, y and z. If the file contains null for a member, the member's C++ value stays unchanged. If one value
+// can't be read, the whole file is refused with a JsonProblem.
 
 template <class T>
 concept Vector = std::is_same_v<T, Engine::Vec2> || std::is_same_v<T, Engine::Vec3>;

@@ -43,8 +43,9 @@ struct TileRange {
   glm::ivec2 firstTile{0}, lastTile{-1};
 };
 
-// Returns the tile that belongs to the position. The x and z of its centre are the next greater whole
-// numbers: 2 for both 1 and 1.5. Returns an empty range if this tile isn't in `tilesOfPolygon`.
+// Returns the tile whose centre has the next greater whole numbers as x and z. For a position with x = 1 and
+// z = 1.5, this is the tile at x = 2 and z = 2. Returns an empty range if `tilesOfPolygon` doesn't contain
+// the tile.
 TileRange FindTileAt(Vec3 position, const TileRange& tilesOfPolygon) {
   const Vec2 centre = glm::floor(Vec2(position.x, position.z) + 1.f);
   const Vec2 firstTile = tilesOfPolygon.firstTile, lastTile = tilesOfPolygon.lastTile;

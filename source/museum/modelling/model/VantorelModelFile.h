@@ -23,9 +23,9 @@ class VantorelModelFile {
   ModelOperations Operations;
   FIELDS(UvBottomLeft, UvTopRight, UvTopLeft, RoundVerts, ModelInfo, Operations)
 
-  // Reads the text of a model file. Members that are missing in the text keep their values. If a point of a
-  // Path or Boundary is farther than 100 units from the model's origin, all surfaces are removed. If the text
-  // can't be read, the function throws Engine::JsonProblem and changes nothing.
+  // Reads the text of a model file. Members that are missing in the text keep their values. If the text can't
+  // be read, the function throws Engine::JsonProblem and changes nothing. If `Operations` contains a point
+  // that is more than 100 units away from the model's origin, all lofts and polygons are removed.
   void LoadFileData(std::string data);
   bool Loaded() const { return loaded_; }
   std::string ToJson(bool prettyPrint) const;

@@ -20,7 +20,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Camera sizes (half of the height of the view). A smaller size shows things larger, so MaxZoomLevel is the
   // smallest one.
   float MaxZoomLevel = 15, StandardZoomLevel = 20, MinZoomLevel = 45;
-  // Extra size for tall screens, for each unit by which the height divided by the width is greater than 2.
+  // Extra camera size for screens that are more than twice as high as wide. The value is multiplied by
+  // (height / width - 2).
   float TallAspectRelief = 1;
   // Only for developer tools. If true, the camera can move in a larger area, and the right mouse button drags
   // the view. A fixed camera size then limits how far the camera can zoom out, instead of MinZoomLevel.

@@ -104,10 +104,8 @@ class CharacterInstance : public CharacterLook {
   // no limit.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
-  // Walks at normal speed, or faster if the visible part of the path would take longer than maxDuration. If
-  // the walk would take longer than maxDuration seconds, the character skips the part of the path that the
-  // camera doesn't show. But it always walks the last second of the path, and also the first second if the
-  // camera shows the start.
+  // Walks to the destination at normal speed. If this would take longer than maxDuration seconds, the
+  // character may walk faster, and may skip a part of the path that the camera doesn't show.
   Engine::Routine WalkTo(Engine::Vec3 destination, float maxDuration) {
     return WalkTo(destination, 1, maxDuration, 1, 1);
   }
@@ -141,8 +139,8 @@ class CharacterInstance : public CharacterLook {
   Engine::Routine WalkOrJumpTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine JumpIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine AnimateJumpTo(MoveOrder order, Engine::Vec3 place);
-  // Places the character at the position. Unless it is very close, the character fades out before and in
-  // afterwards.
+  // Places the character at the position. If the position isn't very close, the character first fades out,
+  // and then fades in at the new position.
   static Engine::Routine MoveInstantlyOrWithFade(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   // Moves the character in a straight line while its legs make steps. If another character is walking through
   // the destination, this one waits for a moment before it begins.
@@ -169,10 +167,9 @@ class CharacterInstance : public CharacterLook {
   struct WalkParameters {
     Engine::Vec3 destination;
     float speed, maxDuration;
-    // If a walk would take longer than `maxDuration`, the character can skip the middle of the path, where
-    // the camera doesn't show it. These two values are the shortest times for which the character still walks
-    // at the start and at the end of the path, in seconds at `speed`. While the camera doesn't show the
-    // character, minSecondsAtStart has no effect.
+    // If a walk would take longer than `maxDuration`, the character can skip the part of the path that the
+    // camera doesn't show. But it always walks the last minSecondsAtEnd seconds of the path. If the camera
+    // shows the start, the character also walks the first minSecondsAtStart seconds.
     float minSecondsAtStart, minSecondsAtEnd;
   };
 

@@ -17,7 +17,8 @@ class WorldCharacterManager : public Engine::Component {
   Engine::Ref<IdleSpeechHandler> ChatterDialogueHandler;
   FIELDS(CharacterContainer, Entrance, Backstage, CharacterDataDefinitions, ChatterDialogueHandler)
 
-  // Returns "placeholder-" and the id if the story or CharacterDataDefinitions doesn't contain the character.
+  // Returns the engine id of a character that both the story and CharacterDataDefinitions contain. For all
+  // other characters, returns "placeholder-" and the numeric id.
   std::string CharacterIdToEngineId(CharacterId numericId) const;
   // Returns false if a script has set the character's variable ".navBreak". The character can then be outside
   // the walkable area, for example on a seat.
@@ -34,11 +35,11 @@ class WorldCharacterManager : public Engine::Component {
   bool IsCharacterIdle(CharacterId characterId) const;
   std::string GetAnimationState(CharacterId characterId) const;
 
-  // Returns the character, and creates it if necessary. A new character fades in if `fadeIn` is true, and
-  // otherwise appears at once.
-  // A character without an entry in CharacterDataDefinitions is shown as a placeholder, a tinted figure. If
-  // `fadeIn` is false, a new placeholder doesn't appear at once, but stays invisible until FadeIn is called.
-  // Returns null if CharacterDataDefinitions has no entry with the id "placeholder" either.
+  // Returns the character, and creates it if necessary. If CharacterDataDefinitions has no entry for the
+  // character, a tinted figure is created as a placeholder. Returns null if the entry for this figure,
+  // "placeholder", is missing, too.
+  // If `fadeIn` is true, a new character fades in. If it is false, a new character is visible at once, but a
+  // new placeholder stays invisible until FadeIn is called.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);

@@ -30,9 +30,11 @@ float LiftAt(float fraction) {
   return 1 - fallen * fallen;
 }
 
-// Returns whether the furniture is a heap of rubbish that will disappear at its next change. The player can't
-// choose a design for rubbish. The second design of rubbish is empty. If there is a third one, it is a
-// smaller heap, which is shown before the heap disappears.
+// Returns whether the furniture is a heap of rubbish that will disappear at its next change. Furniture is
+// rubbish if the player can't choose any of its designs.
+// The first two designs of rubbish are the heap and an empty one. Some rubbish has a third design, a smaller
+// heap that is shown between these two. So the next change removes the rubbish if at most one design follows
+// the current one in the list.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
@@ -74,9 +76,9 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Called if the object on which the character works has got another design (appearance) since the work began.
-// `furniture` is the old design, which is hidden now. Moves the new design instead, but only if the object is
-// a heap of rubbish that will disappear at its next change.
+// Called when a character works on `furniture`, but another design (appearance) of the same object has
+// replaced it meanwhile. Lets the new design react to the hand movement instead, but only if it is a heap of
+// rubbish that will disappear at its next change.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

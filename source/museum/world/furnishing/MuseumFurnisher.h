@@ -28,9 +28,9 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
   // Changes the design of an object. All changes must use this function. The new index is stored in the
-  // object's record and, if `change` says so, in the save before the function returns. An index without a
-  // design hides furniture. For walls and floors, only -1 removes the wallpaper or flooring. The returned
-  // coroutine runs while furniture changes. For walls and floors there is nothing to wait for.
+  // RenoDatabase and, if `change` says so, in the save before the function returns. The index -1 hides
+  // furniture, and removes the wallpaper or flooring from walls and floors. The returned coroutine runs while
+  // furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int designIndex,
                                               DesignChange change = DesignChange::kAnimated);
   // Loads the pictures and the model of a design without showing it.
@@ -48,8 +48,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // Loads missing pictures after asset packs have been installed.
   Engine::Routine ReloadSprites(std::function<void(float)> progress);
 
-  // Updates an object in the scene after its record has changed. Furniture that has been shown before keeps
-  // its design, which only SetPlacement changes.
+  // Updates an object in the scene after its ObjectDefinition in the RenoDatabase has changed. This doesn't
+  // change the design of furniture that has been shown before. Use SetPlacement for that.
   void UpdateObject(ObjectId objectId);
 
   // Called when a developer restarts the story at a task. Clear removes all furniture, and ResetFurnishing

@@ -59,7 +59,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   // Plays an animation clip and returns its length in seconds.
   LengthInSeconds Play(const std::string& clipPath);
   // Adds the effect that belongs to an animation, such as the flame of a lamp. It replaces the previous
-  // effect, unless that is the same one. It disappears when this design of the furniture is hidden.
+  // effect, unless that is the same one. The effect ends when Disable is called.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
   // Adds a second effect for `lifetime` seconds.
   void SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime);

@@ -5,8 +5,8 @@
 // Routines that replace a piece of furniture, for example a ruined bench with a new one. If there was no old
 // furniture, the pointer `oldFurniture` is null.
 // The caller must stop the routines before the old or the new furniture is destroyed. When a routine has
-// ended or was stopped, the caller must hide the old furniture and show the new furniture. A stopped routine
-// may leave both half transparent, and Play without a transition leaves the new furniture invisible.
+// ended or was stopped, the caller must hide the old furniture and show the new furniture at full opacity,
+// because the routine may leave them partly or completely transparent.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldFurniture);

@@ -119,8 +119,9 @@ Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering 
   std::deque<FloorTransition> maskTransitions;
   AddMaskToEachFloorPart(materialSlot, newMaterial, maskTransitions);
   co_await ShrinkMasks(maskTransitions);
-  // The old material is still drawn wherever there is a mask on the screen. When another floor changes, its
-  // masks would make the old flooring visible again. So change the old material to the new flooring.
+  // The old flooring is drawn only inside masks, and the masks of this floor have shrunk to nothing. But if
+  // another floor is changing, too, its masks may overlap this floor on the screen and show the old flooring
+  // there. So change the old material to the new flooring.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }

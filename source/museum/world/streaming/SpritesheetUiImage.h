@@ -12,8 +12,8 @@ namespace Vantorel::Museum {
 // shown.
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
-  // Adds an image to `frame`, as large as possible. Returns false if the model has no picture. The
-  // hidden-object game calls it as MetagameApi::ShowModelPicture.
+  // Adds the model's picture to `frame`, as large as possible. Returns false if the model has no picture. The
+  // hidden-object game calls this function through MetagameApi::ShowModelPicture.
   static bool ShowPictureOfModelIn(Engine::RectNode& frame, ModelId modelId);
 
   // The space that is available for the picture.

@@ -14,8 +14,9 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   using Zones = std::vector<Engine::Ref<SpritesheetZone>>;
 
   Zones zones;  // each sheet is added to the first zone that accepts it
-  // During streaming, all rooms show the small copies of their sheets if the camera shows a larger area than
-  // this. The value is compared with Camera::size, which is half of the height of the visible area.
+  // Used only if there isn't enough memory for the full sprite sheets of all rooms. Visible rooms then have
+  // full sheets, and the others have small copies with a lower resolution. But if Camera::size (half of the
+  // height of the visible area) is greater than this value, all rooms have small copies.
   float visibleFOV = 12;
   FIELDS(zones, visibleFOV)
 

@@ -43,8 +43,10 @@ struct Act {
 };
 ENUM_NAMES(Act::Right, Never, IfNearer, IfFarther)
 
-// The table of a character's acts. For each act, it adds a state to the Animator, which must come after this
-// component on the same node. The state follows the animator's start state, returns to it, and can be
+// The table of a character's acts. An act is an animation that the character plays on the spot, such as
+// clapping.
+// This component must come before the Animator on the same node. It adds a state for each act to the
+// Animator. The Animator changes from its start state to this state, and back when the act has ended or is
 // interrupted. There are additional states for acts with the right hand and for acts while sitting.
 class Acts : public Engine::SpaceComponent {
  public:
@@ -78,8 +80,8 @@ class Acts : public Engine::SpaceComponent {
   // the act has a clip for that.
   void AllowAnimationsWhileCharacterStandsOrSits() const;
   void AddCharacterAnimationsToAnimator();
-  // Adds the animator's states in which a standing character performs the act. Appends the transitions that
-  // lead to these states to `transitions`.
+  // Adds the animator's states in which a standing character performs the act. Also extends the list
+  // `transitions` by one transition into each of these states.
   void AddStandingStates(const std::string& animationId, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& animationId);

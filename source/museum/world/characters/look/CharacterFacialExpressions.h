@@ -60,9 +60,8 @@ class CharacterFacialExpressions : public Engine::Component {
   MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
   void ShowEyes(EyeState state);
-  // Shows the mood that belongs to an animation. `isReactionOfListener` is true for the small animations of
-  // the animator's additional layers, such as nodding or reading a book. It is false for animations of the
-  // whole body.
+  // Shows the mood that belongs to an animation. `isReactionOfListener` is false for animations of the whole
+  // body. It is true for small animations that are played on top of them, such as a listener's nod.
   void ShowFaceForAnimation(const std::string& animation, bool isReactionOfListener);
   Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();

@@ -423,9 +423,10 @@ Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const
   return isCorner ? section : normalized(before + after) * glm::length(section);
 }
 
-// Returns the tangent of the curve at any point of the outline. The first and the last point have only one
-// neighbour, so their tangent is computed from the neighbour's tangent: the average of the two is `section`,
-// the offset between the points.
+// Returns the tangent of the curve at any point of the outline. `section` is the offset from the start to the
+// end of the piece of the curve that is being computed.
+// The first and the last point of the outline have only one neighbour. Their tangent is chosen so that
+// `section` is the average of this tangent and the neighbour's tangent.
 template <class Point>
 Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
   const bool isFirst = point == 0, isLast = point + 1 == outline.size();

@@ -48,9 +48,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // Special reactions of a listener to a line in this mood, such as "Laugh". Usually, the listener shows
-  // `first`. If `first` is empty or the line is a reply to the listener, the listener shows
-  // `firstIfExclaimed`, but only if the line contains an exclamation mark.
+  // Animations, such as "Laugh", with which a listener first reacts to a line in this mood. `first` is used
+  // unless it is empty or the line is a reply to the listener. In these two cases, `firstIfExclaimed` is used
+  // if the line contains an exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines

@@ -22,9 +22,9 @@ class CharacterPropManager : public Engine::Component {
   // needs a tool: "Sweep" takes out the broom. Other names are ignored. Events of animation clips pass no
   // name; this means the prop of the current animation.
   // Tools are props that a character can carry before and after its work. The character puts a tool away when
-  // it has stood for ten seconds without using it. After the work, it also puts the tool away when it has
-  // walked somewhere else or needs its hands. It keeps a large tool as long as the camera shows the
-  // character.
+  // it has stood for ten seconds without using it. After the work, it does this earlier if it has walked
+  // somewhere else or needs its hands. These rules don't apply to a large tool while the camera shows the
+  // character, because the player would see the tool vanish.
   void SpawnProp(const std::string& propName = "");
   void DespawnCurrentProp();
   void DespawnProp() { DespawnCurrentProp(); }

@@ -120,23 +120,23 @@ float BeamLength(float distanceToLitPoint, float floorToLookTargetBlend) {
   return Mix(kLengthToFloor, lengthToLookTarget, floorToLookTargetBlend);
 }
 
-// Returns how much a character aims a torch at a point, from 0 for a near point to 1 for a distant one.
+// Returns a weight for aiming a torch at a point instead of the floor, from 0 for a near point to 1 for a
+// distant one.
 float AimFactorForDistance(Vec3 toPoint) {
   constexpr float kNearDistance = 2.4f, kFarDistance = 2.9f;
   return glm::smoothstep(kNearDistance, kFarDistance, glm::length(toPoint));
 }
 
-// Returns how much a character aims a torch at a point, from 0 for a point behind the character to 1 for a
-// point ahead.
+// Returns a weight for aiming a torch at a point instead of the floor, from 0 for a point behind the
+// character to 1 for a point ahead.
 float AimFactorForDirection(Vec3 toPoint, Vec3 forward) {
   constexpr float kCosineBehind = -0.3f, kCosineAhead = 0.2f;
   return glm::smoothstep(kCosineBehind, kCosineAhead, glm::dot(DirectionOf(toPoint), forward));
 }
 
-// Returns whether a character is in the beam of a torch or near it. `distanceAlongBeam` is the character's
-// distance from the lens, measured along the middle of the beam. `spread` is half of the beam's width there,
-// as a fraction of this distance. A character in the beam is at most as far from the lens as
-// `distanceAlongBeam` plus half of the beam's width.
+// Returns whether a character is in the beam of a torch. The test is simple, and also accepts some characters
+// beside the beam. `distanceAlongBeam` is the character's distance from the lens, measured along the middle
+// of the beam. `spread` is half of the beam's width there, as a fraction of this distance.
 bool IsInBeam(Vec3 offsetFromLens, float distanceAlongBeam, float spread) {
   const float maxDistanceFromLens = distanceAlongBeam * (1 + spread);
   return distanceAlongBeam > 0 && glm::length(offsetFromLens) <= maxDistanceFromLens;

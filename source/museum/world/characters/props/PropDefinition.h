@@ -57,8 +57,8 @@ class PropDefinition : public Engine::SpaceComponent {
   Engine::Vec3 PositionBehindCharacter() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
-  // The prop's transform in the character's template, relative to its parent node. If KeepsUpright is true,
-  // the prop keeps this rotation relative to the character instead.
+  // The prop's transform in the character's template, relative to the prop's parent node. But if KeepsUpright
+  // is true, the rotation is relative to the whole character, so that the prop doesn't turn with the arm.
   Engine::Quat rotationInHand_{Engine::kNoRotation};
   Engine::Vec3 positionInHand_{0}, fullScale_{1};
   Engine::Motion move_;
@@ -66,7 +66,7 @@ class PropDefinition : public Engine::SpaceComponent {
   bool isMoving_ = false, areToolEffectsActive_ = false;
 };
 
-// Lets a character read the page on this node: moves the point at which the character looks along the lines
+// Lets a character read the page on this node. The point at which the character looks moves along the lines
 // of the text.
 class BookReadLookTarget : public Engine::SpaceComponent {
  public:

@@ -31,8 +31,8 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   Engine::Vec2 GetPos(float tailRotation) const;
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
   Engine::Vec2 BubbleCentreFor(float tailRotation, float tailStretch = 1) const;
-  // Gives the tail this rotation at once, instead of smoothly. The tail also gets the length `Stretch` at
-  // once. Afterwards, it continues to approach `Rotation`.
+  // Gives the tail this rotation and the length `Stretch` at once, without an animation. From there, the tail
+  // turns smoothly to its target rotation, the member `Rotation`.
   void SetRotationFraction(float fractionOfFullCircle) { PlaceTail(fractionOfFullCircle, Stretch); }
 
  private:

@@ -119,9 +119,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter);
   void TrackProgress(float remainingDistance, float speed);
-  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. Near others, the
-  // value stays high enough for passing them closely. Must not be called while the character touches another
-  // one, because only a higher value allows it to walk through others.
+  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. The higher this
+  // value is, the closer the character may pass others, and in the end it may walk through them. So the value
+  // becomes 0 only far from others. Must not be called while the character touches another one.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
   // A faster character needs a greater distance.
   bool IsFarEnoughFromOthers(float speed) const;
@@ -152,11 +152,11 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   DirectionChoice FindBestDirection(Engine::Vec3 directionAhead, Engine::Vec3 directionFarAhead,
                                     float speed) const;
 
-  // Returns for how many seconds the character can keep this velocity before it would touch another one, but
-  // at most kLookAheadSeconds. An oncoming character who has to give way to this one is ignored, with two
-  // exceptions. With Purpose::ChooseDirection, the oncoming character is taken into account after this
-  // character has been held up for a moment. With Purpose::ChooseSpeed, it is taken into account if the two
-  // would touch very soon.
+  // Returns for how many seconds this character can keep the velocity before it would touch another
+  // character, but at most kLookAheadSeconds.
+  // An oncoming character who has to make way for this one is usually ignored. With Purpose::ChooseDirection,
+  // the oncoming character counts after this one has been held up for a moment. With Purpose::ChooseSpeed, it
+  // counts if the two would touch very soon.
   float SecondsUntilTouchingOtherCharacter(Engine::Vec3 velocity,
                                            Purpose purpose = Purpose::ChooseSpeed) const;
   float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
@@ -194,9 +194,10 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
   // Returns the horizontal part of an offset or velocity, with its depth (the component along the camera's
-  // view direction) reduced. Characters behind each other on the screen therefore seem closer than they are,
-  // and keep a greater distance. Otherwise they would look like one shape. After a character has waited for a
-  // while, the depth isn't reduced any more, so that the character can pass others more closely.
+  // view direction) reduced. If two characters stand one behind the other on the screen, the computed
+  // distance between them is therefore too small, and they keep further apart. Otherwise, they would look
+  // like one shape. After a character has waited for a while, the depth isn't reduced any more, so that the
+  // character can pass others more closely.
   Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
   // The horizontal distance between two positions. The component along the camera's view direction counts

@@ -16,7 +16,7 @@ class AtWork : public Engine::SpaceComponent {
   }
   bool IsAtWork() const { return IsFurnitureWorkAnimation(animator_->CurrentState()); }
   // Returns how the character would step up to the furniture at `furniturePlace`. Returns nullopt if there is
-  // no furniture, if the furniture is too far away, or if the animation isn't work on furniture.
+  // no furniture, if the furniture is too far away, or if `workAnimation` doesn't show work on furniture.
   std::optional<FurnitureApproach> PlanApproach(Engine::Vec3 furniturePlace,
                                                 const std::string& workAnimation) const;
   // Lets the character step up to the furniture, before the caller plays the animation. If the furniture is
@@ -53,8 +53,7 @@ class AtWork : public Engine::SpaceComponent {
     return std::exchange(furnitureMovement_, Engine::Vec3(0));
   }
   // Returns the offset from the hands in the animation clip to the point of the furniture that they should
-  // touch. Returns nullopt if there is no such point, for example because the work doesn't restore the
-  // furniture.
+  // touch. Returns nullopt if there is no such point.
   std::optional<Engine::Vec3> OffsetFromHandsToFurniture() const;
   bool AreCharactersHandsOnFurniture() const {
     return handhold_ && !hasFinishedWork_ && furniture_ && IsAtWork();

@@ -205,8 +205,8 @@ bool IsPlaceClearOfFurniture(const SpaceNode& furniture, Vec3 characterPosition)
 
 std::optional<FurnitureApproach> FurnitureApproach::Plan(Vec3 furniturePlace, const Work& work,
                                                          Vec3 characterPosition) {
-  // The character doesn't step up to furniture that is further away. To restore furniture, it goes up to
-  // kMaxStep.
+  // The character steps up only to furniture that is nearer than this distance. Furniture that it restores
+  // may be further away, up to the distance kMaxStep.
   constexpr float kMaxDistance = 1.3f;
   SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;
