@@ -80,9 +80,9 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// The front of an open container hides a part of the inside from the camera. Returns the corners of the area
-// that the camera sees at one height: `metresBelowRim` below the rim, the upper edge of the front. The caller
-// passes the lowest visible height.
+// Returns the corners of the area that the camera sees inside an open container at a certain depth. The
+// container's front hides the rest. `metresBelowRim` is the depth below the rim, the upper edge of the front.
+// The caller passes the greatest visible depth.
 CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
@@ -139,9 +139,9 @@ Json ToArray(vec3 value) {
 }
 
 // Returns the point of the floor that the camera would see at a position on the screen if a piece of
-// furniture weren't there. The position and the point are measured in metres from the origin of this
-// furniture: the position to the right and up, as if the screen showed the museum in real size, and the point
-// to the east and north.
+// furniture weren't there. The position is given in metres to the right of the furniture's origin and above
+// it, as if the screen showed the museum in real size. The returned point is given in metres to the east and
+// north of this origin.
 vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
   return vec2(point.x, point.z) + point.y - floorHeight;

@@ -54,8 +54,8 @@ class TransparentAreaCutter {
     MarkVisibleAreas(sprite);
   }
 
-  // Returns rectangles that contain everything visible. They leave out large transparent areas, unless cuts
-  // would cause visible gaps in the picture.
+  // Returns the rectangle around everything visible, cut into pieces that leave out large transparent areas.
+  // The rectangle stays whole if cuts would cause visible gaps in the picture.
   std::vector<Rectangle> FindVisibleRectangles() const {
     const Rectangle visible = RectangleAroundVisiblePart(0, StripCount());
     if (visible.IsEmpty()) return {};

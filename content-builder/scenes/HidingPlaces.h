@@ -35,9 +35,9 @@ class HidingPlaces {
   PlaceFinder placeFinder_;
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
-  // The colours and the edges of the room's picture, blurred and at a lower resolution. In blurredEdges_, x
-  // and y are the mean direction of the edges, stored with twice its angle (see WithDoubledAngle) and
-  // multiplied by their contrast, and z is their mean contrast.
+  // The colours and the edges of the room's picture, blurred and at a lower resolution. In blurredEdges_, z
+  // is the mean contrast of the edges. x and y are their mean direction, multiplied by the contrast and
+  // stored with twice its angle (see WithDoubledAngle).
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

@@ -14,9 +14,10 @@ class BuildQueue;
 // Returns the pictures of all items that can be hidden in a room.
 std::vector<ItemPicture> DrawItemsOfRoom(const std::filesystem::path& scenesFolder, const std::string& room);
 
-// Hides some of the items in the picture of a room. Marks each hidden item as findable, which means that the
-// player may have to find it. `name` is the name of the result, and also the seed of the random choice of
-// items and places. The result refers to `itemPictures`, so they must exist as long as it does.
+// Hides some of the items in the picture of a room. Marks all hidden items as findable. FindableItemSelector
+// later chooses the ones that the player may have to find. `name` is the name of the result, and also the
+// seed of the random choice of items and places. The result refers to `itemPictures`, so they must exist as
+// long as it does.
 LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemPicture>& itemPictures,
                        const Difficulty& difficulty, const std::string& name);
 

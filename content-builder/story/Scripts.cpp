@@ -170,8 +170,8 @@ class ScriptCompiler {
     if (shot) AddCameraMoveBeforeLine(*shot, /*previousShot=*/std::nullopt);
   }
 
-  // Records for the next lines of the script what a method call changes: where the characters are, which
-  // furniture is repaired and what the camera shows.
+  // Records what a method call changes: where the characters are, which furniture is repaired and what the
+  // camera shows. The next lines of the script are compiled accordingly.
   void SimulateMethodCall(const ScriptLine& methodCall) {
     characters_.UpdateAfterMethodCall(methodCall);
     camera_.UpdateAfterMethodCall(methodCall);
