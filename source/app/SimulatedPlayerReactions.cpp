@@ -31,8 +31,8 @@ struct SimulatedPlayer::KnownScreen {
       kMuseumTutorial;
 };
 
-// For each window, the button that the player taps. The player declines all purchases except energy (see
-// kBuyEnergy), because levels can't be played without it.
+// For each window, the button that the simulated player taps. This player declines all purchases except
+// energy (see kBuyEnergy), because levels can't be played without energy.
 const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kPopUps[]{
     {"consent", "GdprDialog", "Accept"},
     {"menu", "MainMenu", "Continue"},

@@ -86,7 +86,8 @@ class VtUserInterface : public Engine::Widget {
   void CloseAllPopups();
   // Goes back one step within the top popup, or closes it if there is no such step.
   void BackButton();
-  // Raised when the back key is pressed and neither a popup nor anything else, such as a level, handles it.
+  // Raised when the back key is pressed while the player isn't busy with a window, a level or the story (see
+  // PlayerActivityStack).
   Engine::Event<> OnUnhandledBackButton;
 
   // Closes all popups, and all screens that can be open only once (UiElement::Singleton). Other screens stay

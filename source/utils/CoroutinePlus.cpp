@@ -112,7 +112,7 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
 void CoroutinePlus::SetCoroutine(RoutineHandle startedRoutine) const {
   state_->coroutine = std::move(startedRoutine);
   // The routine has already run until its first wait, but its handle is known only now. If Stop() was called
-  // in the meantime, it couldn't stop the routine without the handle, so it is stopped here.
+  // in the meantime, it had no handle to stop the routine, so the routine is stopped here.
   if (!Running()) state_->coroutine.Stop();
 }
 

@@ -213,7 +213,7 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Removes all objects from the save whose design is changed only by scripts, and not by the player. The
+  // Removes objects from the save if only scripts, and not the player, can change their design. The
   // game must then treat them like objects that were added after the save was made, and find their designs in
   // the scripts of the completed tasks.
   static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {

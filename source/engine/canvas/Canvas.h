@@ -12,8 +12,8 @@ struct CanvasPlacement {
 
 // Turns a RectNode and all its descendants into a layer that can be shown, hidden and sorted as a whole. If
 // the node has no parent RectNode, the canvas is the root of a user interface. It is then as large as the
-// window, and its content can be scaled to this size; see referenceSize. Only a SpaceCanvas, which has a
-// position in 3D space, keeps its own size.
+// window, and its content can be scaled to this size; see referenceSize. A SpaceCanvas is an exception: it
+// has a position in 3D space and keeps its own size.
 class Canvas : public Widget {
  public:
   // The size of the window, in canvas units, for which the content was designed. With (0, 0), one unit is one

@@ -75,8 +75,8 @@ class Text : public Graphic, public TextFormat {
   std::optional<float> glow_;
   float reveal_ = 1;
 
-  // The scale for which the letters were last rendered. While the text moves or changes its size, its current
-  // scale on the screen can be different.
+  // The scale for which the letters were last rendered. While the text is moved or scaled, its current scale
+  // on the screen can be different.
   float pixelsPerUnit_ = 0;
   Affine lastTransform_;
   int framesUntilTextRests_ = 0;

@@ -38,8 +38,8 @@ class ClipMixer {
   // second clip, from 0 to 1. Only the events of the clip with the higher weight are called.
   void Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
              float fraction);
-  // Stores a rest value for each property that the clip animates: the property's current value. Rest values
-  // that were stored earlier don't change. Without this call, the values are stored when the clip is first
+  // Stores the current value of each property that the clip animates, as its rest value. Rest values that
+  // were stored earlier don't change. Without this call, the values are stored when the clip is first
   // played or shown.
   void RememberRestValues(const std::shared_ptr<const Clip>& clip) { BindClipToNodes(clip); }
 

@@ -26,9 +26,9 @@ std::span<const Command> AllCommands();
 // Finds the command for the argument "NAME" or "NAME=VALUE". Returns null if there is no such command, or if
 // the value is missing or not expected.
 const Command* FindCommand(const std::string& commandText);
-// Runs a command that FindCommand can find. If its `moment` is AfterTheLaunch, the command waits for the
-// launch, and its errors are logged. Otherwise it runs immediately, and this function throws an exception if
-// the command fails.
+// Runs a command for which FindCommand doesn't return null. If its `moment` is AfterTheLaunch, the command
+// waits for the launch, and its errors are logged. Otherwise it runs immediately, and this function throws an
+// exception if the command fails.
 void RunCommand(const std::string& commandText);
 
 // Returns whether the museum exists and its launch has finished.
