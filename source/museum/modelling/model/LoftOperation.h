@@ -24,9 +24,9 @@ struct LoftOperation {
   // FlipFace is true, they face away from it. Throws ModelError.
   // `nodeYawDegrees`: pass 90 if the model is a straight wall whose node is rotated by 90 degrees, and
   // otherwise 0.
-  // `loftThatSetsTextureHeight`: the texture is stretched to the height of this loft. If several lofts are
-  // built with the same pointer, their textures have the same scale. If the pointer is null, the texture is
-  // stretched to the height of the new strip. The pointer has no effect if Tiled is false.
+  // `loftThatSetsTextureHeight` points to the loft to whose height the texture is stretched. If several lofts
+  // are built with the same pointer, their textures have the same scale. If the pointer is null, the texture
+  // is stretched to the height of the new strip. The pointer has no effect if Tiled is false.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

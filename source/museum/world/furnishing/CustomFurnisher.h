@@ -29,8 +29,8 @@ class CustomFurnisher : public Engine::SpaceComponent {
   // Returns the bounds that the camera should show.
   virtual Engine::Box GetBounds(const ObjectDefinition& wallOrFloor) const = 0;
 
-  // These two functions are for developer tools. They change the materials of all walls and floors of this
-  // object, which is usually a room. For example, this call sets their darkness:
+  // These two functions are for developer tools. They change the materials of all walls and floors in this
+  // part of the building, which is usually a room. For example, this call sets their darkness:
   //   room.SetMaterialShaderProperty(&MeshMaterial::darkness, 0.5f);
   void ReplaceShaders(const std::string& newShaderOfWallsAndFloors) {
     SetMaterialShaderProperty(&Engine::MeshMaterial::shader, newShaderOfWallsAndFloors);

@@ -30,11 +30,11 @@ float LiftAt(float fraction) {
   return 1 - fallen * fallen;
 }
 
-// Returns whether the furniture is a heap of rubbish that will disappear at its next change. Furniture is
-// rubbish if the player can't choose any of its designs.
-// The first two designs of rubbish are the heap and an empty one. Some rubbish has a third design, a smaller
-// heap that is shown between these two. So the next change removes the rubbish if at most one design follows
-// the current one in the list.
+// Returns whether the furniture is a heap of rubbish that will disappear at its next change. Furniture
+// counts as rubbish if the player can't choose any of its designs.
+// The list of designs begins with the heap and an empty design. Some rubbish has a third design, a smaller
+// heap. The game shows it before the empty design. So the next change removes the rubbish if at most one
+// design follows the current one in the list.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;

@@ -50,8 +50,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 // The furniture's reaction to one hand movement of a character, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
   // Distance by which the character pushes the furniture away, or 0 if the furniture isn't pushed. The
-  // furniture stays where it has been pushed. If the furniture has to get to a certain place, each hand
-  // movement pushes it half of the way there, and all values above 0 have the same effect.
+  // furniture stays where it has been pushed. If the furniture has to get to a certain place, two hand
+  // movements push it there, and all values above 0 have the same effect.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

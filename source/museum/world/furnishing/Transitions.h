@@ -6,7 +6,7 @@
 // furniture, the pointer `oldFurniture` is null.
 // The caller must stop the routines before the old or the new furniture is destroyed. When a routine has
 // ended or was stopped, the caller must hide the old furniture and show the new furniture at full opacity,
-// because the routine may leave them partly or completely transparent.
+// because the routine may leave the old furniture visible and the new furniture transparent.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldFurniture);

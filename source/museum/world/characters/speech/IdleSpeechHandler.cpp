@@ -228,8 +228,8 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   Positioner->Stretch = newPosition.tailStretch;
 }
 
-// Returns a penalty for a position of the bubble. The more of the characters the bubble would cover, the
-// higher is the penalty. It is much higher if the bubble would be among the buttons at the screen's edges.
+// Returns a penalty for a position of the bubble. The penalty is higher if the bubble would cover a larger
+// part of the characters, and much higher if it would be among the buttons at the screen's edges.
 float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
                                             const std::vector<Rect>& areasToKeepVisible) const {
   constexpr float kMarginPenalty = 100;

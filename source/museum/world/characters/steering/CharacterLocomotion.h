@@ -120,8 +120,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter);
   void TrackProgress(float remainingDistance, float speed);
   // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. The higher this
-  // value is, the closer the character may pass others, and in the end it may walk through them. So the value
-  // becomes 0 only far from others. Must not be called while the character touches another one.
+  // value is, the closer the character may pass others. At the highest value, the character walks through
+  // them. So this function sets the value to 0 only if the character is far from others. It must not be
+  // called while the character touches another one.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
   // A faster character needs a greater distance.
   bool IsFarEnoughFromOthers(float speed) const;
@@ -154,7 +155,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
 
   // Returns for how many seconds this character can keep the velocity before it would touch another
   // character, but at most kLookAheadSeconds.
-  // An oncoming character who has to make way for this one is usually ignored. With Purpose::ChooseDirection,
+  // An oncoming character who has to give way to this one is usually ignored. With Purpose::ChooseDirection,
   // the oncoming character counts after this one has been held up for a moment. With Purpose::ChooseSpeed, it
   // counts if the two would touch very soon.
   float SecondsUntilTouchingOtherCharacter(Engine::Vec3 velocity,
