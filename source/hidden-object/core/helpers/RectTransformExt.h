@@ -19,7 +19,8 @@ void Zero(Engine::RectNode& nodeToFitToAnchors);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };
 // Sets the pivot to the centre of the rectangle, or to the middle of its left or right edge. Then moves the
-// rectangle so that the new pivot is where its centre was. The old pivot must be the top left corner.
+// rectangle so that the new pivot is where the rectangle's centre was. The old pivot must be the top left
+// corner.
 Engine::RectNode& resetPivotPoint(Engine::RectNode& item, PivotPos newPivot);
 
 }  // namespace RectTransformExt

@@ -60,8 +60,8 @@ void MediationAdServices::CompleteInitialization() {
   StartAnalyticsInNextFrame();
 }
 
-// Starts the class GameAnalytics a moment later, at the latest in the next frame. Until then, other objects
-// that are just starting can subscribe to its events.
+// Starts the class GameAnalytics a moment later, at the latest in the next frame. So objects that are just
+// starting can subscribe to GameAnalytics::onRemoteConfigLoaded before it is raised.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { GameAnalytics::Instance().init(); });
 }

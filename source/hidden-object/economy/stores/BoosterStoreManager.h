@@ -15,7 +15,7 @@ struct BoosterStoreManager {
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
                                const BoosterSlots& slots = {});
   // Opens a window in which the player replaces the booster of a button. `type` is the button's present
-  // booster, and `reserve` contains the boosters without a button. When the player taps one of them,
+  // booster, and `reserve` contains the boosters without a button. When the player picks one of them,
   // `onPicked` is called with its index in `reserve` plus 3, which is its slot in the class BoosterSlots. The
   // window is still open at that moment.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,

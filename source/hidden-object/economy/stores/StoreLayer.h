@@ -8,8 +8,9 @@
 namespace HiddenObject {
 
 // The parent node of all open store windows. Stores can be opened in a level, in the museum, and on top of
-// another store. While a store is open, the player's balances are visible. A level is paused during this
-// time, and the museum hides its buttons. When the engine changes the scene, all stores are destroyed.
+// another store. While a store is open, the bar with the player's balances is visible. A level is paused
+// during this time, and the museum hides its other button bars. When the engine changes the scene, all stores
+// are destroyed.
 class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
  public:
   // Opens the store with this template from the folder "hidden-object/stores". The store's OnStart is called

@@ -35,7 +35,7 @@ class CloudSave : public Engine::Object {
  public:
   CloudSave();
 
-  // Waits about two seconds for the save in the cloud, and sets `save` to the save with which the game
+  // Waits up to about two seconds for the save in the cloud, and sets `save` to the save with which the game
   // continues. A cloud save that arrives later isn't used in this run of the game. If it has progress that
   // the local save lacks, it isn't overwritten either.
   Engine::Routine ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);

@@ -75,7 +75,7 @@ class Progression {
 
   // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
   // an upgrade group, whose objects change their designs together, the same design is unlocked for the whole
-  // group. A model can't be unlocked if no object uses it, or if objects of different groups use it. Returns
+  // group. A model stays locked if no object uses it, or if objects of different groups use it. Returns
   // whether the model was already unlocked, but always false for a model of an upgrade group.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);

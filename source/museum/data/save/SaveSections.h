@@ -25,7 +25,7 @@ struct SaveSections {
   // already been converted.
 
   // Raised to show an object with the design that has this index, without a transition. For objects that were
-  // added to the game after the save was made, it is raised after the events of the rooms.
+  // added to an upgrade group after the save was made, it is raised after the events of the rooms.
   Engine::Event<const ObjectDefinition&, int> ShowDesign;
   // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
   // nearest walkable point.

@@ -37,7 +37,7 @@ class DialogueActing {
 
   Engine::Ref<WorldCharacterManager> characters_;
   Engine::Ref<CharacterInstance> speaker_;  // the speaker of the latest line
-  std::string gesture_;                     // the gesture for the latest line
+  std::string gesture_;                     // the latest gesture, which may belong to an earlier line
   bool isGestureDue_ = false;
   std::vector<Participant> participants_;
   std::array<std::string, 2> lastReactions_;
