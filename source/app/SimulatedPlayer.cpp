@@ -70,18 +70,21 @@ void SimulatedPlayer::FindAllObjects() {
   while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindOneObject();
 }
 
+bool SimulatedPlayer::IsTutorialRunning() {
+  return Shared<TutorialSO>().tutorialOn;
+}
+
 void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& shouldContinueWithStep) {
-  const TutorialStage& stage = *TutorialStage::Instance();
-  const bool& isTutorialRunning = Shared<TutorialSO>().tutorialOn;
+  const TutorialStage& tutorial = *TutorialStage::Instance();
   while (true) {
     WaitUntil("the tutorial text to be complete",
-              [&] { return !isTutorialRunning || stage.IsTextComplete(); });
-    if (!isTutorialRunning) return;
+              [&] { return !IsTutorialRunning() || tutorial.IsTextComplete(); });
+    if (!IsTutorialRunning()) return;
     Frame();
-    if (!stage.step()) continue;
-    const TutStep step = *stage.step();
+    if (!tutorial.step()) continue;
+    const TutStep step = *tutorial.step();
     const auto hasTutorialMovedOn = [&] {
-      return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
+      return !tutorial.step() || tutorial.step()->name != step.name || tutorial.step()->txt != step.txt;
     };
     if (shouldContinueWithStep && !shouldContinueWithStep(step.name)) return;
     // The callback may have done the step itself.

@@ -115,6 +115,9 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool WaitAndCheckIfTutorialStepReady(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
   bool TapNextObject();
+  // Returns whether a tutorial is running. Comments of the character who explains the game don't count,
+  // because they need no reaction.
+  static bool IsTutorialRunning();
   // Returns whether the level ignores taps on objects for the moment.
   static bool IsLevelIgnoringTaps();
   void PanPictureBackToCentre(Engine::Vec2 fingerStart);

@@ -1,7 +1,6 @@
 #include "app/SimulatedPlayer.h"
 #include "engine/canvas/Canvases.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/economy/hud/HUDManager.h"
 #include "hidden-object/level/boosters/Boosters.h"
 #include "hidden-object/level/scene/SceneZoomView.h"
@@ -85,12 +84,6 @@ const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kMuseumTutorial
                                                                                  "Light"};
 
 namespace {
-
-// Returns whether a tutorial is running. Comments of the character who explains the game don't count, because
-// they need no reaction.
-bool IsTutorialRunning() {
-  return Shared<TutorialSO>().tutorialOn;
-}
 
 // The game counts as idle when it has waited for the player for this long. Until then, another window could
 // still open by itself.
