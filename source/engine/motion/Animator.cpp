@@ -25,21 +25,19 @@ void Animator::Rebind() {
 }
 
 void Animator::CreateStateMachines() {
-  const auto addStateMachine = [this](const StateChart& chart) -> StateMachine& {
-    StateChart chartWithAnimatorsClips = ReplaceChartClipsWithOwn(chart);
-    return machines_.emplace_back(*this, std::move(chartWithAnimatorsClips), parameters_);
-  };
-  const StateChart& mainChart = *this;
-  addStateMachine(mainChart);
-  for (const StateChart& layer : layers) addStateMachine(layer).mixer.isUpperLayer = true;
-  for (StateMachine& machine : machines_) {
-    machine.onEnter = [this](const std::string& state) {
-      entered_.push_back(state);
-      onEnter.Raise(state);
-    };
-  }
+  AddStateMachine(MainChart());
+  for (const StateChart& layer : layers) AddStateMachine(layer).mixer.isUpperLayer = true;
   const bool hasUpperLayers = !layers.empty();
   if (hasUpperLayers) StartEachFrameFromRestPose();
+}
+
+StateMachine& Animator::AddStateMachine(const StateChart& chart) {
+  StateMachine& machine = machines_.emplace_back(*this, ApplyClipReplacements(chart), parameters_);
+  machine.onEnter = [this](const std::string& state) {
+    entered_.push_back(state);
+    onEnter.Raise(state);
+  };
+  return machine;
 }
 
 // Makes the main state machine set all animated properties in each frame, including those that only an upper
@@ -53,7 +51,7 @@ void Animator::StartEachFrameFromRestPose() {
   }
 }
 
-StateChart Animator::ReplaceChartClipsWithOwn(StateChart chart) const {
+StateChart Animator::ApplyClipReplacements(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };

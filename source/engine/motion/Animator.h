@@ -58,9 +58,13 @@ class Animator : public Component, public StateChart {
   void OnStart() override;
   void OnAnimate() override;
 
+  // Returns the chart of the main state machine. Its fields are part of the animator itself.
+  const StateChart& MainChart() const { return *this; }
   void CreateStateMachines();
+  StateMachine& AddStateMachine(const StateChart& chart);
   void StartEachFrameFromRestPose();
-  StateChart ReplaceChartClipsWithOwn(StateChart chart) const;
+  // Replaces the clips that are listed in ownClips.
+  StateChart ApplyClipReplacements(StateChart chart) const;
   void CallOnStateEnterAndUpdate();
 
   AnimatorParameters parameters_;
