@@ -16,18 +16,29 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   ++clipChangeCount_;
   frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
   if (IsPlayingInOtherDirection(newClip, options)) return ChangePlaybackDirection(options);
-  // The fade starts from the current pose, and the older clips stop. If they continued to move, the shortest
-  // rotation from the old pose to the new one could change its direction, and arms would suddenly swing the
-  // other way.
-  //
-  // An upper layer (see isUpperLayer) is an exception: its older clips continue until the fade ends. Without
-  // them, the new clip would fade in from the pose of the lower layer, which Step reads in every frame.
+  if (isUpperLayer) {
+    FadeFromOlderClips(newClip, options);
+  } else {
+    FadeFromCurrentPose(newClip, options);
+  }
+}
+
+// Stops the older clips. If they continued to move, the shortest rotation from the old pose to the new one
+// could change its direction, and arms would suddenly swing the other way.
+void ClipMixer::FadeFromCurrentPose(const BoundClip& newClip, const Options& options) {
   RememberPoseForFade();
-  const bool lowerLayerOverwritesPose = isUpperLayer;
-  const bool fadesFromOlderClips = lowerLayerOverwritesPose && options.fade > 0;
-  if (!fadesFromOlderClips) playingClips_.clear();
+  playingClips_.clear();
   AddPlayingClip(newClip, options);
-  if (!lowerLayerOverwritesPose) ApplyPose();
+  ApplyPose();
+}
+
+// In an upper layer, the older clips continue until the fade ends. Without them, the new clip would fade in
+// from the pose of the lower layer: Step reads that pose in every frame, and it replaces the remembered one.
+void ClipMixer::FadeFromOlderClips(const BoundClip& newClip, const Options& options) {
+  RememberPoseForFade();
+  const bool fadesIn = options.fade > 0;
+  if (!fadesIn) playingClips_.clear();
+  AddPlayingClip(newClip, options);
 }
 
 void ClipMixer::AddPlayingClip(const BoundClip& clip, const Options& options) {

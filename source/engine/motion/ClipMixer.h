@@ -74,6 +74,8 @@ class ClipMixer {
   bool IsAnimatedByAnyClip(size_t propertyIndex) const;
   bool IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const;
   void ChangePlaybackDirection(const Options& optionsWithNewDirection);
+  void FadeFromCurrentPose(const BoundClip& newClip, const Options& options);
+  void FadeFromOlderClips(const BoundClip& newClip, const Options& options);
   void AddPlayingClip(const BoundClip& clip, const Options& options);
   void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
