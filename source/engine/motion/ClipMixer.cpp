@@ -101,7 +101,7 @@ void ClipMixer::Step(double seconds) {
   if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
   if (!IsPlaying()) ApplyPose();
-  AdvanceClips(seconds);
+  AdvanceCurrentClip(seconds);
   if (!holdsLastFrame) RemoveFinishedClip();
 }
 
@@ -109,13 +109,6 @@ void ClipMixer::RemoveFinishedClip() {
   const bool hasFinished =
       !playingClips_.empty() && playingClips_.back().ended && playingClips_.back().weight >= 1;
   if (hasFinished) playingClips_.clear();
-}
-
-void ClipMixer::AdvanceClips(double seconds) {
-  while (IsPlaying()) {
-    seconds = PlayCurrentClipAndGetUnusedSeconds(seconds);
-    if (seconds <= kTolerance) break;
-  }
 }
 
 void ClipMixer::ReadPoseOfLowerLayer() {
@@ -132,28 +125,31 @@ void ClipMixer::AdvanceFades(double seconds) {
       playing.weight = std::min(playing.weight + static_cast<float>(seconds) / playing.options.fade, 1.f);
     const bool isFadingOut = &playing != &playingClips_.back();
     if (!isFadingOut) continue;
-    const bool hasReachedEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed).has_value();
+    const bool hasReachedEnd = playing.AdvanceAndGetSecondsAfterEnd(seconds, speed).has_value();
     if (hasReachedEnd) playing.RepeatOrEnd();
   }
   if (playingClips_.back().weight >= 1) playingClips_.erase(playingClips_.begin(), playingClips_.end() - 1);
 }
 
-// Plays the current clip for some seconds. Returns the time that remains after the end of the clip, for its
-// next repetition or the next clip. If applying the pose or calling an event starts or stops a clip, no time
-// remains.
-double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
-  PlayingClip& playing = playingClips_.back();
-  const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
-  const long clipChangesBefore = clipChangeCount_;
-  ApplyPoseAndCallEvents();
-  const bool hasClipChanged = clipChangeCount_ != clipChangesBefore;
-  if (hasClipChanged || !secondsAfterEnd) return 0;
-  // After a clip without length, the next clip must wait for the next frame. Otherwise such clips could
-  // follow each other in an endless loop.
-  const bool hasLength = playing.Length() >= kTolerance;
-  playing.RepeatOrEnd();
-  if (onClipEndOrRepetition) onClipEndOrRepetition();
-  return hasLength ? *secondsAfterEnd : 0;
+// Plays the current clip for some seconds. If it ends earlier, its next repetition or the next clip is played
+// for the rest of this time. If applying the pose or calling an event starts or stops a clip, the rest of the
+// time is not used.
+void ClipMixer::AdvanceCurrentClip(double seconds) {
+  while (IsPlaying()) {
+    PlayingClip& current = playingClips_.back();
+    const std::optional<double> secondsAfterEnd = current.AdvanceAndGetSecondsAfterEnd(seconds, speed);
+    const long clipChangesBefore = clipChangeCount_;
+    ApplyPoseAndCallEvents();
+    const bool hasClipChanged = clipChangeCount_ != clipChangesBefore;
+    if (hasClipChanged || !secondsAfterEnd) return;
+    // After a clip without length, the next clip must wait for the next frame. Otherwise such clips could
+    // follow each other in an endless loop.
+    const bool couldRepeatForever = current.Length() < kTolerance;
+    current.RepeatOrEnd();
+    if (onClipEndOrRepetition) onClipEndOrRepetition();
+    if (couldRepeatForever || *secondsAfterEnd <= kTolerance) return;
+    seconds = *secondsAfterEnd;
+  }
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
@@ -210,7 +206,7 @@ float ClipMixer::PlayingClip::SpeedFactor() const {
   return Mix(1.f, Length() / blendedClip->clip->length, blendWeight);
 }
 
-std::optional<double> ClipMixer::PlayingClip::AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed) {
+std::optional<double> ClipMixer::PlayingClip::AdvanceAndGetSecondsAfterEnd(double seconds, float mixerSpeed) {
   const float totalSpeed = std::max(options.speed * mixerSpeed * SpeedFactor(), 0.f),
               timeToEnd = options.backwards ? time : Length() - time;
   const float step = std::min(totalSpeed * static_cast<float>(seconds), timeToEnd);

@@ -80,8 +80,7 @@ class ClipMixer {
   void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
-  void AdvanceClips(double seconds);
-  double PlayCurrentClipAndGetUnusedSeconds(double seconds);
+  void AdvanceCurrentClip(double seconds);
   void ApplyPoseAndCallEvents();
   void RemoveFinishedClip();
   void ApplyPose() const;
@@ -126,7 +125,7 @@ class ClipMixer {
     void JumpToTime(float newTime);
     // Advances the time up to the end of the clip. Returns the seconds that remain after the end, or nullopt
     // if the clip hasn't ended.
-    std::optional<double> AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed);
+    std::optional<double> AdvanceAndGetSecondsAfterEnd(double seconds, float mixerSpeed);
     void RepeatOrEnd();
     std::optional<size_t> TakeNextEventIfReached();
   };
