@@ -134,8 +134,8 @@ void World::DeleteDestroyed() {
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool mayNodesOwnComponentsToDelete = !componentsToDelete_.empty();
-    if (!mayNodesOwnComponentsToDelete) nodes.clear();
+    const bool areAllComponentsDeleted = componentsToDelete_.empty();
+    if (areAllComponentsDeleted) nodes.clear();
   }
 }
 
