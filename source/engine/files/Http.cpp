@@ -62,7 +62,7 @@ struct Http::Request {
   bool ReceiveData(std::string_view data);
   void ReceiveHeader(std::string_view line);
   void SetOutcome(CURLcode result);
-  void SetOutcomeOfAnswer();
+  void SetOutcomeFromStatusCode();
   void SetStatusCodeOfLocalFile();
 };
 
@@ -167,10 +167,10 @@ void Http::Request::SetOutcome(CURLcode result) {
     response.outcome = Cancelled;
     response.error = "cancelled";
   } else if (result == CURLE_OK) {
-    SetOutcomeOfAnswer();
+    SetOutcomeFromStatusCode();
   } else if (result == CURLE_FILE_COULDNT_READ_FILE) {
     response.code = kNotFound;
-    SetOutcomeOfAnswer();
+    SetOutcomeFromStatusCode();
   } else if (writer && !writer->Problem().empty()) {
     response.outcome = FileError;
     response.error = writer->Problem();
@@ -180,7 +180,7 @@ void Http::Request::SetOutcome(CURLcode result) {
   }
 }
 
-void Http::Request::SetOutcomeOfAnswer() {
+void Http::Request::SetOutcomeFromStatusCode() {
   using enum HttpResponse::Outcome;
   const bool lacksStatusCode = response.code == 0;
   if (IsFileAddress() && lacksStatusCode) SetStatusCodeOfLocalFile();
