@@ -98,7 +98,7 @@ const Font& Font::Get(const std::string& name, bool bold, bool italic) {
                                    [&] { return std::shared_ptr<Font>(new Font(name, bold, italic)); });
 }
 
-Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
+Font::Font(const std::string& name, bool bold, bool italic) : isItalic_(italic) {
   const auto [face, availableStyle] = LoadMostSimilarFace(name, {bold, italic});
   if (!face) {
     ReportError("There is no font \"{}\"", name);
@@ -115,7 +115,7 @@ Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
 AdjustedFontFace Font::AdjustSizeAndStyle(const FontFace& face) const {
   if (face.HasColors()) return {&face};
   const float scale = mainFace_.face ? mainFace_.face->LetterHeight() / face.LetterHeight() : 1;
-  return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
+  return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), isItalic_};
 }
 
 bool Font::HasAllCharacters(std::u32string_view characters) const {

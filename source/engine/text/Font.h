@@ -43,7 +43,7 @@ class Font {
 
   AdjustedFontFace mainFace_;
   int weight_ = 400;
-  bool slanted_ = false;
+  bool isItalic_ = false;
 };
 
 }  // namespace Engine
