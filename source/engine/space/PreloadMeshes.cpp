@@ -27,9 +27,7 @@ class MaterialPreloader {
   // up the frame's time, so the other materials have to wait for another call.
   NextStep PrepareMaterials(const MeshRenderer& mesh) {
     for (const MaterialRef& material : mesh.materials) {
-      if (!material) continue;
-      const bool isChangingTexture = material->secondTexture != nullptr;
-      if (isChangingTexture) continue;
+      if (!NeedsPreloading(material)) continue;
       const bool hasBuiltShader = BuildShaderIfNew(*material);
       if (hasBuiltShader) return NextStep::WaitForNextFrame;
       UploadTextureIfNew(material->texture);
@@ -38,6 +36,10 @@ class MaterialPreloader {
   }
 
  private:
+  // Materials have a second texture only during short animations, for example while a wall gets a new
+  // covering. They are not preloaded during this time.
+  static bool NeedsPreloading(const MaterialRef& material) { return material && !material->secondTexture; }
+
   bool BuildShaderIfNew(const MeshMaterial& material) {
     const auto hasSameShader = [&](const auto& other) { return other->CanShareDrawCall(material); };
     if (std::ranges::any_of(materialsWithShader_, hasSameShader)) return false;
