@@ -42,9 +42,9 @@ uint32_t Hash(uint32_t value) {
 
 }  // namespace
 
-TextPainter::TextPainter(const TextLayout& layout, const TextStyle& style, const Look& look, QuadList& quads,
-                         std::vector<TextureRun>& textures)
-    : layout_(layout), style_(style), currentLook_(look), quads_(quads), textures_(textures) {}
+TextPainter::TextPainter(const TextLayout& layout, const TextStyle& style, const Options& options,
+                         QuadList& quads, std::vector<TextureRun>& textures)
+    : layout_(layout), style_(style), options_(options), quads_(quads), textures_(textures) {}
 
 void TextPainter::Paint() {
   if (style_.shadowColor.a > 0) {
@@ -53,28 +53,26 @@ void TextPainter::Paint() {
                   .shadowOffset = style_.shadowOffset,
                   .color = style_.shadowColor});
   }
-  if (currentLook_.glowStrength > 0) {
-    const Color glow =
-        style_.glowColor.WithAlpha(style_.glowColor.a * std::min(currentLook_.glowStrength, 1.f));
+  if (options_.glowStrength > 0) {
+    const Color glow = style_.glowColor.WithAlpha(style_.glowColor.a * std::min(options_.glowStrength, 1.f));
     PaintLetters(
         {.borderWidth = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
   }
   if (style_.outlineWidth > 0)
     PaintLetters({.borderWidth = style_.outlineWidth, .color = style_.outlineColor});
-  const LetterLayer lettersInTheirOwnColors;
-  PaintLetters(lettersInTheirOwnColors);
+  const LetterEffect noEffect;
+  PaintLetters(noEffect);
   PaintEmojisAndSprites();
 }
 
-void TextPainter::PaintLetters(const LetterLayer& layer) {
-  const float revealedCharacters =
-      currentLook_.revealedFraction * static_cast<float>(layout_.CharacterCount());
+void TextPainter::PaintLetters(const LetterEffect& effect) {
+  const float revealedCharacters = options_.revealedFraction * static_cast<float>(layout_.CharacterCount());
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph) || !glyph.font.face || glyph.font.face->HasColors()) continue;
     if (static_cast<float>(glyph.characterIndex) < revealedCharacters) {
-      AddLetter(glyph, layer);
+      AddLetter(glyph, effect);
     } else {
-      AddLetter(RandomLetterDuringReveal(glyph), layer);
+      AddLetter(RandomLetterDuringReveal(glyph), effect);
     }
   }
 }
@@ -90,49 +88,49 @@ void TextPainter::PaintEmojisAndSprites() {
   }
 }
 
-void TextPainter::AddLetter(const Glyph& glyph, const LetterLayer& layer) {
-  const float fontPixels = layout_.FontSize() * glyph.scale * currentLook_.pixelsPerUnit;
+void TextPainter::AddLetter(const Glyph& glyph, const LetterEffect& effect) {
+  const float fontPixels = layout_.FontSize() * glyph.scale * options_.pixelsPerUnit;
   if (fontPixels < 1) return;
   const float renderedFontPixels = std::min(fontPixels, kMaxRenderedSize),
               magnification = fontPixels / renderedFontPixels;
-  const Vec2 penInPixels = (glyph.pen + glyph.offset * layout_.FontSize()) * currentLook_.pixelsPerUnit;
+  const Vec2 penInPixels = (glyph.pen + glyph.offset * layout_.FontSize()) * options_.pixelsPerUnit;
   const bool allowsQuarterPixels = fontPixels < kMaxSizeForSubpixelPositions && !glyph.font.face->HasColors();
   const auto [wholePixel, quarterPixelsToRight] =
       RoundToQuarterOrWholePixel(penInPixels, allowsQuarterPixels);
   const GlyphRenderOptions renderOptions =
-      MakeRenderOptions(glyph, layer, renderedFontPixels, quarterPixelsToRight);
+      MakeRenderOptions(glyph, effect, renderedFontPixels, quarterPixelsToRight);
   const auto& [renderedRect, uv, atlasPage] =
       GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, renderOptions);
   if (!atlasPage) return;
 
-  const Vec2 shadowOffset = glm::round(layer.shadowOffset * fontPixels);
+  const Vec2 shadowOffset = glm::round(effect.shadowOffset * fontPixels);
   const Vec2 corner = wholePixel + shadowOffset + Vec2(renderedRect.x, renderedRect.y) * magnification;
   const Vec2 size = renderedRect.Size() * magnification;
-  AddLetterQuad(glyph, layer, PixelsToLocalUnits(corner, size), uv, atlasPage);
+  AddLetterQuad(glyph, effect, PixelsToLocalUnits(corner, size), uv, atlasPage);
 }
 
 Rect TextPainter::PixelsToLocalUnits(Vec2 corner, Vec2 size) const {
-  const float unitsPerPixel = 1 / currentLook_.pixelsPerUnit;
+  const float unitsPerPixel = 1 / options_.pixelsPerUnit;
   corner *= unitsPerPixel;
   size *= unitsPerPixel;
   return {corner.x, corner.y, size.x, size.y};
 }
 
-GlyphRenderOptions TextPainter::MakeRenderOptions(const Glyph& glyph, const LetterLayer& layer,
+GlyphRenderOptions TextPainter::MakeRenderOptions(const Glyph& glyph, const LetterEffect& effect,
                                                   float renderedSize, uint8_t quarterPixelsToRight) {
   return {.size = static_cast<uint16_t>(RoundToInt(renderedSize * kQuartersPerPixel)),
           .shift = quarterPixelsToRight,
-          .borderWidth = ToQuarterPixels(layer.borderWidth * renderedSize),
-          .blur = ToQuarterPixels(layer.blur * renderedSize),
+          .borderWidth = ToQuarterPixels(effect.borderWidth * renderedSize),
+          .blur = ToQuarterPixels(effect.blur * renderedSize),
           .boldness = glyph.font.boldness,
           .slanted = glyph.font.slanted};
 }
 
-void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterLayer& layer, const Rect& rect,
+void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterEffect& effect, const Rect& rect,
                                 const Rect& uv, const std::shared_ptr<const Texture>& texture) {
   const Color letterColor = ColorOf(glyph);
-  const bool hasLetterColor = !layer.color;
-  const Color color = hasLetterColor ? letterColor : layer.color->WithAlpha(layer.color->a * letterColor.a);
+  const bool hasLetterColor = !effect.color;
+  const Color color = hasLetterColor ? letterColor : effect.color->WithAlpha(effect.color->a * letterColor.a);
   Quad quad = Quad::Of(rect, uv, color);
   if (hasLetterColor) ApplyGradient(quad, glyph, color);
   AddQuad(quad, texture);
@@ -161,16 +159,15 @@ void TextPainter::AddQuad(const Quad& quad, const std::shared_ptr<const Texture>
 }
 
 bool TextPainter::IsVisible(const Glyph& glyph) const {
-  const bool isTyped = currentLook_.visibleCharacters < 0 ||
-                       static_cast<int>(glyph.characterIndex) < currentLook_.visibleCharacters;
+  const bool isTyped =
+      options_.visibleCharacters < 0 || static_cast<int>(glyph.characterIndex) < options_.visibleCharacters;
   return isTyped && glyph.isShown && (glyph.kind == Glyph::Kind::Letter || glyph.kind == Glyph::Kind::Hyphen);
 }
 
 Color TextPainter::ColorOf(const Glyph& glyph) const {
   const FormattedRun& run = layout_.FormatOf(glyph);
-  const Color color =
-      run.color.value_or(Color{currentLook_.color.r, currentLook_.color.g, currentLook_.color.b, 1});
-  return color.WithAlpha(color.a * currentLook_.color.a * run.alpha);
+  const Color color = run.color.value_or(Color{options_.color.r, options_.color.g, options_.color.b, 1});
+  return color.WithAlpha(color.a * options_.color.a * run.alpha);
 }
 
 // Returns a glyph with a random letter in the same place. Of a few random letters, it selects the one with
@@ -180,7 +177,7 @@ TextPainter::Glyph TextPainter::RandomLetterDuringReveal(const Glyph& glyph) con
   Glyph best = glyph;
   float smallestDifference = 1e9f;
   const auto letterChangesSoFar =
-      static_cast<uint32_t>(currentLook_.revealedFraction * kLetterChangesUntilRevealed);
+      static_cast<uint32_t>(options_.revealedFraction * kLetterChangesUntilRevealed);
   const char32_t firstLetter = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
   for (uint32_t i = 0; i < kCandidates; ++i) {
     const uint32_t seed = glyph.characterIndex * 1000 + letterChangesSoFar * kCandidates + i;

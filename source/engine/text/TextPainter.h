@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-struct TextLook {
+struct TextPaintOptions {
   Color color;
   float glowStrength = 0;
   float pixelsPerUnit = 1;
@@ -25,25 +25,25 @@ struct GlyphTextureRun {
 // pictures. Letters are rendered in the size that they have on the screen, so that they are sharp.
 class TextPainter {
  public:
-  using Look = TextLook;
+  using Options = TextPaintOptions;
   using TextureRun = GlyphTextureRun;
 
-  TextPainter(const TextLayout& layout, const TextStyle& style, const Look& look, QuadList& quads,
+  TextPainter(const TextLayout& layout, const TextStyle& style, const Options& options, QuadList& quads,
               std::vector<TextureRun>& textures);
 
   void Paint();
 
  private:
   using Glyph = TextLayout::Glyph;
-  struct LetterLayer;
+  struct LetterEffect;
 
-  void PaintLetters(const LetterLayer& layer);
+  void PaintLetters(const LetterEffect& effect);
   void PaintEmojisAndSprites();
-  void AddLetter(const Glyph& glyph, const LetterLayer& layer);
-  static GlyphRenderOptions MakeRenderOptions(const Glyph& glyph, const LetterLayer& layer,
+  void AddLetter(const Glyph& glyph, const LetterEffect& effect);
+  static GlyphRenderOptions MakeRenderOptions(const Glyph& glyph, const LetterEffect& effect,
                                               float renderedSize, uint8_t quarterPixelsToRight);
   Rect PixelsToLocalUnits(Vec2 corner, Vec2 size) const;
-  void AddLetterQuad(const Glyph& glyph, const LetterLayer& layer, const Rect& rect, const Rect& uv,
+  void AddLetterQuad(const Glyph& glyph, const LetterEffect& effect, const Rect& rect, const Rect& uv,
                      const std::shared_ptr<const Texture>& texture);
   void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& tint) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
@@ -53,9 +53,9 @@ class TextPainter {
   Color ColorOf(const Glyph& glyph) const;
   Glyph RandomLetterDuringReveal(const Glyph& glyph) const;
 
-  // The letters are painted several times: as a shadow, a glow and an outline, and finally in their own
-  // colours.
-  struct LetterLayer {
+  // The letters are painted several times: first with the effects of the style, which are a shadow, a glow
+  // and an outline, and finally without an effect, in their own colours.
+  struct LetterEffect {
     // These lengths are fractions of the font size.
     float borderWidth = 0, blur = 0;
     Vec2 shadowOffset{0, 0};
@@ -64,7 +64,7 @@ class TextPainter {
 
   const TextLayout& layout_;
   const TextStyle& style_;
-  const Look& currentLook_;
+  const Options& options_;
   QuadList& quads_;
   std::vector<TextureRun>& textures_;
 };
