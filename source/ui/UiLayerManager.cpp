@@ -15,7 +15,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // orders, which are listed in the template "hidden-object/canvas". The level and its own panels have the
 // order 0 and are ignored. There is no limit for panels that aren't on the PlayerActivityStack, such as
 // button bars.
-int MaxOrderBehindGameLevelWindows(const UiElementInstance& panel) {
+int MaxOrderBehindNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -31,11 +31,11 @@ int BaseOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether a panel gets a higher sorting order than the older panels of its layer. A panel whose order
-// is below all layers keeps its order, so that it can lie between windows of the hidden-object levels.
-bool IsDrawnAboveOlderPanels(int baseOrder, const VtUserInterface& userInterface) {
+// Returns whether a panel's order is below all layers. Such a panel isn't moved above older panels, so that
+// it can lie between windows of the hidden-object levels.
+bool IsBelowAllLayers(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
-  return baseOrder >= orderOfLowestLayer;
+  return baseOrder < orderOfLowestLayer;
 }
 
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
@@ -86,12 +86,12 @@ void UiLayerManager::RebuildSorting() {
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int baseOrder = BaseOrderOf(*panel->Element());
-    const bool isAboveOlderPanels = IsDrawnAboveOlderPanels(baseOrder, *userInterface);
-    const int maxOrder = MaxOrderBehindGameLevelWindows(*panel);
+    const bool keepsBaseOrder = IsBelowAllLayers(baseOrder, *userInterface);
+    const int maxOrder = MaxOrderBehindNewerWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isAboveOlderPanels ? baseOrder + offsetAboveOlderPanels++ : baseOrder;
+      const int order = keepsBaseOrder ? baseOrder : baseOrder + offsetAboveOlderPanels++;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }
