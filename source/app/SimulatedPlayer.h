@@ -114,6 +114,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ContinueLevelTutorial();
   bool WaitAndCheckIfTutorialStepReady(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
+  // Returns whether a level is running and an object can be tapped in it.
+  static bool CanTapObject();
   bool TapNextObject();
   // Returns whether a tutorial is running. Comments of the character who explains the game don't count,
   // because they need no reaction.

@@ -315,19 +315,22 @@ bool SimulatedPlayer::BuyMissingEnergy() {
   return true;
 }
 
+bool SimulatedPlayer::CanTapObject() {
+  const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
+  return isLevelRunning && !IsLevelIgnoringTaps() && !Level().ItemsToFind().empty();
+}
+
 bool SimulatedPlayer::TapNextObject() {
-  const auto canTapObject = [] {
-    const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
-    return isLevelRunning && !IsLevelIgnoringTaps() && !Level().ItemsToFind().empty();
-  };
-  constexpr double kReadingSeconds = 0;
-  const bool canStillTapObject = WaitBeforeReaction("level", canTapObject, kReadingSeconds);
+  if (!CanTapObject()) return false;
+  if (beforeReactionToScreen) beforeReactionToScreen("level");
+  const bool canStillTapObject = CanTapObject();
   if (!canStillTapObject) return false;
+  secondsWithoutReaction_ = 0;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
   const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);
   if (mayObjectBeOutsideScreen) Pinch(middleOfPicture, kZoomOut);
-  if (canTapObject()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
+  if (CanTapObject()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;
 }
 
