@@ -121,7 +121,7 @@ void MuseumLaunch(benchmark::State& state) {
 BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
 void DrawEachNewScreenOnce(GameSession& session) {
-  session.player.beforeReactionToScreen =
+  session.player.callbackBeforeReaction =
       [&session, lastDrawnScreen = std::string()](const std::string& visibleScreen) mutable {
         if (visibleScreen == lastDrawnScreen) return;
         lastDrawnScreen = visibleScreen;

@@ -36,7 +36,7 @@ void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFol
     const bool isNew = savedScreens.insert(visibleScreen).second;
     if (isNew) SavePicture(player, static_cast<int>(savedScreens.size()), visibleScreen);
   };
-  player.beforeReactionToScreen = savePictureOnce;
+  player.callbackBeforeReaction = savePictureOnce;
 
   player.ReactToScreensUntilIdle();
   const bool hasStoryStartedLevel = savedScreens.contains("level");

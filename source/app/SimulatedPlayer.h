@@ -78,7 +78,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool skipScripts = false;
   // Optional callback. It is called just before the simulated player reacts to a screen, for example by
   // tapping its button. The argument is the name of the screen, such as "dialogue" or "result".
-  std::function<void(const std::string& screen)> beforeReactionToScreen;
+  std::function<void(const std::string& screen)> callbackBeforeReaction;
 
   static HiddenObject::HOGGame& Level() { return *Engine::Ref(HiddenObject::HOGGame::Instance()); }
   static int CountFoundObjects();
@@ -87,8 +87,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
  private:
   struct KnownScreen;
 
-  // If the screen is visible, waits for a moment, like a player who reads it, and then calls the callback
-  // beforeReactionToScreen. Returns false if the screen isn't visible, or disappears during this time.
+  // If the screen is visible, waits for a moment, like a player who reads it, and then calls
+  // callbackBeforeReaction. Returns false if the screen isn't visible, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
                           double secondsToWait = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.

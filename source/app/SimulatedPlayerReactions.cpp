@@ -21,7 +21,7 @@ using namespace Vantorel::Museum;
 
 // A screen to which the simulated player reacts with a tap on a button.
 struct SimulatedPlayer::KnownScreen {
-  const char* name;  // for beforeReactionToScreen
+  const char* name;  // for callbackBeforeReaction
   const char* rootNode;
   const char* button = "";  // if this is empty, the player taps the screen itself
 
@@ -164,7 +164,7 @@ bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::f
                                          double secondsToWait) {
   if (!isThere()) return false;
   Wait(secondsToWait);
-  if (beforeReactionToScreen && isThere()) beforeReactionToScreen(screen);
+  if (callbackBeforeReaction && isThere()) callbackBeforeReaction(screen);
   if (!isThere()) return false;
   secondsWithoutReaction_ = 0;
   return true;
@@ -322,9 +322,10 @@ bool SimulatedPlayer::CanTapObject() {
 
 bool SimulatedPlayer::TapNextObject() {
   if (!CanTapObject()) return false;
-  if (beforeReactionToScreen) beforeReactionToScreen("level");
-  const bool canStillTapObject = CanTapObject();
-  if (!canStillTapObject) return false;
+  constexpr char kScreenName[] = "level";
+  if (callbackBeforeReaction) callbackBeforeReaction(kScreenName);
+  const bool canTapObjectAfterCallback = CanTapObject();
+  if (!canTapObjectAfterCallback) return false;
   secondsWithoutReaction_ = 0;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();

@@ -15,7 +15,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // orders, which are listed in the template "hidden-object/canvas". The level and its own panels have the
 // order 0 and are ignored. There is no limit for panels that aren't on the PlayerActivityStack, such as
 // button bars.
-int MaxOrderBehindNewerWindows(const UiElementInstance& panel) {
+int MaxOrderBehindNewerNonPanelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
@@ -31,9 +31,9 @@ int BaseOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether a panel's order is below all layers. Such a panel isn't moved above older panels, so that
-// it can lie between windows of the hidden-object levels.
-bool IsBelowAllLayers(int baseOrder, const VtUserInterface& userInterface) {
+// Returns whether a panel's order is below all layers, which contain the normal panels. Such a panel isn't
+// moved above older panels, so that it can lie between windows of the hidden-object levels.
+bool IsBelowNormalPanels(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
   return baseOrder < orderOfLowestLayer;
 }
@@ -86,8 +86,8 @@ void UiLayerManager::RebuildSorting() {
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int baseOrder = BaseOrderOf(*panel->Element());
-    const bool keepsBaseOrder = IsBelowAllLayers(baseOrder, *userInterface);
-    const int maxOrder = MaxOrderBehindNewerWindows(*panel);
+    const bool keepsBaseOrder = IsBelowNormalPanels(baseOrder, *userInterface);
+    const int maxOrder = MaxOrderBehindNewerNonPanelWindows(*panel);
     Canvas* const darkCoverBehindPanel = panel->Cover();
     for (Canvas* canvas : {darkCoverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;

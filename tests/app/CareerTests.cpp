@@ -31,7 +31,7 @@ class Career : public MuseumTest {
   void StartOnDay(int day) {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
-    player->beforeReactionToScreen = [this](const std::string& screen) {
+    player->callbackBeforeReaction = [this](const std::string& screen) {
       if (seenScreens.insert(screen).second) SaveScreenshot("career-" + screen);
     };
   }

@@ -126,7 +126,7 @@ TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
 TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
   EnterMuseumWithTask("Get the clock ticking");
   PressAll({"TaskListButton/Tasks", "Task/Do"});
-  player->beforeReactionToScreen = [this](const std::string& screen) {
+  player->callbackBeforeReaction = [this](const std::string& screen) {
     if (screen != "room-finished") return;
     SaveScreenshot(screen);
     player->Tap("RoomFinishedOverlay/Frame/Play");

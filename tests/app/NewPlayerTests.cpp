@@ -14,7 +14,7 @@ using NewPlayer = MuseumTest;
 TEST_F(NewPlayer, PlaysTwoLevelsAndATaskWithTutorials) {
   Start();
   std::vector<std::string> seenScreens;
-  player->beforeReactionToScreen = [&](const std::string& screen) {
+  player->callbackBeforeReaction = [&](const std::string& screen) {
     if (!seenScreens.empty() && seenScreens.back() == screen && screen != "first-lesson") return;
     seenScreens.push_back(screen);
     if (std::getenv("QUORVANE_PICTURES"))

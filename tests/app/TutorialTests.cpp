@@ -272,7 +272,7 @@ TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
     Api::SetLevel(tutorial.level);
     Api::SetEnergy(tutorial.lacksEnergy ? kLowEnergy : 100);
     Steps taught;
-    player->beforeReactionToScreen = [&](const std::string& screen) {
+    player->callbackBeforeReaction = [&](const std::string& screen) {
       if (screen != "host") return;
       const TutStep& step = *TutorialStage::Instance()->step();
       taught.push_back(step.name);

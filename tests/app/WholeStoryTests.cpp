@@ -113,7 +113,7 @@ class WholeStory : public GameTest {
 
   // Calls RecordScreen before the simulated player reacts to a screen.
   void RecordEachScreen() {
-    player->beforeReactionToScreen = [this](const std::string& screen) { RecordScreen(screen); };
+    player->callbackBeforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
   }
 
   // Disables chatter, short scripts that idle characters play between tasks. So the characters don't walk

@@ -63,7 +63,7 @@ class Animator : public Component, public StateChart {
   void CreateStateMachines();
   StateMachine& AddStateMachine(const StateChart& chart);
   void StartEachFrameFromRestPose();
-  // Replaces the clips that are listed in ownClips.
+  // Returns the chart after replacing the clips that are listed in ownClips.
   StateChart ApplyClipReplacements(StateChart chart) const;
   void CallOnStateEnterAndUpdate();
 

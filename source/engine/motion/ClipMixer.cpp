@@ -144,10 +144,10 @@ void ClipMixer::AdvanceCurrentClip(double seconds) {
     if (hasClipChanged || !secondsAfterEnd) return;
     // After a clip without length, the next clip must wait for the next frame. Otherwise such clips could
     // follow each other in an endless loop.
-    const bool couldRepeatForever = current.Length() < kTolerance;
+    const bool couldCauseEndlessLoop = current.Length() < kTolerance;
     current.RepeatOrEnd();
     if (onClipEndOrRepetition) onClipEndOrRepetition();
-    if (couldRepeatForever || *secondsAfterEnd <= kTolerance) return;
+    if (couldCauseEndlessLoop || *secondsAfterEnd <= kTolerance) return;
     seconds = *secondsAfterEnd;
   }
 }
