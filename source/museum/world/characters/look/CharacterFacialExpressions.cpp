@@ -172,7 +172,7 @@ MouthState CharacterFacialExpressions::MouthWhileTalking(size_t expressionIndex)
   constexpr std::array kGentle{MouthState::Normal, MouthState::OpenNeutral1};
   const MouthState restingMouth = FaceOfCurrentMood().Mouth;
   if (restingMouth == MouthState::WideSmile) return kHappy[expressionIndex % kHappy.size()];
-  if (!animationMood_ && !feltMood_) return TalkingMouthStates[expressionIndex];
+  if (!HasMood()) return TalkingMouthStates[expressionIndex];
   if (restingMouth == MouthState::Normal) return kGentle[expressionIndex % kGentle.size()];
   const std::array grave{restingMouth, MouthState::Pursed, restingMouth, MouthState::SmallSad};
   return grave[expressionIndex % grave.size()];
@@ -184,8 +184,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   size_t pauseIndex = RandomIndex(kTalkingPauses.size());
   while (expressionCount > 0 && GameClock().IsInFuture(endTime)) {
     const size_t expressionIndex = RandomIndex(expressionCount);
-    const bool hasMood = animationMood_ || feltMood_;
-    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
+    character_->SetBrows(HasMood() ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
     character_->SetMouth(MouthWhileTalking(expressionIndex));
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;

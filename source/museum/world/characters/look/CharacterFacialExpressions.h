@@ -56,6 +56,9 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnDisable() override;
   void OnFrame() override;
 
+  // Returns whether the character feels a mood or its whole-body animation has one. The moods of small
+  // animations, such as a listener's nod, don't count.
+  bool HasMood() const { return animationMood_ || feltMood_; }
   MoodFace FaceOfCurrentMood() const;
   MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
