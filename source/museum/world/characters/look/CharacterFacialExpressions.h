@@ -70,7 +70,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
-  Engine::Routine RelaxFaceWithRandomVariations(double delaySeconds);
+  Engine::Routine VaryFaceUntilMoodEnds(double delaySeconds);
 
   Engine::Ref<CharacterLook> character_;
   const Mood *animationMood_ = nullptr, *reactionMood_ = nullptr, *feltMood_ = nullptr;
