@@ -22,30 +22,28 @@ Vec2 ScreenSize(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-// Returns the areas of the screen that the speech bubble shouldn't cover. There are two for each visible
-// character: the whole character and the head. So a covered head counts more than covered legs.
-std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
+// Returns the areas of the screen in which the player sees characters. The speech bubble shouldn't cover
+// them.
+std::vector<CharacterOnScreen> FindCharactersOnScreen(const Camera& camera) {
   const Vec2 screen = ScreenSize(camera);
   const float widthOnScreen = kCharacterWidth * kScreenHeight / (2 * camera.size);
   const auto positionOnScreen = [&](const SpaceNode& node) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
-  std::vector<Rect> areas;
+  std::vector<CharacterOnScreen> visibleCharacters;
   const auto& charactersInMuseum = CharacterLocomotion::Running();
   for (const CharacterLocomotion* locomotion : charactersInMuseum) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     const bool isVisible = character && character->Opacity() != 0;
     if (!isVisible) continue;
     const Vec2 feet = positionOnScreen(character->Self()),
-               top = positionOnScreen(*character->SpeechBubbleConnector);
-    const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
+               topOfHead = positionOnScreen(*character->SpeechBubbleConnector);
+    const float height = topOfHead.y - feet.y, headHeight = height * kHeadFraction;
     const float left = feet.x - widthOnScreen / 2;
-    const Rect wholeCharacter{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
-    const Rect headToCountTwice{left, top.y - headHeight, widthOnScreen, headHeight};
-    areas.push_back(wholeCharacter);
-    areas.push_back(headToCountTwice);
+    visibleCharacters.push_back({.wholeCharacter = {left, topOfHead.y - height, widthOnScreen, height},
+                                 .head = {left, topOfHead.y - headHeight, widthOnScreen, headHeight}});
   }
-  return areas;
+  return visibleCharacters;
 }
 
 // Returns whether the speaker is visible. A speaker near the lower edge of the picture doesn't count, because
@@ -213,10 +211,10 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   constexpr float kAcceptablePenalty = 1.2f;
   if (!speaker_ || !Camera::Main()) return;
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
-  const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
+  const auto visibleCharacters = FindCharactersOnScreen(*Camera::Main());
   const auto penaltyFor = [&](const BubblePosition& position) {
     return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
-                              areasToKeepVisible);
+                              visibleCharacters);
   };
   const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
                                        .tailStretch = Positioner->Stretch};
@@ -231,7 +229,7 @@ void IdleSpeechHandler::ChooseBubblePosition() {
 // Returns a penalty for a position of the bubble. The penalty is higher if the bubble would cover a larger
 // part of the characters, and much higher if it would be among the buttons at the screen's edges.
 float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
-                                            const std::vector<Rect>& areasToKeepVisible) const {
+                                            const std::vector<CharacterOnScreen>& visibleCharacters) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
   const Vec2 lowerLeft =
@@ -242,9 +240,12 @@ float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretc
 
   const Rect bubble{lowerLeft.x, lowerLeft.y, size.x, size.y};
   float penalty = kMarginPenalty * (overlapWithButtons.x + overlapWithButtons.y);
-  for (const Rect& area : areasToKeepVisible) {
-    const Vec2 coveredFractions = bubble.Intersection(area).Size() / area.Size();
-    penalty += coveredFractions.x * coveredFractions.y;
+  for (const CharacterOnScreen& character : visibleCharacters) {
+    // A covered head counts more than covered legs, because it is also a part of the whole character.
+    for (const Rect& area : {character.wholeCharacter, character.head}) {
+      const Vec2 coveredFractions = bubble.Intersection(area).Size() / area.Size();
+      penalty += coveredFractions.x * coveredFractions.y;
+    }
   }
   return penalty;
 }
