@@ -71,30 +71,28 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
-// The position of a speech bubble, given by the direction and the length of its tail. The tip of the tail is
-// at the speaker. `tailRotation` is a fraction of a full circle, and `tailStretch` is a multiple of the
-// tail's usual length.
+// The position of a speech bubble relative to the speaker, at whom its tail points. The direction is a
+// fraction of a full circle, and `distanceFactor` is a multiple of the tail's usual length.
 struct BubblePosition {
-  float tailRotation, tailStretch;
+  float directionToSpeaker, distanceFactor;
 };
 
 // Returns the first position with a low penalty. If there is none, returns the one with the lowest penalty.
 // The current position is tried first, then the one straight above the speaker, and then others to the sides.
 template <class PenaltyFunction>
 BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const PenaltyFunction& penaltyFor) {
-  // Rotations of the bubble's tail relative to a tail that points straight down, as fractions of a full
-  // circle. With 0, the bubble is straight above the speaker.
-  constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
-                                       0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
-  constexpr std::array kTriedStretches{1.f, 1.5f};
+  // With 0, the bubble is straight above the speaker.
+  constexpr std::array kTriedFractionsOfCircle{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
+                                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
+  constexpr std::array kTriedDistanceFactors{1.f, 1.5f};
   constexpr float kLowPenalty = 0.1f;
   BubblePosition best = currentPosition;
   float lowestPenalty = penaltyFor(currentPosition);
-  for (const float stretch : kTriedStretches) {
-    for (const float rotation : kTriedRotations) {
+  for (const float distanceFactor : kTriedDistanceFactors) {
+    for (const float fractionOfCircle : kTriedFractionsOfCircle) {
       if (lowestPenalty <= kLowPenalty) return best;
-      const BubblePosition position{.tailRotation = SpeechBubbleCalloutPositioner::kDown + rotation,
-                                    .tailStretch = stretch};
+      const float direction = SpeechBubbleCalloutPositioner::kDown + fractionOfCircle;
+      const BubblePosition position{.directionToSpeaker = direction, .distanceFactor = distanceFactor};
       const float penalty = penaltyFor(position);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
@@ -213,17 +211,17 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto visibleCharacters = FindCharactersOnScreen(*Camera::Main());
   const auto penaltyFor = [&](const BubblePosition& position) {
-    return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
+    return PenaltyForPosition(position.directionToSpeaker, position.distanceFactor, speakerInViewport,
                               visibleCharacters);
   };
-  const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
-                                       .tailStretch = Positioner->Stretch};
+  const BubblePosition currentPosition{.directionToSpeaker = Positioner->Rotation,
+                                       .distanceFactor = Positioner->Stretch};
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && penaltyFor(currentPosition) <= kAcceptablePenalty;
   if (canStay) return;
   const BubblePosition newPosition = FindBetterPosition(currentPosition, penaltyFor);
-  Positioner->Rotation = newPosition.tailRotation;
-  Positioner->Stretch = newPosition.tailStretch;
+  Positioner->Rotation = newPosition.directionToSpeaker;
+  Positioner->Stretch = newPosition.distanceFactor;
 }
 
 // Returns a penalty for a position of the bubble. The penalty is higher if the bubble would cover a larger
