@@ -104,8 +104,7 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign, Mode mode) {
-  const bool hasDesignToShowOrHide = oldDesign || newDesign;
-  if (!MustHold(hasDesignToShowOrHide)) co_return;
+  if (!MustHold(oldDesign || newDesign)) co_return;
   if (!newDesign) {
     co_await Transitions::Vanish(*oldDesign);
   } else if (mode == Mode::Preview) {

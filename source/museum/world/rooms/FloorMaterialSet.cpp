@@ -12,7 +12,8 @@ using namespace Engine;
 
 namespace {
 
-// Tiles drop onto the floor while it changes. The last ones land after the new flooring is complete.
+// Particles, such as dropping tiles, accompany the change of a floor. The last particles are still visible
+// after the new flooring is complete.
 constexpr double kSecondsUntilTileEffectEnds = 1;
 // kGlowLength is how far the floor still glows behind the band of light, in tiles.
 constexpr float kShineSeconds = 1.8f, kGlowLength = 6;

@@ -226,12 +226,13 @@ void IdleSpeechHandler::ChooseBubblePosition() {
 
 // Returns a penalty for a position of the bubble. The penalty is higher if the bubble would cover a larger
 // part of the characters, and much higher if it would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
+float IdleSpeechHandler::PenaltyForPosition(float directionToSpeaker, float distanceFactor,
+                                            Vec2 speakerInViewport,
                                             const std::vector<CharacterOnScreen>& visibleCharacters) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft =
-      speakerInViewport * screen + Positioner->BubbleCentreFor(tailRotation, tailStretch) - size / 2.f;
+  const Vec2 lowerLeft = speakerInViewport * screen +
+                         Positioner->BubbleCentreFor(directionToSpeaker, distanceFactor) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlapWithButtons =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;

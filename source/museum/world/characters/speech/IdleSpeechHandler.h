@@ -50,7 +50,7 @@ class IdleSpeechHandler : public Engine::Component {
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);
   void ChooseBubblePosition();
-  float PenaltyForPosition(float tailRotation, float tailStretch, Engine::Vec2 speakerInViewport,
+  float PenaltyForPosition(float directionToSpeaker, float distanceFactor, Engine::Vec2 speakerInViewport,
                            const std::vector<CharacterOnScreen>& visibleCharacters) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;

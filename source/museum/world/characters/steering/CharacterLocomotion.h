@@ -115,8 +115,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns the direction of the path, or a direction for a detour if others are in the way.
   // `progressOnPath` is a fraction of the path's length.
   DirectionChoice ChooseDirection(const Path& path, float progressOnPath, float speed) const;
-  // Turns the character in the chosen direction and adjusts its speed. If others are in the way, it also asks
-  // them to step aside.
+  // Turns the character in the chosen direction and adjusts its speed. If others are in the way, it may also
+  // ask them to step aside.
   void Steer(const DirectionChoice& choice, const Path& path, float wantedSpeed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
