@@ -34,28 +34,31 @@ std::vector<Line> StepEdges(const StairSettings& stairs) {
   return edges;
 }
 
-// Returns a half circle between two points, at the height of `end`. `rotationSign` is 1 or -1 and determines
-// the side to which it curves.
-Line HorizontalHalfCircle(Vec3 start, Vec3 end, float radius, float rotationSign, int divisions) {
-  start.y = end.y;
-  const Vec3 centre = (start + end) / 2.f;
-  const float startAngle = std::atan2(start.z - end.z, start.x - end.x);
-  const float halfTurn = rotationSign * std::numbers::pi_v<float>;
-  Line arc{start};
+// Returns the outline of the half circle at the left or right end of the lowest step, from the step's front
+// corner to its back corner. The half circle is horizontal, at the height of the back corner.
+Line RoundEndOfStep(Vec3 frontCorner, Vec3 backCorner, bool isLeftEnd, float radiusOfBothEnds,
+                    int divisions) {
+  frontCorner.y = backCorner.y;
+  const Vec3 centre = (frontCorner + backCorner) / 2.f;
+  const float startAngle = std::atan2(frontCorner.z - backCorner.z, frontCorner.x - backCorner.x);
+  const float halfTurnOutwards = isLeftEnd ? -std::numbers::pi_v<float> : std::numbers::pi_v<float>;
+  Line arc{frontCorner};
   for (int i = 1; i < divisions; ++i) {
-    const float angle = startAngle + halfTurn * static_cast<float>(i) / static_cast<float>(divisions);
-    arc.push_back(centre + radius * Vec3(std::cos(angle), 0, std::sin(angle)));
+    const float angle = startAngle + halfTurnOutwards * static_cast<float>(i) / static_cast<float>(divisions);
+    arc.push_back(centre + radiusOfBothEnds * Vec3(std::cos(angle), 0, std::sin(angle)));
   }
-  arc.push_back(end);
+  arc.push_back(backCorner);
   return arc;
 }
 
 // Adds a half circle to the left and the right end of the lowest step.
 void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& secondEdge, int divisions) {
   const Vec3 stepOffset = secondEdge.front() - firstEdge.front();
-  const float radius = std::hypot(stepOffset.x, stepOffset.z) / 2;
-  const Line leftEnd = HorizontalHalfCircle(firstEdge.front(), secondEdge.front(), radius, -1, divisions);
-  const Line rightEnd = HorizontalHalfCircle(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
+  const float radiusOfBothEnds = std::hypot(stepOffset.x, stepOffset.z) / 2;
+  const Line leftEnd =
+      RoundEndOfStep(firstEdge.front(), secondEdge.front(), /*isLeftEnd=*/true, radiusOfBothEnds, divisions);
+  const Line rightEnd =
+      RoundEndOfStep(firstEdge.back(), secondEdge.back(), /*isLeftEnd=*/false, radiusOfBothEnds, divisions);
   AddPolygon(model, leftEnd);
   AddPolygon(model, rightEnd);
   AddVerticalStrip(model, MovedToHeight(rightEnd, 0), stepOffset.y, kSmooth);

@@ -97,8 +97,8 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
     auto& navigation = World::Current().Get<Navigation>();
     pos = navigation.NearestPoint(pos + kUp * kSearchHeight, kSearchRadius).value_or(pos);
   }
-  const bool wouldReturnToOldPlace = Locomotion->IsSteppingAside();
-  if (wouldReturnToOldPlace) Locomotion->StopWalking();
+  const bool wouldWalkBackAfterSteppingAside = Locomotion->IsSteppingAside();
+  if (wouldWalkBackAfterSteppingAside) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
   UpdateTimeOfLastAction();

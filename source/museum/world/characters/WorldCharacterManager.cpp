@@ -70,24 +70,32 @@ Color PlaceholderColor(CharacterId characterId) {
   return {color.x, color.y, color.z, 1};
 }
 
-void WritePositionToSave(CharacterId id, const CharacterInstance& character) {
+// Stores the position of the character for the next save.
+void StorePosition(CharacterId id, const CharacterInstance& character) {
   Progression::CharacterIsSpawnedAt(id, character.Destination());
 }
 
 }  // namespace
 
 void WorldCharacterManager::OnCreate() {
-  const auto writePositionsToSave = [this](SaveFile&) {
-    for (const CharacterId id : GetSpawnedCharacterIds()) WritePositionToSave(id, *GetCharacterVisuals(id));
-  };
-  const auto restoreLoadedCharacter = [this](CharacterId id, Vec3 savedPosition, bool fixToNavmesh) {
+  StorePositionsWhenGameIsSaved();
+  RestoreCharactersWhenSaveIsLoaded();
+}
+
+void WorldCharacterManager::StorePositionsWhenGameIsSaved() {
+  SaveSections::Current().Writing.Subscribe(*this, [this](SaveFile&) {
+    for (const CharacterId id : GetSpawnedCharacterIds()) StorePosition(id, *GetCharacterVisuals(id));
+  });
+}
+
+void WorldCharacterManager::RestoreCharactersWhenSaveIsLoaded() {
+  const auto restoreCharacter = [this](CharacterId id, Vec3 savedPosition, bool fixToNavmesh) {
     CharacterInstance* character = SpawnOrMoveTo(id, savedPosition, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   };
-  auto& saveAndLoadEvents = SaveSections::Current();
-  saveAndLoadEvents.Writing.Subscribe(*this, writePositionsToSave);
-  saveAndLoadEvents.CharacterPosition.Subscribe(*this, restoreLoadedCharacter);
-  saveAndLoadEvents.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
+  SaveSections& onLoaded = SaveSections::Current();
+  onLoaded.CharacterPosition.Subscribe(*this, restoreCharacter);
+  onLoaded.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
 std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) const {

@@ -93,6 +93,8 @@ class WorldCharacterManager : public Engine::Component {
 
  private:
   void OnCreate() override;
+  void StorePositionsWhenGameIsSaved();
+  void RestoreCharactersWhenSaveIsLoaded();
   // Fades the character in at the position, or moves it there if it is already spawned.
   CharacterInstance* SpawnOrMoveTo(CharacterId characterId, Engine::Vec3 position, bool fixToNavmesh = false);
   CharacterInstance* SpawnPlaceholder(CharacterId characterId, bool fadeIn);

@@ -55,6 +55,22 @@ void ReplaceEffect(Ref<Node>& effect, const PlacementAnimationDefinition& animat
   if (!animation.SpawnedTemplateName.empty()) effect->name = animation.SpawnedTemplateName;
 }
 
+bool HasSkyTint(const SpaceComponent& partOfEffect) {
+  return partOfEffect.Self().Get<SkyTint>() != nullptr;
+}
+
+// Lights stay bright in a dark room. Parts with a SkyTint change their colour themselves.
+bool IsAffectedByRoomDarkness(const MeshRenderer& mesh) {
+  const MaterialRef material = mesh.GetMaterial();
+  const bool isLight = material && material->blend == Blend::Additive;
+  return material && !isLight && !HasSkyTint(mesh);
+}
+
+bool IsAffectedByRoomDarkness(const SpaceParticles& particles) {
+  const bool isLight = particles.additive;
+  return !isLight && !HasSkyTint(particles);
+}
+
 }  // namespace
 
 // Animation clips can change the opacity of furniture. In each frame, this component applies the new opacity
@@ -243,15 +259,11 @@ void ObjectPlacement::ApplyRoomDarknessToAnimationEffect() {
   std::vector<SpaceParticles*> particles;
   animationEffect_->GetAllInChildren(meshes);
   animationEffect_->GetAllInChildren(particles);
-  const auto setsOwnColour = [](const SpaceComponent& part) { return part.Self().Get<SkyTint>() != nullptr; };
   for (MeshRenderer* mesh : meshes) {
-    const MaterialRef material = mesh->GetMaterial();
-    const bool isLight = material && material->blend == Blend::Additive;
-    if (material && !isLight && !setsOwnColour(*mesh)) mesh->darkness = darkness_;
+    if (IsAffectedByRoomDarkness(*mesh)) mesh->darkness = darkness_;
   }
   for (SpaceParticles* system : particles) {
-    const bool isLight = system->additive;
-    if (!isLight && !setsOwnColour(*system)) system->darkness = darkness_;
+    if (IsAffectedByRoomDarkness(*system)) system->darkness = darkness_;
   }
 }
 

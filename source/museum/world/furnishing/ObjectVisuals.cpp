@@ -71,17 +71,16 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId id) const {
 
 CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newDesignIndex, Mode mode) {
   FinishRunningTransition();
-  ObjectPlacement* oldDesign = ShownDesign();
+  auto* oldDesign = ShownDesign();
   indexOfShownDesign_ = newDesignIndex;
-  ObjectPlacement* newDesign = ShownDesign();
+  auto* newDesign = ShownDesign();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
-      wasPreview && mode == Mode::Animated && oldDesign && oldDesign == newDesign;
-  const bool needsTransition = oldDesign != newDesign || hasPlayerAcceptedPreview;
-  if (mode != Mode::AtOnce && needsTransition) {
-    runningTransition_ = CoroutineDirector::StartCoroutine(RunTransition(oldDesign, newDesign, mode));
-    return runningTransition_;
-  }
+      wasPreview && mode == Mode::Animated && newDesign && newDesign == oldDesign;
+  if (hasPlayerAcceptedPreview)
+    return runningTransition_ = CoroutineDirector::StartCoroutine(CelebrateAcceptedPreview(*newDesign));
+  if (newDesign != oldDesign && mode != Mode::AtOnce)
+    return runningTransition_ = CoroutineDirector::StartCoroutine(RunTransition(oldDesign, newDesign, mode));
   ShowOnlyCurrentDesign();
   SetupAnimation();
   return {};
@@ -105,14 +104,9 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 }
 
 Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign, Mode mode) {
-  const bool hasDesignToShowOrHide = oldDesign || newDesign;
-  if (!MustHold(hasDesignToShowOrHide)) co_return;
-  const bool isAlreadyShownAsPreview = oldDesign == newDesign;
+  if (!MustHold(oldDesign || newDesign)) co_return;
   if (!newDesign) {
     co_await Transitions::Vanish(*oldDesign);
-  } else if (isAlreadyShownAsPreview) {
-    const auto* celebration = FindAnimationForChosenDesign(*newDesign);
-    if (celebration) co_await Transitions::PlayEffectsOnChosenFurniture(*newDesign, *celebration);
   } else if (mode == Mode::Preview) {
     co_await ChangeToPreview(oldDesign, *newDesign);
   } else if (newDesign->Definition().Transition == "Tween") {
@@ -120,6 +114,13 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldDesign, ObjectPlacement
   } else {
     co_await Transitions::Play(oldDesign, *newDesign, TransitionBetween(oldDesign, *newDesign));
   }
+  ShowOnlyCurrentDesign();
+  SetupAnimation();
+}
+
+Routine ObjectVisuals::CelebrateAcceptedPreview(ObjectPlacement& design) {
+  const auto* celebration = FindAnimationForChosenDesign(design);
+  if (celebration) co_await Transitions::PlayEffectsOnChosenFurniture(design, *celebration);
   ShowOnlyCurrentDesign();
   SetupAnimation();
 }

@@ -64,6 +64,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
   void SetupAnimation();
   Engine::Routine RunTransition(ObjectPlacement* oldDesign, ObjectPlacement* newDesign,
                                 DesignChange::Mode mode);
+  // Plays the effects for a design that the player has chosen while it was already shown as a preview.
+  Engine::Routine CelebrateAcceptedPreview(ObjectPlacement& design);
   Engine::Routine ChangeToPreview(ObjectPlacement* oldDesign, ObjectPlacement& newDesign);
 
   std::optional<int> indexOfShownDesign_;

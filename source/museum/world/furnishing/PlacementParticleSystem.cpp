@@ -39,14 +39,15 @@ MaterialRef MakeBandOfLightMaterial(const MeshMaterial& furnitureMaterial) {
   return bandOfLight;
 }
 
-// Returns the pixels between two opposite corners, which are given as fractions of the texture with y
-// upwards. The rectangle's y is the distance from the top of the texture.
-Rect PixelsBetween(Vec2 corner, Vec2 oppositeCorner, const Texture& texture) {
-  const Vec2 textureSize(texture.Width(), texture.Height());
-  const Vec2 cornerPixel = corner * textureSize, oppositePixel = oppositeCorner * textureSize;
+// Returns the pixels of one piece of a picture that is a part of a texture atlas. The piece's corners are
+// fractions of the picture, with y upwards. The result's y is the distance from the top of the atlas.
+Rect FindPixelsInAtlas(const AtlasFrame& picture, Vec2 corner, Vec2 oppositeCorner, const Texture& atlas) {
+  const Vec2 atlasSize(atlas.Width(), atlas.Height());
+  const Vec2 cornerPixel = picture.toAtlas.Apply(corner) * atlasSize,
+             oppositePixel = picture.toAtlas.Apply(oppositeCorner) * atlasSize;
   const Vec2 size = glm::abs(oppositePixel - cornerPixel);
   const float left = std::min(cornerPixel.x, oppositePixel.x);
-  const float distanceFromTop = textureSize.y - std::max(cornerPixel.y, oppositePixel.y);
+  const float distanceFromTop = atlasSize.y - std::max(cornerPixel.y, oppositePixel.y);
   return {left, distanceFromTop, size.x, size.y};
 }
 
@@ -56,13 +57,13 @@ SpriteRef CutRandomPieceOutOfPicture(const MeshRenderer& furniture) {
   constexpr float kPieceSize = 0.12f, kMargin = 0.3f;
   const MaterialRef material = furniture.GetMaterial();
   if (!material || !material->texture) return nullptr;
+  const auto& textureAtlas = material->texture;
   auto& random = Shared<Random>();
   const Vec2 corner(random.Between(kMargin, 1 - kMargin - kPieceSize),
                     random.Between(kMargin, 1 - kMargin - kPieceSize));
-  const auto& pictureToTexture = furniture.frame.toAtlas;
-  const Rect pixels = PixelsBetween(pictureToTexture.Apply(corner),
-                                    pictureToTexture.Apply(corner + kPieceSize), *material->texture);
-  return std::make_shared<Sprite>(Sprite{"piece", material->texture, pixels});
+  const AtlasFrame& pictureInAtlas = furniture.frame;
+  const Rect pixels = FindPixelsInAtlas(pictureInAtlas, corner, corner + kPieceSize, *textureAtlas);
+  return std::make_shared<Sprite>(Sprite{"piece", textureAtlas, pixels});
 }
 
 void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {

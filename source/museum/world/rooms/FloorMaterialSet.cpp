@@ -12,7 +12,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsUntilLastTilesHaveDropped = 1;
+// Particles, such as dropping tiles, accompany the change of a floor. The last particles are still visible
+// after the new flooring is complete.
+constexpr double kSecondsUntilTileEffectEnds = 1;
 // kGlowLength is how far the floor still glows behind the band of light, in tiles.
 constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
 
@@ -37,12 +39,11 @@ class ScopedShineShader {
   std::string originalShader_;
 };
 
-Routine ShrinkMasks(std::deque<FloorTransition>& maskTransitions) {
+Routine ShrinkMasksToNothing(std::deque<FloorTransition>& masks) {
   float duration = 0;
-  for (const FloorTransition& transition : maskTransitions)
-    duration = std::max(duration, transition.Duration());
-  const auto showAllAt = [&maskTransitions](float seconds) {
-    for (FloorTransition& transition : maskTransitions) transition.ShowTransitionStateAt(seconds);
+  for (const FloorTransition& mask : masks) duration = std::max(duration, mask.Duration());
+  const auto showAllAt = [&masks](float seconds) {
+    for (FloorTransition& mask : masks) mask.ShowTransitionStateAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
 }
@@ -81,26 +82,26 @@ void FloorMaterialSet::Show(int materialSlot, const Covering& flooring) {
   Materials[materialSlot]->stencil = {};
 }
 
-void FloorMaterialSet::DrawOldFlooringInsideTransitionMasks(int materialSlot) {
+void FloorMaterialSet::ShowOldFlooringOnlyInsideMasks(int materialSlot) {
   Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 }
 
-MaterialRef FloorMaterialSet::CreateMaterialOutsideTransitionMasks(int materialSlot,
-                                                                   const Covering& newFlooring) const {
+MaterialRef FloorMaterialSet::CreateMaterialVisibleOutsideMasks(int materialSlot,
+                                                                const Covering& newFlooring) const {
   MaterialRef material = Materials[materialSlot]->Copy();
   newFlooring.ApplyTo(*material);
   material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
   return material;
 }
 
-void FloorMaterialSet::AddMaskToEachFloorPart(int materialSlot, const MaterialRef& newMaterial,
-                                              std::deque<FloorTransition>& maskTransitions) const {
+void FloorMaterialSet::CoverEachFloorPartWithMask(int materialSlot, const MaterialRef& newMaterial,
+                                                  std::deque<FloorTransition>& masks) const {
   for (const RoomFloor& floor : floors_) {
     const FloorTransitionStyle style{.hasMovingEdge = !floor.NoStencil,
                                      .hasDroppingTiles = !floor.NoTileDropAnimation};
     for (const auto& part : floor.FloorParts) {
       auto& cover = *FloorAnimationDirector::Instance()->GetStencilCover();
-      maskTransitions.emplace_back(part->Renderer(), materialSlot, newMaterial, cover, style);
+      masks.emplace_back(part->Renderer(), materialSlot, newMaterial, cover, style);
     }
   }
 }
@@ -114,16 +115,16 @@ Routine FloorMaterialSet::PlayTransition(int materialSlot, Covering newFlooring)
 }
 
 Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering newFlooring) {
-  const MaterialRef newMaterial = CreateMaterialOutsideTransitionMasks(materialSlot, newFlooring);
-  DrawOldFlooringInsideTransitionMasks(materialSlot);
-  std::deque<FloorTransition> maskTransitions;
-  AddMaskToEachFloorPart(materialSlot, newMaterial, maskTransitions);
-  co_await ShrinkMasks(maskTransitions);
+  const MaterialRef newMaterial = CreateMaterialVisibleOutsideMasks(materialSlot, newFlooring);
+  ShowOldFlooringOnlyInsideMasks(materialSlot);
+  std::deque<FloorTransition> masks;
+  CoverEachFloorPartWithMask(materialSlot, newMaterial, masks);
+  co_await ShrinkMasksToNothing(masks);
   // The old flooring is drawn only inside masks, and the masks of this floor have shrunk to nothing. But if
   // another floor is changing, too, its masks may overlap this floor on the screen and show the old flooring
   // there. So change the old material to the new flooring.
   newFlooring.ApplyTo(*Materials[materialSlot]);
-  co_await Seconds{kSecondsUntilLastTilesHaveDropped};
+  co_await Seconds{kSecondsUntilTileEffectEnds};
 }
 
 Routine FloorMaterialSet::PlayEffectOnChosenCovering(int materialSlot) {

@@ -32,11 +32,10 @@ class FloorMaterialSet : public MaterialSet {
   // During a transition, each part of the floors has a mask (see FloorDitheredStencilCover). The old flooring
   // is drawn only inside the masks, and the new one only outside. The masks get narrower, so more and more of
   // the new flooring appears.
-  void DrawOldFlooringInsideTransitionMasks(int materialSlot);
-  Engine::MaterialRef CreateMaterialOutsideTransitionMasks(int materialSlot,
-                                                           const Covering& newFlooring) const;
-  void AddMaskToEachFloorPart(int materialSlot, const Engine::MaterialRef& newMaterial,
-                              std::deque<FloorTransition>& maskTransitions) const;
+  void ShowOldFlooringOnlyInsideMasks(int materialSlot);
+  Engine::MaterialRef CreateMaterialVisibleOutsideMasks(int materialSlot, const Covering& newFlooring) const;
+  void CoverEachFloorPartWithMask(int materialSlot, const Engine::MaterialRef& newMaterial,
+                                  std::deque<FloorTransition>& masks) const;
 
   std::vector<RoomFloor> floors_;
 };

@@ -17,6 +17,14 @@ bool NameContains(const Spritesheet& sheet, const std::string& part) {
   return sheet.name.find(part) != std::string::npos;
 }
 
+Routine LoadSheetsWhileZoneExists(Ref<const SpritesheetZone> zone) {
+  const std::vector<SpritesheetRef> sheets = zone->spritesheets;
+  for (const SpritesheetRef& sheet : sheets) {
+    co_await sheet->LoadSheetC();
+    if (!zone) co_return;
+  }
+}
+
 }  // namespace
 
 void SpritesheetZone::OnCreate() {
@@ -70,12 +78,8 @@ Routine SpritesheetZone::LoadAllSheetsOfRoom(Ref<SpritesheetZone> self) {
   const ScopeExit endLoading([self] {
     if (self) self->loading_ = false;
   });
-  const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
-  for (const SpritesheetRef& sheet : sheetsOfRoom) {
-    co_await sheet->LoadSheetC();
-    if (!self) co_return;
-  }
-  self->loaded_ = true;
+  co_await LoadSheetsWhileZoneExists(self);
+  if (self) self->loaded_ = true;
 }
 
 void SpritesheetZone::UnloadSheets() {

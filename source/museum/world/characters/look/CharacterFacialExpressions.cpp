@@ -12,14 +12,14 @@ namespace {
 
 // Shortest and longest times in seconds.
 constexpr Vec2 kBetweenBlinks{2.5f, 5}, kBeforeFirstGlance{5, 10}, kBetweenGlances{5, 15},
-    kGlanceSeconds{1.5f, 2.5f}, kBetweenVariations{0.9f, 1.6f}, kVariationSeconds{0.6f, 1.1f};
+    kGlanceSeconds{1.5f, 2.5f}, kPauseBetweenVariations{0.9f, 1.6f}, kVariationSeconds{0.6f, 1.1f};
 constexpr double kBlinkSeconds = 0.15;
 constexpr int kMinGlances = 2, kMaxGlances = 3;
 constexpr std::array kTalkingPauses{0.1, 0.1, 0.1, 0.2, 0.3, 0.3, 0.1, 0.1, 0.2, 0.1,
                                     0.1, 0.1, 0.2, 0.1, 0.1, 0.1, 0.1, 0.2, 0.3};
 
-double RandomBetween(Vec2 range) {
-  return Shared<Random>().Between(range.x, range.y);
+double RandomDuration(Vec2 shortestAndLongest) {
+  return Shared<Random>().Between(shortestAndLongest.x, shortestAndLongest.y);
 }
 
 size_t RandomIndex(size_t count) {
@@ -40,7 +40,7 @@ MoodFace VaryFace(MoodFace face) {
 
 // Returns the face without wide eyes and without a wide open mouth, which a character shows only for a
 // moment.
-MoodFace RelaxFace(MoodFace face) {
+MoodFace SoftenExpression(MoodFace face) {
   if (face.Eyes == EyeState::Surprise) face.Eyes = EyeState::Normal;
   if (face.Mouth == MouthState::OpenWide2) face.Mouth = MouthState::Pursed;
   return face;
@@ -49,7 +49,7 @@ MoodFace RelaxFace(MoodFace face) {
 bool CountDown(double& secondsLeft, Vec2 nextWait) {
   secondsLeft -= GameClock().delta;
   if (secondsLeft > 0) return false;
-  secondsLeft = RandomBetween(nextWait);
+  secondsLeft = RandomDuration(nextWait);
   return true;
 }
 
@@ -102,17 +102,17 @@ void CharacterFacialExpressions::Feel(const std::string& mood) {
 }
 
 void CharacterFacialExpressions::Listen(const std::string& moodWhileListening) {
-  constexpr double kSecondsBeforeRelaxing = 1.8;
+  constexpr double kSecondsBeforeSoftening = 1.8;
   talking_.Stop();
   animationMood_ = nullptr;
   Feel(moodWhileListening);
   ShowFaceOfCurrentMood();
-  if (IsActiveAndEnabled()) talking_ = StartRoutine(RelaxFaceWithRandomVariations(kSecondsBeforeRelaxing));
+  if (IsActiveAndEnabled()) talking_ = StartRoutine(VaryFaceUntilMoodEnds(kSecondsBeforeSoftening));
 }
 
 void CharacterFacialExpressions::OnStart() {
-  nextBlink_ = RandomBetween(kBetweenBlinks);
-  nextEyeMovement_ = RandomBetween(kBeforeFirstGlance);
+  nextBlink_ = RandomDuration(kBetweenBlinks);
+  nextEyeMovement_ = RandomDuration(kBeforeFirstGlance);
   ShowFaceOfCurrentMood();
 }
 
@@ -159,9 +159,9 @@ Routine CharacterFacialExpressions::EyesWander() {
   for (int glances = Shared<Random>().Between(kMinGlances, kMaxGlances + 1); glances > 0; --glances) {
     const bool hasUsualEyes = !animationMood_ && FaceOfCurrentMood().Eyes == RestingEyeState;
     if (hasUsualEyes) ShowEyes(Shared<Random>().Pick(WanderEyeStates));
-    co_await Seconds{RandomBetween(kGlanceSeconds)};
+    co_await Seconds{RandomDuration(kGlanceSeconds)};
   }
-  ShowEyes(RelaxFace(FaceOfCurrentMood()).Eyes);
+  ShowEyes(SoftenExpression(FaceOfCurrentMood()).Eyes);
 }
 
 // Returns the next mouth while the character talks. TalkingMouthStates suits only the usual mood, so happy,
@@ -172,7 +172,7 @@ MouthState CharacterFacialExpressions::MouthWhileTalking(size_t expressionIndex)
   constexpr std::array kGentle{MouthState::Normal, MouthState::OpenNeutral1};
   const MouthState restingMouth = FaceOfCurrentMood().Mouth;
   if (restingMouth == MouthState::WideSmile) return kHappy[expressionIndex % kHappy.size()];
-  if (!animationMood_ && !feltMood_) return TalkingMouthStates[expressionIndex];
+  if (!HasMood()) return TalkingMouthStates[expressionIndex];
   if (restingMouth == MouthState::Normal) return kGentle[expressionIndex % kGentle.size()];
   const std::array grave{restingMouth, MouthState::Pursed, restingMouth, MouthState::SmallSad};
   return grave[expressionIndex % grave.size()];
@@ -184,33 +184,32 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   size_t pauseIndex = RandomIndex(kTalkingPauses.size());
   while (expressionCount > 0 && GameClock().IsInFuture(endTime)) {
     const size_t expressionIndex = RandomIndex(expressionCount);
-    const bool hasMood = animationMood_ || feltMood_;
-    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
+    character_->SetBrows(HasMood() ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
     character_->SetMouth(MouthWhileTalking(expressionIndex));
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;
   }
-  co_await RelaxFaceWithRandomVariations(/*delaySeconds=*/0);
+  co_await VaryFaceUntilMoodEnds(/*delaySeconds=*/0);
 }
 
 // Lets the face alternate between two similar expressions until the mood ends. This routine stops earlier if
 // the character speaks again or is spoken to.
-Routine CharacterFacialExpressions::RelaxFaceWithRandomVariations(double delaySeconds) {
-  const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
+Routine CharacterFacialExpressions::VaryFaceUntilMoodEnds(double delaySeconds) {
+  const auto softenedFace = [this] { return SoftenExpression(FaceOfCurrentMood()); };
   const auto isMoodStillFelt = [this] { return GameClock().IsInFuture(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
   };
   co_await Seconds{delaySeconds};
-  ShowEyes(relaxedFace().Eyes);
-  showBrowsAndMouth(relaxedFace());
-  co_await Seconds{RandomBetween(kBetweenVariations)};
+  ShowEyes(softenedFace().Eyes);
+  showBrowsAndMouth(softenedFace());
+  co_await Seconds{RandomDuration(kPauseBetweenVariations)};
   while (isMoodStillFelt()) {
-    showBrowsAndMouth(VaryFace(relaxedFace()));
-    co_await Seconds{RandomBetween(kVariationSeconds)};
-    showBrowsAndMouth(relaxedFace());
-    co_await Seconds{RandomBetween(kBetweenVariations)};
+    showBrowsAndMouth(VaryFace(softenedFace()));
+    co_await Seconds{RandomDuration(kVariationSeconds)};
+    showBrowsAndMouth(softenedFace());
+    co_await Seconds{RandomDuration(kPauseBetweenVariations)};
   }
 }
 

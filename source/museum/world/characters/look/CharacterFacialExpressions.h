@@ -56,6 +56,9 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnDisable() override;
   void OnFrame() override;
 
+  // Returns whether the character feels a mood or its whole-body animation has one. The moods of small
+  // animations, such as a listener's nod, don't count.
+  bool HasMood() const { return animationMood_ || feltMood_; }
   MoodFace FaceOfCurrentMood() const;
   MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
@@ -67,7 +70,7 @@ class CharacterFacialExpressions : public Engine::Component {
   Engine::Routine Blink();
   Engine::Routine EyesWander();
   Engine::Routine Talk(float duration);
-  Engine::Routine RelaxFaceWithRandomVariations(double delaySeconds);
+  Engine::Routine VaryFaceUntilMoodEnds(double delaySeconds);
 
   Engine::Ref<CharacterLook> character_;
   const Mood *animationMood_ = nullptr, *reactionMood_ = nullptr, *feltMood_ = nullptr;

@@ -116,7 +116,7 @@ MeshShape RotateOutlineAboutAxis(const FigureShape& shape, int segments) {
   return Engine::Turned(profile.size(), segments, pointOfOutline);
 }
 
-MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
+MeshShape ShapeTurnedOnLathe(const FigureShape& shape, int segments) {
   MeshShape mesh = RotateOutlineAboutAxis(shape, segments);
   for (const float opacity : shape.opacities)
     mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
@@ -528,7 +528,7 @@ MeshShape BuildBodyPart(const FigureShape& shape, int segments) {
     case Kind::Cylinder:
       return MeshShape::Cylinder(segments);
     case Kind::Turned:
-      return SolidOfRevolution(shape, segments);
+      return ShapeTurnedOnLathe(shape, segments);
     case Kind::Tube:
     case Kind::Wire:
       return Tube(shape, segments);

@@ -145,10 +145,10 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> destination,
   character->Halt();  // ends an order to sit down that has just been given
   if (walksToDestination) StartMovingToFloorInFrontOfSeat(*character, destination->y);
   if (destination) character->Locomotion->ReservePlace(*destination);
-  const MoveOrder orderBeforeStandingUp = character->Movement.CurrentOrder();
+  const MoveOrder haltOrder = character->Movement.CurrentOrder();
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  const bool wasInterrupted = orderBeforeStandingUp.IsCancelled();
-  if (wasInterrupted) co_return;
+  const bool hasReceivedNewOrder = haltOrder.IsCancelled();
+  if (hasReceivedNewOrder) co_return;
   if (!destination)
     co_await LowerToFloor(*character, seatHeight);
   else if (isAnimal)

@@ -22,30 +22,28 @@ Vec2 ScreenSize(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-// Returns the areas of the screen that the speech bubble shouldn't cover. There are two for each visible
-// character: the whole character and the head. So a covered head counts more than covered legs.
-std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
+// Returns the areas of the screen in which the player sees characters. The speech bubble shouldn't cover
+// them.
+std::vector<CharacterOnScreen> FindCharactersOnScreen(const Camera& camera) {
   const Vec2 screen = ScreenSize(camera);
   const float widthOnScreen = kCharacterWidth * kScreenHeight / (2 * camera.size);
   const auto positionOnScreen = [&](const SpaceNode& node) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
-  std::vector<Rect> areas;
+  std::vector<CharacterOnScreen> visibleCharacters;
   const auto& charactersInMuseum = CharacterLocomotion::Running();
   for (const CharacterLocomotion* locomotion : charactersInMuseum) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     const bool isVisible = character && character->Opacity() != 0;
     if (!isVisible) continue;
     const Vec2 feet = positionOnScreen(character->Self()),
-               top = positionOnScreen(*character->SpeechBubbleConnector);
-    const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
+               topOfHead = positionOnScreen(*character->SpeechBubbleConnector);
+    const float height = topOfHead.y - feet.y, headHeight = height * kHeadFraction;
     const float left = feet.x - widthOnScreen / 2;
-    const Rect wholeCharacter{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
-    const Rect headToCountTwice{left, top.y - headHeight, widthOnScreen, headHeight};
-    areas.push_back(wholeCharacter);
-    areas.push_back(headToCountTwice);
+    visibleCharacters.push_back({.wholeCharacter = {left, topOfHead.y - height, widthOnScreen, height},
+                                 .head = {left, topOfHead.y - headHeight, widthOnScreen, headHeight}});
   }
-  return areas;
+  return visibleCharacters;
 }
 
 // Returns whether the speaker is visible. A speaker near the lower edge of the picture doesn't count, because
@@ -73,30 +71,28 @@ Vec2 FindCompactSize(Text& text, float maxWidth) {
   return best;
 }
 
-// The position of a speech bubble, given by the direction and the length of its tail. The tip of the tail is
-// at the speaker. `tailRotation` is a fraction of a full circle, and `tailStretch` is a multiple of the
-// tail's usual length.
+// The position of a speech bubble relative to the speaker, at whom its tail points. The direction is a
+// fraction of a full circle, and `distanceFactor` is a multiple of the tail's usual length.
 struct BubblePosition {
-  float tailRotation, tailStretch;
+  float directionToSpeaker, distanceFactor;
 };
 
 // Returns the first position with a low penalty. If there is none, returns the one with the lowest penalty.
 // The current position is tried first, then the one straight above the speaker, and then others to the sides.
 template <class PenaltyFunction>
 BubblePosition FindBetterPosition(const BubblePosition& currentPosition, const PenaltyFunction& penaltyFor) {
-  // Rotations of the bubble's tail relative to a tail that points straight down, as fractions of a full
-  // circle. With 0, the bubble is straight above the speaker.
-  constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
-                                       0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
-  constexpr std::array kTriedStretches{1.f, 1.5f};
+  // With 0, the bubble is straight above the speaker.
+  constexpr std::array kTriedFractionsOfCircle{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
+                                               0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};
+  constexpr std::array kTriedDistanceFactors{1.f, 1.5f};
   constexpr float kLowPenalty = 0.1f;
   BubblePosition best = currentPosition;
   float lowestPenalty = penaltyFor(currentPosition);
-  for (const float stretch : kTriedStretches) {
-    for (const float rotation : kTriedRotations) {
+  for (const float distanceFactor : kTriedDistanceFactors) {
+    for (const float fractionOfCircle : kTriedFractionsOfCircle) {
       if (lowestPenalty <= kLowPenalty) return best;
-      const BubblePosition position{.tailRotation = SpeechBubbleCalloutPositioner::kDown + rotation,
-                                    .tailStretch = stretch};
+      const float direction = SpeechBubbleCalloutPositioner::kDown + fractionOfCircle;
+      const BubblePosition position{.directionToSpeaker = direction, .distanceFactor = distanceFactor};
       const float penalty = penaltyFor(position);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
@@ -213,38 +209,42 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   constexpr float kAcceptablePenalty = 1.2f;
   if (!speaker_ || !Camera::Main()) return;
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
-  const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
+  const auto visibleCharacters = FindCharactersOnScreen(*Camera::Main());
   const auto penaltyFor = [&](const BubblePosition& position) {
-    return PenaltyForPosition(position.tailRotation, position.tailStretch, speakerInViewport,
-                              areasToKeepVisible);
+    return PenaltyForPosition(position.directionToSpeaker, position.distanceFactor, speakerInViewport,
+                              visibleCharacters);
   };
-  const BubblePosition currentPosition{.tailRotation = Positioner->Rotation,
-                                       .tailStretch = Positioner->Stretch};
+  const BubblePosition currentPosition{.directionToSpeaker = Positioner->Rotation,
+                                       .distanceFactor = Positioner->Stretch};
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && penaltyFor(currentPosition) <= kAcceptablePenalty;
   if (canStay) return;
   const BubblePosition newPosition = FindBetterPosition(currentPosition, penaltyFor);
-  Positioner->Rotation = newPosition.tailRotation;
-  Positioner->Stretch = newPosition.tailStretch;
+  Positioner->Rotation = newPosition.directionToSpeaker;
+  Positioner->Stretch = newPosition.distanceFactor;
 }
 
 // Returns a penalty for a position of the bubble. The penalty is higher if the bubble would cover a larger
 // part of the characters, and much higher if it would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyForPosition(float tailRotation, float tailStretch, Vec2 speakerInViewport,
-                                            const std::vector<Rect>& areasToKeepVisible) const {
+float IdleSpeechHandler::PenaltyForPosition(float directionToSpeaker, float distanceFactor,
+                                            Vec2 speakerInViewport,
+                                            const std::vector<CharacterOnScreen>& visibleCharacters) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft =
-      speakerInViewport * screen + Positioner->BubbleCentreFor(tailRotation, tailStretch) - size / 2.f;
+  const Vec2 lowerLeft = speakerInViewport * screen +
+                         Positioner->BubbleCentreFor(directionToSpeaker, distanceFactor) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlapWithButtons =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;
 
   const Rect bubble{lowerLeft.x, lowerLeft.y, size.x, size.y};
   float penalty = kMarginPenalty * (overlapWithButtons.x + overlapWithButtons.y);
-  for (const Rect& area : areasToKeepVisible) {
-    const Vec2 coveredFractions = bubble.Intersection(area).Size() / area.Size();
-    penalty += coveredFractions.x * coveredFractions.y;
+  for (const CharacterOnScreen& character : visibleCharacters) {
+    // A covered head counts more than covered legs, because it is also a part of the whole character.
+    for (const Rect& area : {character.wholeCharacter, character.head}) {
+      const Vec2 coveredFractions = bubble.Intersection(area).Size() / area.Size();
+      penalty += coveredFractions.x * coveredFractions.y;
+    }
   }
   return penalty;
 }

@@ -7,6 +7,11 @@
 
 namespace Vantorel::Museum {
 
+// The areas of the screen in which the player sees a character and its head.
+struct CharacterOnScreen {
+  Engine::Rect wholeCharacter, head;
+};
+
 // Controls the speech bubble, of which there is only one. The bubble is as large as its text, follows the
 // speaker, and is hidden while the speaker isn't visible. It is above the speaker's head, but moves aside if
 // it would cover other characters or come too close to the buttons.
@@ -45,8 +50,8 @@ class IdleSpeechHandler : public Engine::Component {
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);
   void ChooseBubblePosition();
-  float PenaltyForPosition(float tailRotation, float tailStretch, Engine::Vec2 speakerInViewport,
-                           const std::vector<Engine::Rect>& areasToKeepVisible) const;
+  float PenaltyForPosition(float directionToSpeaker, float distanceFactor, Engine::Vec2 speakerInViewport,
+                           const std::vector<CharacterOnScreen>& visibleCharacters) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
   // If true, the bubble is scaled down to 0 while the speaker is invisible. The value is false while a

@@ -248,7 +248,9 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float progressOnPath = 0;
   const Vec3 nearestOnPath = path.FindClosestPoint(position, progressOnPath);
-  const bool isMakingDetour = !SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
+  const DirectionChoice choice = ChooseDirection(path, progressOnPath, speed);
+  Steer(choice, path, speed);
+
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
   const float straightDistanceToEnd = glm::distance(position, end_),
               remainingPathLength = (1 - progressOnPath) * path.Length();
@@ -256,9 +258,9 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   TrackProgress(/*remainingDistance=*/distanceToEnd + distanceToPath, speed);
   const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isNearEnd = distanceToEnd < stopDistance;
-  const bool mustReturnToPath = !isMakingDetour && distanceToPath > CorrectionDistance;
-  CorrectPosition(nearestOnPath, /*pullsTowardsPath=*/isNearEnd || mustReturnToPath,
-                  /*keepsOutOfWalls=*/isMakingDetour);
+  const bool hasStrayedFromPath = distanceToPath > CorrectionDistance && !choice.isDetourAroundOthers;
+  CorrectPosition(nearestOnPath, /*pullsTowardsPath=*/isNearEnd || hasStrayedFromPath,
+                  /*keepsOutOfWalls=*/choice.isDetourAroundOthers);
   const bool mustContinueWalking = !isNearEnd;
   return mustContinueWalking;
 }
@@ -272,24 +274,30 @@ void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsP
   Self().SetWorldPosition({corrected.x, nearestOnPath.y, corrected.z});
 }
 
-bool CharacterLocomotion::SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath,
-                                                   float wantedSpeed) {
+CharacterLocomotion::DirectionChoice CharacterLocomotion::ChooseDirection(const Path& path,
+                                                                          float progressOnPath,
+                                                                          float speed) const {
   const auto directionTo = [&](float distanceAhead) {
     const Vec3 target = path.GetPointAtFraction(progressOnPath + path.ToFraction(distanceAhead));
     return DirectionOf(Horizontal(target - Position()));
   };
   const Vec3 ahead = directionTo(DirectionTargetDistance);
-  DirectionChoice choice{ahead,
-                         SecondsUntilTouchingOtherCharacter(ahead * wantedSpeed, Purpose::ChooseDirection)};
-  const bool isWayFree = choice.secondsUntilTouchingOtherCharacter >= kLookAheadSeconds;
-  if (!isWayFree) {
-    choice = FindBestDirection(ahead, directionTo(kDetourDistance), wantedSpeed);
+  const float secondsUntilTouchingOtherCharacter =
+      SecondsUntilTouchingOtherCharacter(ahead * speed, Purpose::ChooseDirection);
+  const bool isWayFree = secondsUntilTouchingOtherCharacter >= kLookAheadSeconds;
+  if (isWayFree) return {ahead, secondsUntilTouchingOtherCharacter};
+  DirectionChoice detour = FindBestDirection(ahead, directionTo(kDetourDistance), speed);
+  detour.isDetourAroundOthers = true;
+  return detour;
+}
+
+void CharacterLocomotion::Steer(const DirectionChoice& choice, const Path& path, float wantedSpeed) {
+  if (choice.isDetourAroundOthers) {
     const bool evenIfThereIsRoomToPass = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
     AskOthersToStepAside(path, wantedSpeed, evenIfThereIsRoomToPass);
   }
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
   AdjustSpeed(wantedSpeed, choice.secondsUntilTouchingOtherCharacter);
-  return isWayFree;
 }
 
 void CharacterLocomotion::AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter) {

@@ -112,9 +112,12 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Keeps the character at the height of the floor. Also keeps it near the path and out of the walls, if the
   // flags say so.
   void CorrectPosition(Engine::Vec3 nearestOnPath, bool pullsTowardsPath, bool keepsOutOfWalls);
-  // Turns the character along the path, or in another direction to avoid others, and adjusts its speed.
-  // Returns whether no other character is in the way. `progressOnPath` is a fraction of the path's length.
-  bool SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath, float wantedSpeed);
+  // Returns the direction of the path, or a direction for a detour if others are in the way.
+  // `progressOnPath` is a fraction of the path's length.
+  DirectionChoice ChooseDirection(const Path& path, float progressOnPath, float speed) const;
+  // Turns the character in the chosen direction and adjusts its speed. If others are in the way, it may also
+  // ask them to step aside.
+  void Steer(const DirectionChoice& choice, const Path& path, float wantedSpeed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter);
@@ -210,6 +213,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   struct DirectionChoice {
     Engine::Vec3 direction;
     float secondsUntilTouchingOtherCharacter = 0;  // at most kLookAheadSeconds
+    bool isDetourAroundOthers = false;
   };
 
   Engine::Ref<CharacterAnimationManager> animation_;
