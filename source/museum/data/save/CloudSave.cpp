@@ -120,8 +120,8 @@ void CloudSave::WriteSaveOwnerToPreferences() const {
   if (ownerOfLocalSave_) Preferences::SetText(kOwnerKey, *ownerOfLocalSave_);
 }
 
-void CloudSave::SetLocalSaveOwner(const std::string& accountId) {
-  ownerOfLocalSave_ = accountId;
+void CloudSave::PrepareSwitchFromAccount(const std::string& oldAccountId) {
+  ownerOfLocalSave_ = oldAccountId;
   WriteSaveOwnerToPreferences();
 }
 

@@ -59,7 +59,7 @@ class CloudSave : public Engine::Object {
   void WriteSaveOwnerToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the owner of the local
   // save.
-  void SetLocalSaveOwner(const std::string& accountId);
+  void PrepareSwitchFromAccount(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };
