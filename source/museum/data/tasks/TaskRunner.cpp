@@ -87,11 +87,9 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-// Waits until the scripts and screens that the task has opened are closed. The parameters tell how many
-// scripts and screens were open before the task and after its story. Some of the older ones may have closed
-// during the story.
-auto UntilTaskScreensAreClosed(int openBeforeTask, int openAfterStory) {
-  const int olderScreens = std::min(openBeforeTask, openAfterStory);
+// Waits until the scripts and screens that the task has opened are closed. `olderScreens` is the number of
+// scripts and screens that were already open before the task and may stay open.
+auto UntilOnlyOlderScreensAreOpen(int olderScreens) {
   return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingAttention() <= olderScreens; });
 }
 
@@ -102,15 +100,17 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int openBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int openScreensBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int openAfterStory = Story().CountScriptsAndScreensNeedingAttention();
+  // Some of the older scripts and screens may have closed while the task's script was playing.
+  const int olderScreensStillOpen =
+      std::min(openScreensBeforeTask, Story().CountScriptsAndScreensNeedingAttention());
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilTaskScreensAreClosed(openBeforeTask, openAfterStory);
+  co_await UntilOnlyOlderScreensAreOpen(olderScreensStillOpen);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 
