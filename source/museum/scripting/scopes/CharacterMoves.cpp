@@ -36,7 +36,7 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
 
 // Moves the character to the destination at once. If the player would see this, the character walks or jumps
 // there, or fades out and in again.
-Routine MoveWithoutVisibleJump(CharacterId id, CharacterInstance& character, Vec3 destination) {
+Routine TeleportIfUnseenElseWalk(CharacterId id, CharacterInstance& character, Vec3 destination) {
   return character.TeleportTo(destination, Characters().StaysOnWalkableArea(id));
 }
 
@@ -94,11 +94,13 @@ Routine SpawnCharacter(MethodCall call) {
   Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   const bool isNew = !character;
   const bool wasAlreadyThere = !isNew && character->IsVeryCloseTo(destination);
-  if (isNew && !fadesIn) {
+  const bool appearsAtDestination = isNew && !fadesIn;
+  const bool appearsAtExit = isNew && fadesIn;  // or at the destination if no path leads there
+  if (appearsAtDestination) {
     character = PlaceExactly(id, destination);
   } else {
-    if (isNew) character = Characters().SpawnForWalk(id, destination, fadesIn);  // at an exit, if possible
-    if (character) co_await MoveWithoutVisibleJump(id, *character, destination);
+    if (appearsAtExit) character = Characters().SpawnForWalk(id, destination, /*fadeIn=*/true);
+    if (character) co_await TeleportIfUnseenElseWalk(id, *character, destination);
   }
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
 }
