@@ -66,11 +66,11 @@ class CloudSave : public Engine::Object {
 
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
   // Allows uploads to the account, unless its save in the cloud has progress that the local save lacks.
-  void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
-                                      const Services::Result<std::optional<SaveFile>>& result);
+  void UnblockUploadsUnlessCloudIsAhead(const std::string& userId,
+                                        const Services::Result<std::optional<SaveFile>>& result);
   bool MayUploadTo(const std::string& userId) const;
   // Makes the account the owner of the local save, and allows uploads to this account.
-  void SetOwnerAndAllowUploads(const std::string& userId);
+  void SetOwnerAndUnblockUploads(const std::string& userId);
 
   std::optional<SaveFile> loadedSave_;
   int64_t latestTimestamp_ = 0;  // in ticks
