@@ -43,12 +43,12 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void UpdateStreakOnNewDay();
   void UpdateStreak(int daysSinceLastVisit, const DailyRewardData& previousStreak);
   bool CanGiveReward() const;
-  bool HasUnclaimedRewardForReturning() const { return returnReward_ && !Data.ReturnRewardRecieved; }
+  bool HasUnclaimedWelcomeBackReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
   void WriteStreak(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
-  Engine::Routine GiveRewardForReturning();
+  Engine::Routine GiveWelcomeBackReward();
   Engine::Routine ShowDailyRewards();
 
   std::optional<RewardGroupDefinition> returnReward_;
