@@ -90,7 +90,8 @@ void DailyRewardsManager::UpdateStreak(int daysSinceLastVisit, const DailyReward
   auto rewards = MetagameSettings::Current().RenovationGameData()->ReturnRewards;
   std::erase_if(rewards, [](const auto& reward) { return !RenoDatabase::RewardGroup(reward.RewardGroupId); });
   const auto* earned = DailyStreak::RewardForAbsence(daysSinceLastVisit, rewards);
-  returnReward_ = earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
+  welcomeBackReward_ =
+      earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
   OldRewardStreak = previousStreak.RewardsStreak;
   Data = DailyStreak::StreakAfterReturn(daysSinceLastVisit, previousStreak, maxDays);
 }
@@ -154,7 +155,7 @@ Routine DailyRewardsManager::ShowDailyRewards() {
 // Adds the reward to the player's balances before the screen shows it. The new balances are saved together
 // with the flag ReturnRewardRecieved, so the reward can't be lost or given twice.
 Routine DailyRewardsManager::GiveWelcomeBackReward() {
-  const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
+  const auto rewards = std::make_shared<RewardsIntent>(*welcomeBackReward_);
   Progression::SaveOnceAfter([&] {
     Data.ReturnRewardRecieved = true;
     rewards->Claim();

@@ -98,8 +98,8 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
-    // When the game loads a save the next time, it then prefers the cloud save of the account to which this
-    // login belongs.
+    // This makes the game prefer the cloud save of the account to which the login belongs when it next loads
+    // a save.
     Shared<SaveKeeper>().Cloud().PrepareSwitchFromAccount(anonymousAccountId);
   } else {
     ReportFailedLink(linkResult);

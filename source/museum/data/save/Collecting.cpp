@@ -101,7 +101,8 @@ void CheckConsistency(const SaveFile& save) {
   MustHold(std::ranges::all_of(save.CurrencyValues, [](int balance) { return balance >= 0; }));
 }
 
-// If the museum has a donation box, the box replaces these default data later (see SaveSections::Writing).
+// The data of the donation box are only a default. If the museum has a donation box, it replaces them later
+// (see SaveSections::Writing).
 SaveFile CreateSaveWithoutProgress() {
   return {.FileVersion = SaveFile::kVersion,
           .LocalTimestamp = LocalNowInTicks(),

@@ -146,7 +146,7 @@ void UiObjectChoiceDialog::OnCloseAnimationComplete() {
 void UiObjectChoiceDialog::EndChoiceInProgress() {
   StopRoutines();
   const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
-  if (const auto intent = std::exchange(openingArguments_, nullptr)) intent->Result->Continue(answer);
+  if (const auto arguments = std::exchange(openingArguments_, nullptr)) arguments->Result->Continue(answer);
   selectedChoiceIndex_.reset();
   for (const auto& panel : std::exchange(choicePanels_, {})) {
     if (panel) panel->Self().Destroy();
