@@ -36,7 +36,7 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
 
 // Moves the character to the destination at once. If the player would see this, the character walks or jumps
 // there, or fades out and in again.
-Routine TeleportIfUnseenElseWalk(CharacterId id, CharacterInstance& character, Vec3 destination) {
+Routine TeleportIfUnseenElseMoveVisibly(CharacterId id, CharacterInstance& character, Vec3 destination) {
   return character.TeleportTo(destination, Characters().StaysOnWalkableArea(id));
 }
 
@@ -95,12 +95,14 @@ Routine SpawnCharacter(MethodCall call) {
   const bool isNew = !character;
   const bool wasAlreadyThere = !isNew && character->IsVeryCloseTo(destination);
   const bool appearsAtDestination = isNew && !fadesIn;
-  const bool appearsAtExit = isNew && fadesIn;  // or at the destination if no path leads there
+  // SpawnForWalk may choose another place if the camera shows the entrance, or if no path leads from there to
+  // the destination.
+  const bool comesFromMuseumEntrance = isNew && fadesIn;
   if (appearsAtDestination) {
     character = PlaceExactly(id, destination);
   } else {
-    if (appearsAtExit) character = Characters().SpawnForWalk(id, destination, /*fadeIn=*/true);
-    if (character) co_await TeleportIfUnseenElseWalk(id, *character, destination);
+    if (comesFromMuseumEntrance) character = Characters().SpawnForWalk(id, destination, /*fadeIn=*/true);
+    if (character) co_await TeleportIfUnseenElseMoveVisibly(id, *character, destination);
   }
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
 }
