@@ -87,10 +87,8 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-// Waits until the scripts and screens that the task has opened are closed. `olderScreens` is the number of
-// scripts and screens that were already open before the task and may stay open.
-auto UntilOnlyOlderScreensAreOpen(int olderScreens) {
-  return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingAttention() <= olderScreens; });
+auto UntilForegroundCountFallsTo(int count) {
+  return Until([count] { return Story().CountForegroundScriptsAndScreens() <= count; });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -100,17 +98,18 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int openScreensBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int countBeforeTask = Story().CountForegroundScriptsAndScreens();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  // Some of the older scripts and screens may have closed while the task's script was playing.
-  const int olderScreensStillOpen =
-      std::min(openScreensBeforeTask, Story().CountScriptsAndScreensNeedingAttention());
+  const int countAfterScript = Story().CountForegroundScriptsAndScreens();
+  const bool haveOthersClosedMeanwhile = countAfterScript < countBeforeTask;
+  const int countWithoutThisTask = haveOthersClosedMeanwhile ? countAfterScript : countBeforeTask;
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilOnlyOlderScreensAreOpen(olderScreensStillOpen);
+  // Wait until the task's own screens are closed, such as the celebration of a finished room.
+  co_await UntilForegroundCountFallsTo(countWithoutThisTask);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 
