@@ -18,6 +18,14 @@ void AddTasksOfEachDay(GameChapter& chapter, const RenoJsonContainer& renovation
   }
 }
 
+void AddTasksOfTaskGroup(int taskGroupId, const RenoJsonContainer& renovationData,
+                         std::vector<TaskId>& tasks) {
+  for (const TaskGroupDefinition& taskGroup : renovationData.TaskGroups) {
+    if (taskGroup.TaskGroupId == taskGroupId)
+      tasks.insert(tasks.end(), taskGroup.TaskIds.begin(), taskGroup.TaskIds.end());
+  }
+}
+
 }  // namespace
 
 void InitializeGameChapters(const RenoJsonContainer& renovationData) {
@@ -47,12 +55,8 @@ std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& renov
   std::vector<TaskId> tasks;
   for (const RewardTaskGroupDefinition& rewardTaskGroup : renovationData.RewardTaskGroups) {
     if (rewardTaskGroup.RewardTaskGroupId != id) continue;
-    for (const int taskGroupId : rewardTaskGroup.TaskGroups) {
-      for (const TaskGroupDefinition& taskGroup : renovationData.TaskGroups) {
-        if (taskGroup.TaskGroupId == taskGroupId)
-          tasks.insert(tasks.end(), taskGroup.TaskIds.begin(), taskGroup.TaskIds.end());
-      }
-    }
+    for (const int taskGroupId : rewardTaskGroup.TaskGroups)
+      AddTasksOfTaskGroup(taskGroupId, renovationData, tasks);
   }
   return tasks;
 }

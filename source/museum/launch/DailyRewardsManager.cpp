@@ -24,10 +24,10 @@ namespace {
 
 constexpr int kHoursPerDay = 24, kRepeatHours = 60;
 
-// Waits until no other activity, such as an open window, is on top of the gift. Tutorials in the museum are
+// Waits until no other activity, such as an open window, is on top of this one. Tutorials in the museum are
 // ignored.
-auto WaitUntilOtherWindowsClose(const ScopedActivity& gift) {
-  return Until([&gift] { return gift.IsTopActivityApartFromTutorials(); });
+auto UntilNoWindowInterrupts(const ScopedActivity& activity) {
+  return Until([&activity] { return activity.IsTopActivityApartFromTutorials(); });
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ void DailyRewardsManager::OnCurrencyChanged(Currency&) {
 void DailyRewardsManager::WriteStreak(SaveFile& save) {
   UpdateStreakOnNewDay();
   save.DailyRewardData = Data;
-  if (!HasUnclaimedRewardForReturning()) return;
+  if (!HasUnclaimedWelcomeBackReward()) return;
   save.LocalTimestamp = lastVisit_;
   save.DailyRewardData.RewardsStreak = OldRewardStreak;
 }
@@ -78,7 +78,7 @@ void DailyRewardsManager::CheckReward(const SaveFile& loadedSave) {
 // for days.
 void DailyRewardsManager::UpdateStreakOnNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
-  if (!metagameLoaded_ || daysSince <= 0 || HasUnclaimedRewardForReturning()) return;
+  if (!metagameLoaded_ || daysSince <= 0 || HasUnclaimedWelcomeBackReward()) return;
   lastVisit_ = lastCheck_;
   UpdateStreak(daysSince, Data);
 }
@@ -90,7 +90,8 @@ void DailyRewardsManager::UpdateStreak(int daysSinceLastVisit, const DailyReward
   auto rewards = MetagameSettings::Current().RenovationGameData()->ReturnRewards;
   std::erase_if(rewards, [](const auto& reward) { return !RenoDatabase::RewardGroup(reward.RewardGroupId); });
   const auto* earned = DailyStreak::RewardForAbsence(daysSinceLastVisit, rewards);
-  returnReward_ = earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
+  welcomeBackReward_ =
+      earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
   OldRewardStreak = previousStreak.RewardsStreak;
   Data = DailyStreak::StreakAfterReturn(daysSinceLastVisit, previousStreak, maxDays);
 }
@@ -129,15 +130,15 @@ bool DailyRewardsManager::CanGiveReward() const {
 Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
-  ScopedActivity gift;
-  co_await gift.BeginWhenAllowed(PlayerActivity::Gift);
+  ScopedActivity giftActivity;
+  co_await giftActivity.BeginWhenAllowed(PlayerActivity::Gift);
   // A second run of this routine may have given the reward, because it also starts when the player returns
   // from a level.
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
-  if (HasUnclaimedRewardForReturning()) {
-    co_await GiveRewardForReturning();
-    co_await WaitUntilOtherWindowsClose(gift);
+  if (HasUnclaimedWelcomeBackReward()) {
+    co_await GiveWelcomeBackReward();
+    co_await UntilNoWindowInterrupts(giftActivity);
   }
   co_await ShowDailyRewards();
 }
@@ -153,8 +154,8 @@ Routine DailyRewardsManager::ShowDailyRewards() {
 
 // Adds the reward to the player's balances before the screen shows it. The new balances are saved together
 // with the flag ReturnRewardRecieved, so the reward can't be lost or given twice.
-Routine DailyRewardsManager::GiveRewardForReturning() {
-  const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
+Routine DailyRewardsManager::GiveWelcomeBackReward() {
+  const auto rewards = std::make_shared<RewardsIntent>(*welcomeBackReward_);
   Progression::SaveOnceAfter([&] {
     Data.ReturnRewardRecieved = true;
     rewards->Claim();

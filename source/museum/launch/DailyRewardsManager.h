@@ -43,15 +43,15 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void UpdateStreakOnNewDay();
   void UpdateStreak(int daysSinceLastVisit, const DailyRewardData& previousStreak);
   bool CanGiveReward() const;
-  bool HasUnclaimedRewardForReturning() const { return returnReward_ && !Data.ReturnRewardRecieved; }
+  bool HasUnclaimedWelcomeBackReward() const { return welcomeBackReward_ && !Data.ReturnRewardRecieved; }
   void WriteStreak(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
-  Engine::Routine GiveRewardForReturning();
+  Engine::Routine GiveWelcomeBackReward();
   Engine::Routine ShowDailyRewards();
 
-  std::optional<RewardGroupDefinition> returnReward_;
+  std::optional<RewardGroupDefinition> welcomeBackReward_;
   int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks of 100 nanoseconds
   bool receivedToday_ = false, metagameLoaded_ = false, isWaitingForUnlock_ = true;
 };

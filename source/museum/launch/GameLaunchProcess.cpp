@@ -272,12 +272,10 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   const bool isMenuSkipped = settings_.AutoStart;
   if (!isMenuSkipped) OpenMainMenu();
 
-  // With the content tool or AutoClickPlayButton, the launch continues as if the player had pressed "Play".
   const bool isControlledByContentTool = settings_.WebToolingMode;
   if (isControlledByContentTool || settings_.AutoClickPlayButton) {
-    constexpr double kMainMenuOpeningSeconds = 3;
-    co_await FastForwardLaunchMenu(kMainMenuOpeningSeconds);
-    co_return CloseLoadingScreen();
+    co_await ContinueWithoutPlayButton();
+    co_return;
   }
 
   co_await DownloadAllSpritesheets(settings_);
@@ -290,6 +288,13 @@ Routine GameLaunchProcess::WaitForPlayButton() {
   const Subscription quitsOnBackKey = VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(
       [] { CoroutineDirector::StartCoroutine(PromptQuit()); });
   co_await playPressed_;
+}
+
+// Continues the launch as if the player had pressed "Play".
+Routine GameLaunchProcess::ContinueWithoutPlayButton() {
+  constexpr double kMainMenuOpeningSeconds = 3;
+  co_await FastForwardLaunchMenu(kMainMenuOpeningSeconds);
+  CloseLoadingScreen();
 }
 
 void GameLaunchProcess::StartWithoutMainMenu() {

@@ -39,6 +39,7 @@ class GameLaunchProcess {
   // Shows the main menu until the player presses "Play".
   Engine::Routine WaitOnMainMenu();
   Engine::Routine WaitForPlayButton();
+  Engine::Routine ContinueWithoutPlayButton();
   void StartWithoutMainMenu();
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();

@@ -18,7 +18,7 @@ namespace {
 class ScriptStoryteller : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
-  int CountScriptsAndScreensNeedingAttention() const override {
+  int CountForegroundScriptsAndScreens() const override {
     return SequenceExecutor::Current() ? Executor().FocusLockCount() : 0;
   }
   Routine PlaySequence(SequenceId sequenceId, int startIndex) override {

@@ -116,8 +116,8 @@ void SequenceRunner::CleanUpAfterScript() {
 // Plays one item. This is a separate routine, so that an exception ends only this item and not the whole
 // script.
 Routine SequenceRunner::Play(SequenceItemId item) {
-  if (const std::optional<MethodCall> methodCall = FindMethodCall(item)) {
-    co_await ExecuteActionCall(*methodCall);
+  if (const std::optional<MethodCall> actionCall = FindActionCall(item)) {
+    co_await ExecuteActionCall(*actionCall);
     co_return;
   }
   const bool areSpokenLinesSkipped = IsSkipped();
@@ -127,13 +127,15 @@ Routine SequenceRunner::Play(SequenceItemId item) {
     if (line) ExecuteChatterDialogue(line->CharacterId, *line);
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* line = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
-    const bool isShownInSpeechBubble = !Foregrounded();
-    if (line && isShownInSpeechBubble) {
-      ExecuteChatterDialogue(line->SpeakerId(), *line);
-    } else if (line) {
-      co_await ExecuteForegroundDialogueSlide(*line);
-    }
+    if (line) co_await ShowDialogueSlide(*line);
   }
+}
+
+Routine SequenceRunner::ShowDialogueSlide(const DialogueSlideDefinition& line) {
+  const bool usesDialogueScreen = Foregrounded();
+  if (usesDialogueScreen) return ExecuteForegroundDialogueSlide(line);
+  ExecuteChatterDialogue(line.SpeakerId(), line);
+  return {};
 }
 
 Routine SequenceRunner::ExecuteActionCall(MethodCall call) {
@@ -177,13 +179,13 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
   HideUnusedCharacters();
   const size_t end = taskEndIndex < 0 ? items_.size() : std::min<size_t>(taskEndIndex, items_.size());
   for (size_t i = taskStartIndex; i < end; ++i) {
-    const auto call = FindMethodCall(items_[i]);
+    const auto call = FindActionCall(items_[i]);
     if (const auto* scope = call ? FindMethodGroup(methodGroups_, call->EngineScope) : nullptr)
       scope->InvokeImmediate(*call);
   }
 }
 
-std::optional<MethodCall> SequenceRunner::FindMethodCall(const SequenceItemId& item) {
+std::optional<MethodCall> SequenceRunner::FindActionCall(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
   const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kReferrerForErrorLog, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;

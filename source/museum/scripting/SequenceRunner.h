@@ -43,6 +43,9 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
   Engine::Routine ExecuteActionCall(MethodCall call);
+  // Shows a spoken line on the dialogue screen if the script is in the foreground, and otherwise in a speech
+  // bubble.
+  Engine::Routine ShowDialogueSlide(const DialogueSlideDefinition& line);
   // Shows a spoken line on the dialogue screen, and waits until the player has read it.
   Engine::Routine ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide);
   // Shows the line in a speech bubble.
@@ -50,7 +53,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
   void CleanUpAfterScript();
 
-  std::optional<MethodCall> FindMethodCall(const SequenceItemId& item);
+  std::optional<MethodCall> FindActionCall(const SequenceItemId& item);
   // Shows or hides the skip button for the next item. If the player is already skipping the script and the
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);

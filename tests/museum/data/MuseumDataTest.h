@@ -57,7 +57,7 @@ inline RenoJsonContainer MakeSampleStory() {
 // Replaces the component that plays the story's scripts. For each script, it runs the routine that the test
 // has set, if any, and ends one second later.
 struct FakeStoryteller : Storyteller {
-  int CountScriptsAndScreensNeedingAttention() const override { return locks; }
+  int CountForegroundScriptsAndScreens() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
     played.push_back(startIndex ? fmt::format("{} from {}", id, startIndex) : fmt::to_string(id));
     ++locks;

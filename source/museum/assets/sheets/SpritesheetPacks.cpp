@@ -63,6 +63,18 @@ Routine FindInstalledPacks(std::vector<std::string> packs) {
   if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
 }
 
+// Asks the present loader of asset packs for their states. If another loader replaces it before the answer
+// arrives, the answer is ignored, and the returned answer stays unfinished.
+Services::FutureAnswer<Services::PackStates> RequestPackStates(const std::vector<std::string>& packs) {
+  const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
+  AssetBundleTool::GetAssetPackStateAsync(
+      packs, [answer, loaderAtRequest = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
+        const bool hasLoaderBeenReplaced = AssetBundleTool::Loader() != loaderAtRequest;
+        if (!hasLoaderBeenReplaced) answer->Finish({size, states});
+      });
+  return answer;
+}
+
 }  // namespace
 
 std::vector<std::string> SpritesheetPacks::SpritesheetAssetPackNames() {
@@ -84,12 +96,7 @@ Routine SpritesheetPacks::UpdateAssetPacks() {
 }
 
 Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
-  const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
-  AssetBundleTool::GetAssetPackStateAsync(
-      packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
-        const bool isLoaderStillUsed = AssetBundleTool::Loader() == askedLoader;
-        if (isLoaderStillUsed) answer->Finish({size, states});
-      });
+  const auto answer = RequestPackStates(packs);
   co_await Services::WaitAtMost(kStateTimeoutSeconds, answer);
   if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
 

@@ -98,9 +98,9 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
-    // Mark the local save as a save of the anonymous account. When the game loads a save the next time, it
-    // then prefers the cloud save of the account to which this login belongs.
-    Shared<SaveKeeper>().Cloud().SetLocalSaveOwner(anonymousAccountId);
+    // This makes the game prefer the cloud save of the account to which the login belongs when it next loads
+    // a save.
+    Shared<SaveKeeper>().Cloud().PrepareSwitchFromAccount(anonymousAccountId);
   } else {
     ReportFailedLink(linkResult);
     co_return FacebookManager::OnLogin().Raise(/*hasSucceeded=*/false);

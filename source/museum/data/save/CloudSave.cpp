@@ -13,7 +13,7 @@ using namespace Engine;
 namespace {
 
 constexpr char kOwnerKey[] = "progress.owner", kIgnoredUntilKey[] = "progress.disregardedUntil.";
-constexpr char kNoOwner[] = "";
+constexpr char kNoAccount[] = "";
 constexpr int kSlot = 0;
 constexpr int kFirstVersionWithTimestamp = 6;
 constexpr double kMaxSecondsToWait = 2, kSecondsBetweenChecks = 1;
@@ -42,7 +42,7 @@ CloudSave::CloudSave() {
 
 Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
   loadedSave_ = save;
-  if (!save) ownerOfLocalSave_ = kNoOwner;
+  if (!save) ownerOfLocalSave_ = kNoAccount;
   const std::string userId = UserId();
   const bool isSignedIn = !userId.empty();
   if (!isSignedIn) co_return;
@@ -55,12 +55,12 @@ Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool&
   isCloudSaveUsed = hasCloudAnswered && IsCloudSavePreferred(userId, cloudRequest->Result().value);
   if (isCloudSaveUsed) {
     loadedSave_ = save = cloudRequest->Result().value;
-    SetOwnerAndAllowUploads(userId);
+    SetOwnerAndUnblockUploads(userId);
     co_return;
   }
   // Until the cloud has answered, nothing is uploaded: the save in the cloud may have more progress.
   cloudRequest->Then(*this, [this, userId](const auto& cloudAnswer) {
-    AllowUploadsUnlessCloudIsAhead(userId, cloudAnswer);
+    UnblockUploadsUnlessCloudIsAhead(userId, cloudAnswer);
   });
 }
 
@@ -74,20 +74,20 @@ bool CloudSave::IsCloudSavePreferred(const std::string& userId,
   return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
-void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
-                                               const Services::Result<std::optional<SaveFile>>& result) {
+void CloudSave::UnblockUploadsUnlessCloudIsAhead(const std::string& userId,
+                                                 const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || uploadVerdicts_.contains(userId) || isStopped_) return;
-  if (!IsCloudSavePreferred(userId, result.value)) return SetOwnerAndAllowUploads(userId);
+  if (!IsCloudSavePreferred(userId, result.value)) return SetOwnerAndUnblockUploads(userId);
   ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
   uploadVerdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud, although they lack its
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
-  if (ownerOfLocalSave_.value_or(userId) == userId) ownerOfLocalSave_ = kNoOwner;
+  if (ownerOfLocalSave_.value_or(userId) == userId) ownerOfLocalSave_ = kNoAccount;
   WriteSaveOwnerToPreferences();
 }
 
-void CloudSave::SetOwnerAndAllowUploads(const std::string& userId) {
+void CloudSave::SetOwnerAndUnblockUploads(const std::string& userId) {
   ownerOfLocalSave_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   uploadVerdicts_[userId] = Verdict::MayUpload;
@@ -98,7 +98,7 @@ Routine CloudSave::Upload(SaveFile save) {
   if (userId.empty()) co_return;
   const int thisUpload = ++lastUpload_;
   if (!uploadVerdicts_.contains(userId))
-    AllowUploadsUnlessCloudIsAhead(userId, co_await PlayerService::LoadSavedGame(kSlot));
+    UnblockUploadsUnlessCloudIsAhead(userId, co_await PlayerService::LoadSavedGame(kSlot));
 
   const bool isLatestUpload = thisUpload == lastUpload_, isStillSignedIn = userId == UserId();
   if (MayUploadTo(userId) && isLatestUpload && isStillSignedIn)
@@ -120,8 +120,8 @@ void CloudSave::WriteSaveOwnerToPreferences() const {
   if (ownerOfLocalSave_) Preferences::SetText(kOwnerKey, *ownerOfLocalSave_);
 }
 
-void CloudSave::SetLocalSaveOwner(const std::string& accountId) {
-  ownerOfLocalSave_ = accountId;
+void CloudSave::PrepareSwitchFromAccount(const std::string& oldAccountId) {
+  ownerOfLocalSave_ = oldAccountId;
   WriteSaveOwnerToPreferences();
 }
 

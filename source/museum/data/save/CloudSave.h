@@ -59,18 +59,18 @@ class CloudSave : public Engine::Object {
   void WriteSaveOwnerToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the owner of the local
   // save.
-  void SetLocalSaveOwner(const std::string& accountId);
+  void PrepareSwitchFromAccount(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };
 
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
   // Allows uploads to the account, unless its save in the cloud has progress that the local save lacks.
-  void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
-                                      const Services::Result<std::optional<SaveFile>>& result);
+  void UnblockUploadsUnlessCloudIsAhead(const std::string& userId,
+                                        const Services::Result<std::optional<SaveFile>>& result);
   bool MayUploadTo(const std::string& userId) const;
   // Makes the account the owner of the local save, and allows uploads to this account.
-  void SetOwnerAndAllowUploads(const std::string& userId);
+  void SetOwnerAndUnblockUploads(const std::string& userId);
 
   std::optional<SaveFile> loadedSave_;
   int64_t latestTimestamp_ = 0;  // in ticks

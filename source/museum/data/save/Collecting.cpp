@@ -43,11 +43,14 @@ void WriteCharacters(SaveFile& save) {
   SplitIntoLists(progress.CurrentCharacterSkins, save.CharacterSkinKeys, save.CharacterSkinValues);
 }
 
-void WriteRoomsPacksAndMilestones(SaveFile& save) {
+void WriteRoomsAndMilestones(SaveFile& save) {
   const auto& progress = Engine::Shared<Progress>();
   for (const auto& [id, room] : progress.RoomStates) save.RoomStates.push_back(room);
-  save.AssetPacksNeeded = progress.AssetPacksNeeded;
   save.AchievedMilestones = progress.AchievedMilestones;
+}
+
+void WriteNeededAssetPacks(SaveFile& save) {
+  save.AssetPacksNeeded = Engine::Shared<Progress>().AssetPacksNeeded;
 }
 
 void WriteVariables(SaveFile& save) {
@@ -98,6 +101,15 @@ void CheckConsistency(const SaveFile& save) {
   MustHold(std::ranges::all_of(save.CurrencyValues, [](int balance) { return balance >= 0; }));
 }
 
+// The data of the donation box are only a default. If the museum has a donation box, it replaces them later
+// (see SaveSections::Writing).
+SaveFile CreateSaveWithoutProgress() {
+  return {.FileVersion = SaveFile::kVersion,
+          .LocalTimestamp = LocalNowInTicks(),
+          .Timestamp = TicksFromTime(Engine::UtcNow()),
+          .DonationBoxData = DonationPersistence::Default()};
+}
+
 void LetOtherSystemsWriteTheirFields(SaveFile& save) {
   SaveSections::Current().Writing.Raise(save);
 }
@@ -105,15 +117,12 @@ void LetOtherSystemsWriteTheirFields(SaveFile& save) {
 }  // namespace
 
 SaveFile CreateSaveOfCurrentProgress() {
-  SaveFile save{.FileVersion = SaveFile::kVersion,
-                .LocalTimestamp = LocalNowInTicks(),
-                .Timestamp = TicksFromTime(Engine::UtcNow()),
-                .DonationBoxData = DonationPersistence::Default()};
+  SaveFile save = CreateSaveWithoutProgress();
   // This must be first, because the building and the characters store their state in the shared Progress
   // object, from which the following functions copy it.
   LetOtherSystemsWriteTheirFields(save);
-  for (const auto write : {WriteFurniture, WriteCharacters, WriteRoomsPacksAndMilestones, WriteVariables,
-                           WriteBalances, WriteTasks, WriteHiddenObjectDataAndSettings})
+  for (const auto write : {WriteFurniture, WriteCharacters, WriteRoomsAndMilestones, WriteNeededAssetPacks,
+                           WriteVariables, WriteBalances, WriteTasks, WriteHiddenObjectDataAndSettings})
     write(save);
   CheckConsistency(save);
   return save;

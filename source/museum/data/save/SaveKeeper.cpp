@@ -157,7 +157,8 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   }
   SaveFile save = CreateAndWriteSave(mode);
   if (!saveRemote) return std::nullopt;
-  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+  CoroutinePlus runningUpload = CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+  return runningUpload;
 }
 
 // Tells SaveOnceAfter, which is running now, to save the game at its end.

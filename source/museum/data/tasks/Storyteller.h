@@ -12,9 +12,9 @@ class Storyteller {
  public:
   virtual ~Storyteller() = default;
 
-  // The number of scripts and screens that need the player's attention now.
-  virtual int CountScriptsAndScreensNeedingAttention() const { return 0; }
-  bool Idle() const { return CountScriptsAndScreensNeedingAttention() == 0; }
+  // The number of scripts and screens that are in the foreground now, where they need the player's attention.
+  virtual int CountForegroundScriptsAndScreens() const { return 0; }
+  bool Idle() const { return CountForegroundScriptsAndScreens() == 0; }
 
   // Plays the script in the foreground, where it has the player's attention, starting with the item at
   // startIndex.

@@ -87,12 +87,8 @@ Routine ContinueStoryWhenMuseumIsShown() {
   }
 }
 
-// Waits until the scripts and screens that the task has opened are closed. The parameters tell how many
-// scripts and screens were open before the task and after its story. Some of the older ones may have closed
-// during the story.
-auto UntilTaskScreensAreClosed(int openBeforeTask, int openAfterStory) {
-  const int olderScreens = std::min(openBeforeTask, openAfterStory);
-  return Until([olderScreens] { return Story().CountScriptsAndScreensNeedingAttention() <= olderScreens; });
+auto UntilForegroundCountFallsTo(int count) {
+  return Until([count] { return Story().CountForegroundScriptsAndScreens() <= count; });
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -102,15 +98,18 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So this routine waits
   // only for scripts and screens that are opened from now on.
-  const int openBeforeTask = Story().CountScriptsAndScreensNeedingAttention();
+  const int countBeforeTask = Story().CountForegroundScriptsAndScreens();
   auto taskRun = PrepareTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int openAfterStory = Story().CountScriptsAndScreensNeedingAttention();
+  const int countAfterScript = Story().CountForegroundScriptsAndScreens();
+  const bool haveOthersClosedMeanwhile = countAfterScript < countBeforeTask;
+  const int countWithoutThisTask = haveOthersClosedMeanwhile ? countAfterScript : countBeforeTask;
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  co_await UntilTaskScreensAreClosed(openBeforeTask, openAfterStory);
+  // Wait until the task's own screens are closed, such as the celebration of a finished room.
+  co_await UntilForegroundCountFallsTo(countWithoutThisTask);
   co_await ContinueStoryWhenMuseumIsShown();
 }
 

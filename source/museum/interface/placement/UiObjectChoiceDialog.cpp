@@ -38,16 +38,16 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> openingArguments) {
   EndChoiceInProgress();
-  dialogIntent_ = std::move(dialogIntent);
-  if (!dialogIntent_ || dialogIntent_->UpgradeChoices.empty()) {
+  openingArguments_ = std::move(openingArguments);
+  if (!openingArguments_ || openingArguments_->UpgradeChoices.empty()) {
     Close();
     return false;
   }
   UserInterface()->Close(kNewTaskNotices);  // they would be visible behind this dialog
-  CancelButton->SetActive(dialogIntent_->AllowCancel);
-  SetIgnoreBackButton(!dialogIntent_->AllowCancel);
+  CancelButton->SetActive(openingArguments_->AllowCancel);
+  SetIgnoreBackButton(!openingArguments_->AllowCancel);
   CreatePanels();
   const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
   if (isPlayedAutomatically) StartRoutine(ChooseAutomatically());
@@ -55,14 +55,14 @@ bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIn
 }
 
 void UiObjectChoiceDialog::CreatePanels() {
-  const auto count = static_cast<int>(dialogIntent_->UpgradeChoices.size());
+  const auto count = static_cast<int>(openingArguments_->UpgradeChoices.size());
   for (int index = 0; index < count; ++index) choicePanels_.push_back(CreatePanel(index));
   const float rowWidth = kPanelDistance * static_cast<float>(count);
   ChoiceSelectionTransform->SetScale(std::min(1.f, ChoiceSelectionTransform->Size().x / rowWidth));
 }
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
-  UpgradeChoice& choice = dialogIntent_->UpgradeChoices[index];
+  UpgradeChoice& choice = openingArguments_->UpgradeChoices[index];
   const PlacementDefinition* design = FindDesign(choice);
   if (!design) return {};
   const ModelDefinition* model = FindModelOf(*design);
@@ -82,7 +82,7 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanelWithPictu
 }
 
 float UiObjectChoiceDialog::XOfChoice(int choiceIndex) const {
-  const float middle = static_cast<float>(dialogIntent_->UpgradeChoices.size() - 1) / 2;
+  const float middle = static_cast<float>(openingArguments_->UpgradeChoices.size() - 1) / 2;
   return kPanelDistance * (static_cast<float>(choiceIndex) - middle);
 }
 
@@ -106,11 +106,11 @@ void UiObjectChoiceDialog::SetChoice(int choiceIndex, bool suppressSound) {
     ++index;
   }
   selectedChoiceIndex_ = choiceIndex;
-  const UpgradeChoice& choice = dialogIntent_->UpgradeChoices.at(choiceIndex);
+  const UpgradeChoice& choice = openingArguments_->UpgradeChoices.at(choiceIndex);
   SetTexts(choice);
   MoveNamePanelTo(choiceIndex);
   if (!suppressSound) Play(TickSound, kTickVolume);
-  PreviewChoice(choice.PlacementIndex);
+  PreviewChoice(choice);
   if (ConfirmButton) ConfirmButton->SetInteractable(!IsLocked(choiceIndex));
   if (LockedHint) LockedHint->SetActive(IsLocked(choiceIndex));
   if (AcceptChoiceOnSelection) CommitSelectedChoice();
@@ -126,12 +126,12 @@ void UiObjectChoiceDialog::MoveNamePanelTo(int choiceIndex) {
 
 void UiObjectChoiceDialog::CommitSelectedChoice() {
   if (!IsOpen() || !selectedChoiceIndex_ || IsLocked(*selectedChoiceIndex_)) return;
-  const UpgradeChoice& choice = dialogIntent_->UpgradeChoices[*selectedChoiceIndex_];
+  const UpgradeChoice& choice = openingArguments_->UpgradeChoices[*selectedChoiceIndex_];
   if (!TryPay(choice)) return;
   result_ = choice.PlacementIndex;
   Play(ConfirmSound, kConfirmVolume);
   // The code that waits for the answer can continue before the dialog is closed.
-  dialogIntent_->Result->Continue(result_);
+  openingArguments_->Result->Continue(result_);
   Close();
 }
 
@@ -146,7 +146,7 @@ void UiObjectChoiceDialog::OnCloseAnimationComplete() {
 void UiObjectChoiceDialog::EndChoiceInProgress() {
   StopRoutines();
   const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
-  if (const auto intent = std::exchange(dialogIntent_, nullptr)) intent->Result->Continue(answer);
+  if (const auto arguments = std::exchange(openingArguments_, nullptr)) arguments->Result->Continue(answer);
   selectedChoiceIndex_.reset();
   for (const auto& panel : std::exchange(choicePanels_, {})) {
     if (panel) panel->Self().Destroy();

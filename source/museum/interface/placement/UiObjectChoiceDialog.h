@@ -35,20 +35,20 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
 
  protected:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  // Creates the pictures for the choices in `dialogIntent`. If it contains no choices, closes the dialog
+  // Creates the pictures for the choices in `openingArguments`. If it contains no choices, closes the dialog
   // and returns false.
-  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent);
+  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> openingArguments);
 
   // Returns the design that the choice's picture shows, or null.
   virtual const PlacementDefinition* FindDesign(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
-  virtual void PreviewChoice(int /*designIndex*/) {}
+  virtual void PreviewChoice(const UpgradeChoice&) {}
   // Ends the preview: the furniture gets its old design back.
   virtual void ResetInitial() {}
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
-  std::shared_ptr<ObjectChoiceDialogIntent> dialogIntent_;
+  std::shared_ptr<ObjectChoiceDialogIntent> openingArguments_;
   // The panels with the pictures, one for each choice. Null if the design of the choice or its 3D model is
   // missing.
   std::vector<Engine::Ref<UiPlacementChoicePanelController>> choicePanels_;

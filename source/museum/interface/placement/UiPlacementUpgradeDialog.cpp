@@ -30,7 +30,7 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& o
 }
 
 void UiPlacementUpgradeDialog::ShowPrices() {
-  auto& choices = DialogIntent().UpgradeChoices;
+  auto& choices = OpeningArguments().UpgradeChoices;
   for (int index = 0; index < std::ssize(choices); ++index) {
     SetNameAndPrice(choices[index]);
     const int priceInCoins = choices[index].Data;
@@ -39,8 +39,8 @@ void UiPlacementUpgradeDialog::ShowPrices() {
 }
 
 void UiPlacementUpgradeDialog::SelectCurrentDesign() {
-  const auto& choices = DialogIntent().UpgradeChoices;
-  const int currentDesignIndex = DialogIntent().ObjectDefinitions.at(0).CurrentPlacementIndex;
+  const auto& choices = OpeningArguments().UpgradeChoices;
+  const int currentDesignIndex = OpeningArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
   const auto found = std::ranges::find(choices, currentDesignIndex, &UpgradeChoice::PlacementIndex);
   const int currentChoice = found == choices.end() ? 0 : static_cast<int>(found - choices.begin());
   SetChoice(currentChoice, /*suppressSound=*/true);
@@ -55,7 +55,7 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
 }
 
 const PlacementDefinition* UiPlacementUpgradeDialog::FindDesign(const UpgradeChoice& choice) const {
-  return Placing::GetVisualPlacement(DialogIntent().ObjectDefinitions, choice.PlacementIndex);
+  return Placing::GetVisualPlacement(OpeningArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
@@ -71,16 +71,17 @@ void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
   PriceText->SetText(std::to_string(choice.Data));
 }
 
-void UiPlacementUpgradeDialog::PreviewChoice(int designIndex) {
-  for (const ObjectDefinition& object : DialogIntent().ObjectDefinitions)
-    DialogIntent().Furnisher->SetPlacement(object.ObjectId, designIndex, DesignChange::kPreview);
+void UiPlacementUpgradeDialog::PreviewChoice(const UpgradeChoice& choice) {
+  for (const ObjectDefinition& object : OpeningArguments().ObjectDefinitions)
+    OpeningArguments().Furnisher->SetPlacement(object.ObjectId, choice.PlacementIndex,
+                                               DesignChange::kPreview);
 }
 
 void UiPlacementUpgradeDialog::ResetInitial() {
-  if (!dialogIntent_ || !DialogIntent().Furnisher) return;
-  for (const ObjectDefinition& object : DialogIntent().ObjectDefinitions)
-    DialogIntent().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                           DesignChange::kRestored);
+  if (!openingArguments_ || !OpeningArguments().Furnisher) return;
+  for (const ObjectDefinition& object : OpeningArguments().ObjectDefinitions)
+    OpeningArguments().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                               DesignChange::kRestored);
 }
 
 bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {

@@ -18,12 +18,12 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   const PlacementDefinition* FindDesign(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
-  void PreviewChoice(int designIndex) override;
+  void PreviewChoice(const UpgradeChoice& choice) override;
   void ResetInitial() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& DialogIntent() const {
-    return static_cast<PlacementUpgradeDialogIntent&>(*dialogIntent_);
+  PlacementUpgradeDialogIntent& OpeningArguments() const {
+    return static_cast<PlacementUpgradeDialogIntent&>(*openingArguments_);
   }
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
   void SetNameAndPrice(UpgradeChoice& choice) const;

@@ -93,9 +93,9 @@ void DialogueActing::EndConversation() {
   participants_.clear();
 }
 
-void DialogueActing::Update(bool isLineShown) {
+void DialogueActing::Update(bool isLineOnScreen) {
   constexpr float kMinSecondsBetweenReactions = 3.3f, kMaxSecondsBetweenReactions = 3.9f;
-  if (isLineShown) BeginGestureUnlessWalking();
+  if (isLineOnScreen) BeginSpeakerGestureIfDue();
   for (Participant& participant : participants_) {
     if (!participant.character || GameClock().IsInFuture(participant.nextReactionTime)) continue;
     auto& animation = *participant.character->Animation;
@@ -173,10 +173,10 @@ void DialogueActing::BeginSpeaking(const DialogueSlideDefinition& line, WorldCha
   characters.FacialExpressionTalk(speakerId, seconds);
   gesture_ = ChooseGesture(line, *newSpeaker);
   isGestureDue_ = !gesture_.empty();
-  BeginGestureUnlessWalking();
+  BeginSpeakerGestureIfDue();
 }
 
-void DialogueActing::BeginGestureUnlessWalking() {
+void DialogueActing::BeginSpeakerGestureIfDue() {
   if (!isGestureDue_ || !speaker_ || !speaker_->Locomotion->Idle()) return;
   isGestureDue_ = false;
   CoroutineDirector::StartCoroutine(speaker_->PlayAnimation(gesture_, true));

@@ -14,7 +14,7 @@ class DialogueActing {
   void ActSpokenLine(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
 
   // Call this in each frame, also between two lines, because the characters continue to react.
-  void Update(bool isLineShown);
+  void Update(bool isLineOnScreen);
 
   // Ends the conversation. The characters return to their usual behaviour.
   void EndConversation();
@@ -26,7 +26,7 @@ class DialogueActing {
   void TurnHeadsToEachOther(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   void BeginSpeaking(const DialogueSlideDefinition& line, WorldCharacterManager& characters);
   // Begins the gesture for the latest spoken line, if it has not begun yet and the speaker is not walking.
-  void BeginGestureUnlessWalking();
+  void BeginSpeakerGestureIfDue();
 
   struct Participant {
     Engine::Ref<CharacterInstance> character;

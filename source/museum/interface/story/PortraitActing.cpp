@@ -35,20 +35,20 @@ Posture KeepAwayFromBubble(Posture posture) {
 
 void PortraitActing::BeginGestureForSpokenLine(std::string_view mood, bool isSpeaker) {
   const Mood& shownMood = Mood::FindOrNeutral(mood);
-  move_ = isSpeaker || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
+  gesture_ = isSpeaker || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
   strength_ = isSpeaker ? 1 : kListenerStrength;
   beginTime_ = GameClock().now + (isSpeaker ? 0 : kReactionDelay);
-  nextSmallMoveTime_ = beginTime_ + move_->keys.back().second + 1;
+  nextSmallMoveTime_ = beginTime_ + gesture_->keys.back().second + 1;
   smallMove_ = 0;
 }
 
 Posture PortraitActing::TargetPosture(double now) {
-  if (!move_) return {};
+  if (!gesture_) return {};
   if (now >= nextSmallMoveTime_) ChooseSmallMove(now);
   const Posture& smallMove = kSmallMoves[smallMove_];
   const auto next =
-      std::ranges::find_if(move_->keys, [&](const auto& key) { return beginTime_ + key.second > now; });
-  return next == move_->keys.begin() ? smallMove : smallMove + *std::prev(next) * strength_;
+      std::ranges::find_if(gesture_->keys, [&](const auto& key) { return beginTime_ + key.second > now; });
+  return next == gesture_->keys.begin() ? smallMove : smallMove + *std::prev(next) * strength_;
 }
 
 void PortraitActing::ChooseSmallMove(double now) {
@@ -73,7 +73,7 @@ Posture PortraitActing::AdvancePosture(double now, float seconds, bool isSpeakin
 // The posture follows the target like a damped spring, so it swings a little too far before it settles.
 void PortraitActing::MovePostureTowards(const Posture& target, float seconds) {
   constexpr float kLongestStep = 0.04f, kDamping = 0.62f;
-  const float swingsPerSecond = move_ ? move_->pace : 1;
+  const float swingsPerSecond = gesture_ ? gesture_->pace : 1;
   const float angularFrequency = swingsPerSecond * 2 * std::numbers::pi_v<float>;
   while (seconds > 0) {
     const float step = std::min(seconds, kLongestStep);

@@ -20,7 +20,7 @@ class PortraitActing {
   void Nod(double now);
   void MovePostureTowards(const Posture& target, float secondsSinceLastFrame);
 
-  const PortraitMove* move_ = nullptr;
+  const PortraitMove* gesture_ = nullptr;
   float strength_ = 1;
   double beginTime_ = 0, nextSmallMoveTime_ = 0, nextNodTime_ = 0;
   size_t smallMove_ = 0;

@@ -188,7 +188,7 @@ void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
 
 void UiSequenceStory::OnFrame() {
   AnimateMouthsAndPromptArrow();
-  acting_.Update(/*isLineShown=*/shownLine_ != nullptr);
+  acting_.Update(/*isLineOnScreen=*/shownLine_ != nullptr);
   const bool isStoryInFront = PlayerActivityStack::Current().IsOnTop(PlayerActivity::Story);
   if (shownLine_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }

@@ -383,12 +383,12 @@ Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
 }  // namespace
 
 Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newDesignIndex) {
-  const bool isWallOrFloor = std::ranges::all_of(objects, &ObjectDefinition::IsEngineObject);
+  const std::vector<Vec3> furnitureCentres = CentresOfFurniture(objects);
+  const bool isWallOrFloor = furnitureCentres.empty();
   if (isWallOrFloor) {
     if (IsFloor(objects.front())) LetIdleCharactersLayFloor();
     co_return;
   }
-  const std::vector<Vec3> furnitureCentres = CentresOfFurniture(objects);
   const std::vector<CharacterNearFurniture> candidates = TurnIdleCharactersToFurniture(furnitureCentres);
   const std::string workAnimation = FindWorkAnimation(objects.front(), newDesignIndex);
   if (workAnimation.empty()) co_return;

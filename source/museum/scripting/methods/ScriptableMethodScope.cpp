@@ -76,23 +76,23 @@ std::optional<float> FixedWaitSeconds(const MethodCall& call, const MethodDescri
 }  // namespace
 
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
-  const MethodDescriptor* method = FindMethod(call.EngineId);
+  const MethodDescriptor* method = FindMethod(call);
   if (!method) co_return;
   const bool hasOnlyImmediateFunction = !method->Function;
   const std::optional<float> fixedWaitSeconds = FixedWaitSeconds(call, *method);
-  const bool runsInBackground = fixedWaitSeconds.has_value();
+  const bool waitsUntilMethodEnds = !fixedWaitSeconds;
   if (hasOnlyImmediateFunction) {
     InvokeImmediate(call);
-  } else if (runsInBackground) {
-    CoroutineDirector::StartCoroutine(method->Function(call));
-  } else {
+  } else if (waitsUntilMethodEnds) {
     co_await method->Function(call);
+  } else {
+    CoroutineDirector::StartCoroutine(method->Function(call));
   }
   if (fixedWaitSeconds) co_await Seconds{*fixedWaitSeconds};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {
-  const MethodDescriptor* method = FindMethod(call.EngineId);
+  const MethodDescriptor* method = FindMethod(call);
   try {
     if (method && method->ImmediateFunction) method->ImmediateFunction(call);
   } catch (...) {
@@ -109,12 +109,12 @@ Routine ScriptableMethodScope::InvokeDirect(std::string methodId,
 }
 
 bool ScriptableMethodScope::AllowSkipThrough(const MethodCall& call) const {
-  const MethodDescriptor* method = FindMethod(call.EngineId);
+  const MethodDescriptor* method = FindMethod(call);
   return method && method->AllowSkipThrough && method->AllowSkipThrough(call);
 }
 
 bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
-  const MethodDescriptor* method = FindMethod(call.EngineId);
+  const MethodDescriptor* method = FindMethod(call);
   return method && method->AllowSkipUI;
 }
 

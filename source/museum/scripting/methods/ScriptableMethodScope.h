@@ -105,6 +105,7 @@ class ScriptableMethodScope {
   bool AllowSkipUI(const MethodCall& callToPlay) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
+  const MethodDescriptor* FindMethod(const MethodCall& call) const { return FindMethod(call.EngineId); }
   MethodEffect FindEffectType(std::string_view methodId) const;
 };
 

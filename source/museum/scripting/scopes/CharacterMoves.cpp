@@ -36,7 +36,7 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
 
 // Moves the character to the destination at once. If the player would see this, the character walks or jumps
 // there, or fades out and in again.
-Routine MoveWithoutVisibleJump(CharacterId id, CharacterInstance& character, Vec3 destination) {
+Routine TeleportIfUnseenElseMoveVisibly(CharacterId id, CharacterInstance& character, Vec3 destination) {
   return character.TeleportTo(destination, Characters().StaysOnWalkableArea(id));
 }
 
@@ -94,11 +94,15 @@ Routine SpawnCharacter(MethodCall call) {
   Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
   const bool isNew = !character;
   const bool wasAlreadyThere = !isNew && character->IsVeryCloseTo(destination);
-  if (isNew && !fadesIn) {
+  const bool appearsAtDestination = isNew && !fadesIn;
+  // SpawnForWalk may choose another place if the camera shows the entrance, or if no path leads from there to
+  // the destination.
+  const bool comesFromMuseumEntrance = isNew && fadesIn;
+  if (appearsAtDestination) {
     character = PlaceExactly(id, destination);
   } else {
-    if (isNew) character = Characters().SpawnForWalk(id, destination, fadesIn);  // at an exit, if possible
-    if (character) co_await MoveWithoutVisibleJump(id, *character, destination);
+    if (comesFromMuseumEntrance) character = Characters().SpawnForWalk(id, destination, /*fadeIn=*/true);
+    if (character) co_await TeleportIfUnseenElseMoveVisibly(id, *character, destination);
   }
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
 }
