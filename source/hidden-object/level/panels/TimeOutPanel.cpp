@@ -30,7 +30,8 @@ void TimeOutPanel::OnStart() {
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowNumberOfFoundItems);
   watchBtn->Activate();
 
-  popInAnimations_ = SequenceAnimator(popsIns, kFirstNodePopInDelay);
+  const SequenceAnimator::Items& nodesThatPopIn = popsIns;
+  popInAnimations_ = SequenceAnimator(nodesThatPopIn, kFirstNodePopInDelay);
   StartRoutine(AnimateProgressBar(fractionOfItemsFound));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
