@@ -13,6 +13,8 @@ using testing::IsEmpty;
 namespace {
 
 struct FileTest : testing::Test {
+  std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage.reports, {}); }
+
   TestWorld stage;
   std::filesystem::path folder = DataFolder();
 };
@@ -32,7 +34,8 @@ TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
   }
   EXPECT_EQ(ReadText(file), "the old one");
   EXPECT_FALSE(WriteFile(file / "below-a-file", "x"));
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("File too large"), HasSubstr("Not a directory")));
+  EXPECT_THAT(TakeWarningsAndErrors(),
+              ElementsAre(HasSubstr("File too large"), HasSubstr("Not a directory")));
   EXPECT_EQ(SizeOf(folder), 11u);  // only the old file exists, and no temporary file
 }
 
@@ -99,12 +102,12 @@ TEST_F(FileTest, SavedRecordsAreLoadedAndDamagedOnesSetAside) {
   EXPECT_EQ(progress.room, "caf\xc3\xa9");
 
   for (const char* damaged : {R"({"level": 13, "ro)", "null"}) {
-    stage.reports.clear();
     ASSERT_TRUE(WriteFile(file, damaged));
     EXPECT_FALSE(LoadRecord(file, progress));
     EXPECT_EQ(progress.level, 12);
     EXPECT_THAT(ListFolder(folder), ElementsAre(folder / "progress.json.damaged"));
-    EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("progress.json is damaged and was set aside")));
+    EXPECT_THAT(TakeWarningsAndErrors(),
+                ElementsAre(HasSubstr("progress.json is damaged and was set aside")));
   }
 }
 
