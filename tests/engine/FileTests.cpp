@@ -156,7 +156,7 @@ TEST_F(FileTest, AFailedSaveOfPreferencesIsRepeated) {
     stage.Step(1);
     ASSERT_TRUE(stage.StepUntil([&] { return !stage.reports.empty(); }));
   }
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("preferences.json can't be saved")));
+  EXPECT_THAT(TakeWarningsAndErrors(), ElementsAre(HasSubstr("preferences.json can't be saved")));
   EXPECT_TRUE(stage.StepUntil([&] {
     stage.Step(1);
     return Exists(folder / "preferences.json") && Exists(folder / "preferences.spare.json");
@@ -166,7 +166,7 @@ TEST_F(FileTest, AFailedSaveOfPreferencesIsRepeated) {
 TEST_F(FileTest, PreferencesAreSavedSoonAndABrokenFileIsNotFatal) {
   ASSERT_TRUE(WriteFile(folder / "preferences.json", "{\"level\": "));
   EXPECT_FALSE(Preferences::Has("level"));
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("preferences.json is damaged")));
+  EXPECT_THAT(TakeWarningsAndErrors(), ElementsAre(HasSubstr("preferences.json is damaged")));
   Preferences::SetInt("level", 8);
   stage.Step(1);
   EXPECT_TRUE(stage.StepUntil([&] { return Exists(folder / "preferences.json"); }));
