@@ -28,7 +28,8 @@ void TimeOutPanel::OnStart() {
   ShowPriceOfMoreTime();
   ShowNumberOfFoundItems();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowNumberOfFoundItems);
-  watchBtn->Activate();
+  BtnActivatorToggle& buttonToWatchAd = *watchBtn;
+  buttonToWatchAd.Activate();
 
   const SequenceAnimator::Items& nodesThatPopIn = popsIns;
   popInAnimations_ = SequenceAnimator(nodesThatPopIn, kFirstNodePopInDelay);
