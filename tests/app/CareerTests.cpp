@@ -133,7 +133,7 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
 }
 
 TEST_F(Career, AHurriedPlayerGetsAllRewardsOfTheFirstDay) {
-  isPlayerImpatient = true;
+  playerAddsRandomTaps = true;
   settings.seed = RandomSeedOfTestRun();
   StartOnDay(1);
   player->ReactToScreensUntilIdle();

@@ -32,7 +32,7 @@ GameTest::~GameTest() {
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
   SetReportSink(previousSink_);
-  if (HasFailure() && isPlayerImpatient)
+  if (HasFailure() && playerAddsRandomTaps)
     fmt::print("To play alike: --gtest_random_seed={}\n", RandomSeedOfTestRun());
   std::filesystem::remove_all(settings.data);
   if (!testing::UnitTest::GetInstance()->Failed()) std::filesystem::remove_all(folder);
@@ -42,10 +42,14 @@ void GameTest::Start() {
   Quit();
   game = std::make_unique<App::Game>(settings);
   if (!offersWheel) HiddenObject::DailyWheel::SkipPrizeWheelToday();
+  CreateSimulatedPlayer();
+}
+
+void GameTest::CreateSimulatedPlayer() {
   const char* folderForKeptPictures = std::getenv("QUORVANE_PICTURES");
   const std::filesystem::path pictureFolder =
       folderForKeptPictures ? folderForKeptPictures : folder / "pictures";
-  if (isPlayerImpatient) {
+  if (playerAddsRandomTaps) {
     player = std::make_unique<ImpatientSimulatedPlayer>(game->GetApplication(), pictureFolder,
                                                         settings.seed.value_or(1));
   } else {

@@ -39,12 +39,14 @@ class GameTest : public testing::Test {
   LeaksIgnored leaks;
   const std::filesystem::path folder;
   App::Settings settings;
-  bool offersWheel = false;        // whether the daily wheel is offered after the start
-  bool isPlayerImpatient = false;  // whether ImpatientSimulatedPlayer plays instead of SimulatedPlayer
+  bool offersWheel = false;           // whether the daily wheel is offered after the start
+  bool playerAddsRandomTaps = false;  // whether ImpatientSimulatedPlayer plays instead of SimulatedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
   std::unique_ptr<App::SimulatedPlayer> player;
 
  private:
+  void CreateSimulatedPlayer();
+
   Engine::ReportSink previousSink_;
 };

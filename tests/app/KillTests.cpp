@@ -18,7 +18,7 @@ using metagame::Api;
 constexpr char kQuestProgressKey[] = "Quest_LastPlayed_lost-ledger";
 
 struct PlayerProgress {
-  int level, coins, stars, energy, maxBonusBoosters, doubleRewards;
+  int level, coins, stars, energy, boostersForMaximumBonus, doubleRewards;
   int hints, flashlights, completedQuests, questProgress, completedChallenges;
 
   static PlayerProgress Current() {
@@ -28,7 +28,7 @@ struct PlayerProgress {
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
             .energy = Api::GetEnergy(),
-            .maxBonusBoosters = Api::GetBoosterCount(PowerUpType::MAXBONUS),
+            .boostersForMaximumBonus = Api::GetBoosterCount(PowerUpType::MAXBONUS),
             .doubleRewards = Preferences::GetInt(/*key=*/DoubleRewardSaved),
             .hints = Api::GetBoosterCount(PowerUpType::HINT),
             .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
@@ -40,7 +40,7 @@ struct PlayerProgress {
   friend std::ostream& operator<<(std::ostream& out, const PlayerProgress& progress) {
     return out << fmt::format("level {}, {} coins, {} stars, {} energy, {} boosts, doubled: {}",
                               progress.level, progress.coins, progress.stars, progress.energy,
-                              progress.maxBonusBoosters, progress.doubleRewards);
+                              progress.boostersForMaximumBonus, progress.doubleRewards);
   }
 };
 
@@ -128,7 +128,7 @@ TEST_F(KillTest, AKillAtAnyMomentLosesNothing) {
   };
   step([](PlayerProgress& progress) { progress.doubleRewards = 1; });
   step([](PlayerProgress& progress) {
-    progress.doubleRewards = 0, progress.energy -= 5, --progress.maxBonusBoosters;
+    progress.doubleRewards = 0, progress.energy -= 5, --progress.boostersForMaximumBonus;
   });
   step([&](PlayerProgress& progress) { progress.coins -= price; });
   step([](PlayerProgress& progress) { ++progress.level, progress.coins += 40, progress.stars += 3; });

@@ -90,7 +90,7 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
 
 TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
   settings.seed = seed;
-  isPlayerImpatient = true;
+  playerAddsRandomTaps = true;
   settings.level = random.Below(40);
   Start();
   player->WaitForPhase(Phase::Loading);

@@ -44,6 +44,8 @@ using Zelbrook::Utils::CoroutineDirector;
 // Ids of the script method that changes an object to its next design, and of its argument.
 constexpr int kShowNextDesign = 1, kObjectArgument = 1;
 
+constexpr int kLobbyTasks = 1;  // the id of a task group
+
 // Adds a script that changes an object to its next design.
 void AddRenovationScript(RenoJsonContainer& story, SequenceId id, ObjectId object) {
   const int callId = 10 + id.number;  // higher than the ids of the scripts, which are 1 to 3
@@ -67,7 +69,12 @@ void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, st
                          .CostCurrency = "star",
                          .ChildTaskIds = std::move(nextTasks),
                          .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
-                         .TaskGroupId = 1});
+                         .TaskGroupId = kLobbyTasks});
+}
+
+// Adds a day of the story, on which the player does the tasks of one group.
+void AddStoryDay(RenoJsonContainer& story, int day, int taskGroup) {
+  story.RewardTaskGroups.push_back({.RewardTaskGroupId = day, .TaskGroups = {{taskGroup}}});
 }
 
 // Adds rewards for players who come back after two days or a week.
@@ -98,13 +105,13 @@ RenoJsonContainer MakeStoryOfThreeTasks() {
   AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
   AddRenovationTask(story, 2, Sample::kFirstExhibit, thirdTask);
   AddRenovationTask(story, 3, Sample::kSecondExhibit, noFurtherTask);
-  story.TaskGroups = {{.TaskGroupId = 1,
+  story.TaskGroups = {{.TaskGroupId = kLobbyTasks,
                        .Name = "Lobby",
                        .RoomId = Sample::kLobby,
                        .IsMainStoryline = true,
                        .TaskIds = {1, 2, 3}}};
-  const RewardTaskGroupDefinition tasksOfFirstDay{.RewardTaskGroupId = 1, .TaskGroups = {{1}}};
-  story.RewardTaskGroups = {tasksOfFirstDay};
+  constexpr int kFirstDay = 1;
+  AddStoryDay(story, kFirstDay, kLobbyTasks);
   AddRewardsForComingBack(story);
   return story;
 }

@@ -20,16 +20,20 @@ using namespace Engine;
 using HiddenObject::metagame::Api;
 
 // The player's energy is slowly refilled while a test runs. So that this doesn't affect comparisons,
-// EnergyIgnoringRefill() returns 99 for all lower values. A test is too short for a refill to 100.
+// EnergyIgnoringRefillDuringTest() returns 99 for all lower values. A test is too short for a refill to 100.
 constexpr int kHighestEnergyAfterRefill = 99;
 
-int EnergyIgnoringRefill() {
+int EnergyIgnoringRefillDuringTest() {
   return std::max(Api::GetEnergy(), kHighestEnergyAfterRefill);
 }
 
+// Rounds down to hundreds, because the donation box gets a few coins while a test runs.
+int DonatedCoinsIgnoringIncreaseDuringTest() {
+  return DonationBox::Instance()->coinsAmount() / 100 * 100;
+}
+
 struct PlayerProgress {
-  int level, coins, stars, energy, boosters, tasks, boughtFurnitureDesigns, claimedDailyRewards,
-      hundredsOfDonatedCoins;
+  int level, coins, stars, energy, boosters, tasks, boughtFurnitureDesigns, claimedDailyRewards, donatedCoins;
   bool hasEndlessEnergy;
 
   static PlayerProgress Current() {
@@ -39,13 +43,12 @@ struct PlayerProgress {
         .level = Api::GetLevel(),
         .coins = Api::GetCoins(),
         .stars = Api::GetStars(),
-        .energy = EnergyIgnoringRefill(),
+        .energy = EnergyIgnoringRefillDuringTest(),
         .boosters = boosters,
         .tasks = TaskManager::CompletedTaskCount(),
         .boughtFurnitureDesigns = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
         .claimedDailyRewards = DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
-        // Rounded down to hundreds, because the box gets a few coins while the test runs.
-        .hundredsOfDonatedCoins = DonationBox::Instance()->coinsAmount() / 100,
+        .donatedCoins = DonatedCoinsIgnoringIncreaseDuringTest(),
         .hasEndlessEnergy = BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
   }
   bool operator==(const PlayerProgress&) const = default;
@@ -54,7 +57,7 @@ struct PlayerProgress {
                "level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} "
                "hundred donated",
                has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks,
-               has.boughtFurnitureDesigns, has.claimedDailyRewards, has.hundredsOfDonatedCoins);
+               has.boughtFurnitureDesigns, has.claimedDailyRewards, has.donatedCoins / 100);
   }
 };
 

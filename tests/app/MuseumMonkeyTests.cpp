@@ -38,7 +38,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   MuseumMonkey() {
     withPictures = false;
     settings.seed = seed;
-    isPlayerImpatient = true;
+    playerAddsRandomTaps = true;
   }
 
   void TearDown() override {

@@ -13,6 +13,8 @@ using testing::IsEmpty;
 namespace {
 
 struct FileTest : testing::Test {
+  std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage.reports, {}); }
+
   TestWorld stage;
   std::filesystem::path folder = DataFolder();
 };
@@ -32,7 +34,8 @@ TEST_F(FileTest, AFailedWriteKeepsTheOldFile) {
   }
   EXPECT_EQ(ReadText(file), "the old one");
   EXPECT_FALSE(WriteFile(file / "below-a-file", "x"));
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("File too large"), HasSubstr("Not a directory")));
+  EXPECT_THAT(TakeWarningsAndErrors(),
+              ElementsAre(HasSubstr("File too large"), HasSubstr("Not a directory")));
   EXPECT_EQ(SizeOf(folder), 11u);  // only the old file exists, and no temporary file
 }
 
@@ -99,12 +102,12 @@ TEST_F(FileTest, SavedRecordsAreLoadedAndDamagedOnesSetAside) {
   EXPECT_EQ(progress.room, "caf\xc3\xa9");
 
   for (const char* damaged : {R"({"level": 13, "ro)", "null"}) {
-    stage.reports.clear();
     ASSERT_TRUE(WriteFile(file, damaged));
     EXPECT_FALSE(LoadRecord(file, progress));
     EXPECT_EQ(progress.level, 12);
     EXPECT_THAT(ListFolder(folder), ElementsAre(folder / "progress.json.damaged"));
-    EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("progress.json is damaged and was set aside")));
+    EXPECT_THAT(TakeWarningsAndErrors(),
+                ElementsAre(HasSubstr("progress.json is damaged and was set aside")));
   }
 }
 
@@ -153,7 +156,7 @@ TEST_F(FileTest, AFailedSaveOfPreferencesIsRepeated) {
     stage.Step(1);
     ASSERT_TRUE(stage.StepUntil([&] { return !stage.reports.empty(); }));
   }
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("preferences.json can't be saved")));
+  EXPECT_THAT(TakeWarningsAndErrors(), ElementsAre(HasSubstr("preferences.json can't be saved")));
   EXPECT_TRUE(stage.StepUntil([&] {
     stage.Step(1);
     return Exists(folder / "preferences.json") && Exists(folder / "preferences.spare.json");
@@ -163,7 +166,7 @@ TEST_F(FileTest, AFailedSaveOfPreferencesIsRepeated) {
 TEST_F(FileTest, PreferencesAreSavedSoonAndABrokenFileIsNotFatal) {
   ASSERT_TRUE(WriteFile(folder / "preferences.json", "{\"level\": "));
   EXPECT_FALSE(Preferences::Has("level"));
-  EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("preferences.json is damaged")));
+  EXPECT_THAT(TakeWarningsAndErrors(), ElementsAre(HasSubstr("preferences.json is damaged")));
   Preferences::SetInt("level", 8);
   stage.Step(1);
   EXPECT_TRUE(stage.StepUntil([&] { return Exists(folder / "preferences.json"); }));

@@ -141,18 +141,19 @@ class StoryScreenTest : public testing::Test {
   }
 
   static auto MakeDialogueSlide(CharacterId left, CharacterId right, int talkingSide) {
-    constexpr int kSecondPortrait = 1;
-    const auto slide = std::make_shared<DialogueSlideIntent>();
-    slide->SlideDefinition = {.LeftSideActorId = left,
-                              .RightSideActorId = right,
-                              .RightSideActorState = kSecondPortrait,
-                              .TalkingSide = talkingSide,
-                              .DialogueText =
-                                  " Welcome, {Guest}! Nobody has wound the great clock since the night that "
-                                  "the lark stopped singing."};
+    constexpr int kSecondPortraitIndex = 1;
+    const auto screenArguments = std::make_shared<DialogueSlideIntent>();
+    screenArguments->SlideDefinition = {
+        .LeftSideActorId = left,
+        .RightSideActorId = right,
+        .RightSideActorState = kSecondPortraitIndex,
+        .TalkingSide = talkingSide,
+        .DialogueText =
+            " Welcome, {Guest}! Nobody has wound the great clock since the night that "
+            "the lark stopped singing."};
     const auto isDialogueSkipped = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
-    slide->SkipFlag = isDialogueSkipped;
-    return slide;
+    screenArguments->SkipFlag = isDialogueSkipped;
+    return screenArguments;
   }
   static auto MakeDesignChoice(int price) {
     const auto designs = std::make_shared<PlacementUpgradeDialogIntent>();

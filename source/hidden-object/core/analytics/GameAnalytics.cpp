@@ -66,9 +66,11 @@ Routine GameAnalytics::UseDefaultAbTestBranchAfterTimeout() {
 // kSecondsToWaitForBranch, the player gets the default branch of the A/B test, but the services still start.
 Routine GameAnalytics::StartCloudServices() {
   if (CoreGame::UseRemoteConfigForABTesting) {
-    const auto defaults = Shared<RemoteConfig>().SetDefaults({{kAbTestBranchKey, kDefaultAbTestBranch}});
-    co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
-    if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
+    const auto setDefaultsRequest =
+        Shared<RemoteConfig>().SetDefaults({{kAbTestBranchKey, kDefaultAbTestBranch}});
+    co_await WaitAtMost(kSecondsToWaitForDefaults, setDefaultsRequest);
+    const bool hasFinishedInTime = !setDefaultsRequest->Waiting();
+    if (hasFinishedInTime) ReportInformation("Remote Config defaults set");
   }
   auto& cloud = Shared<CloudBackend>();
   const DependencyStatus status = co_await cloud.CheckAndFixCloudDependencies();

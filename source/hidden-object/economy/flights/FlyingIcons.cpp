@@ -16,27 +16,28 @@ Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
   return node.Size() * glm::length(node.ToScreen().xAxis) / glm::length(parent.ToScreen().xAxis);
 }
 
-std::vector<Vec2> PathWithBend(Vec2 start, Vec2 end, Vec2 bendFractions) {
-  const Vec2 bend = start + (end - start) * bendFractions;
-  return {start, bend, end};
-}
-
 }  // namespace
 
-Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 bendFractions) {
-  const RectNode& parent = *Self().ParentRect();
+Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds,
+                       Vec2 bendAsFractionOfDistance) {
   destination_ = destination;
+  ResizeDuringFlight(origin, destination, seconds);
+  const Vec2 start = origin.ScreenPosition(), end = destination.ScreenPosition();
+  const Vec2 bend = start + (end - start) * bendAsFractionOfDistance;
+  const std::vector<Vec2> path{start, bend, end};
+  return Engine::Animate(*this, 0.f, 1.f, seconds, [this, path](float progress) {
+    Self().SetScreenPosition(PointOnPath(path, progress));
+  });
+}
+
+void FlyingIcon::ResizeDuringFlight(const RectNode& origin, const RectNode& destination, double seconds) {
+  const RectNode& parent = *Self().ParentRect();
   originWidth_ = SizeInUnitsOf(parent, origin).x;
   const float smallestParticle = originWidth_ * 0.2f, largestParticle = originWidth_ * 0.85f;
   Particles& trail = *trailsPS;
   trail.size = {smallestParticle, largestParticle};
   SizeTo(Self(), SizeInUnitsOf(parent, destination), seconds)
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
-
-  const auto path = PathWithBend(origin.ScreenPosition(), destination.ScreenPosition(), bendFractions);
-  return Engine::Animate(*this, 0.f, 1.f, seconds, [this, path](float progress) {
-    Self().SetScreenPosition(PointOnPath(path, progress));
-  });
 }
 
 void FlyingIcon::WidenTrail() {
@@ -88,8 +89,10 @@ void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double s
 }
 
 void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double seconds, bool startsAtHUD) {
-  const Vec2 bendFractions = startsAtHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
-  Fly(origin, destination, seconds, bendFractions).OnEnd([=, this] { OnDestinationReached(startsAtHUD); });
+  const Vec2 bendAsFractionOfDistance = startsAtHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
+  Fly(origin, destination, seconds, bendAsFractionOfDistance).OnEnd([=, this] {
+    OnDestinationReached(startsAtHUD);
+  });
   FadeOut(seconds);
   spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
 }

@@ -15,10 +15,10 @@ class FlyingIcon : public Engine::Widget {
   FIELDS(img, trailsPS)
 
  protected:
-  // Starts the flight. `bendFractions` is the point where the path bends, as a fraction of the distance
-  // along each axis.
+  // Starts the flight. The path bends at one point. `bendAsFractionOfDistance` is its place between the
+  // origin (0) and the destination (1), along each axis.
   Engine::Motion Fly(const Engine::RectNode& origin, Engine::RectNode& destination, double seconds,
-                     Engine::Vec2 bendFractions);
+                     Engine::Vec2 bendAsFractionOfDistance);
   void WidenTrail();
   void FadeOut(double seconds);
   // PulseDestination and FlashDestination animate the destination, if it still exists.
@@ -28,6 +28,8 @@ class FlyingIcon : public Engine::Widget {
 
  private:
   void OnDestroy() override;
+  void ResizeDuringFlight(const Engine::RectNode& origin, const Engine::RectNode& destination,
+                          double seconds);
 
   float originWidth_ = 0;
   Engine::Ref<Engine::RectNode> destination_;

@@ -62,6 +62,10 @@ Routine DailyRewardsEndReward::PresentContents() {
   audio->playClick(AudioManager::CLICKS::CLAIM_REWARD);
   music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
+  co_await CountUpAllRewards();
+}
+
+Routine DailyRewardsEndReward::CountUpAllRewards() {
   if (challengeOrQuest.rewards.empty()) co_return;
   constexpr size_t kFirstReward = 0;
   ShowBalanceBeforeReward(kFirstReward);

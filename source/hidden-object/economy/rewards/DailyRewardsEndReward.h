@@ -41,6 +41,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   void PrepareRewardSlots();
   void CongratulateWithHostVoice();
   void ShowBalanceBeforeReward(size_t rewardIndex);
+  Engine::Routine CountUpAllRewards();
   Engine::Routine CountUpReward(size_t rewardIndex);
   Engine::Routine CountUpDisplayedAmount(Reward addedReward);
   void ShowFurnitureUnlockedText();

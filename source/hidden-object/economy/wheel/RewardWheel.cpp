@@ -72,12 +72,16 @@ void RewardWheel::WaitForSpin() {
 void RewardWheel::AskForSpin() {
   if (!std::exchange(isWaitingForPlayer_, false)) return;
   audio_->stopSFXLoop();
+  SpinAfterAd();
+}
 
+void RewardWheel::SpinAfterAd() {
   // If the wheel is destroyed during the advertisement, the player still gets the prize.
-  const auto spinTo = Guarded(*this, [this](const WheelRewardVO& prize) { StartRoutine(Spin(prize)); });
-  const auto grantPrizeAndSpin = [spinTo, segments = segments_] {
+  const auto spinIfWheelStillExists =
+      Guarded(*this, [this](const WheelRewardVO& prize) { StartRoutine(Spin(prize)); });
+  const auto grantPrizeAndSpin = [spinIfWheelStillExists, segments = segments_] {
     const WheelRewardVO prize = GrantRandomPrize(segments);
-    spinTo(prize);
+    spinIfWheelStillExists(prize);
   };
   const bool canSpinWithoutAd = AssetsManager::Instance().onPC;
   if (canSpinWithoutAd) return grantPrizeAndSpin();

@@ -40,6 +40,7 @@ class RewardWheel : public Engine::Widget, public PopUp {
 
   void AnimateIn();
   void WaitForSpin();
+  void SpinAfterAd();
   Engine::Routine Spin(WheelRewardVO wonPrize);
   void ShowPrize(WheelRewardVO wonPrize);
   void OnPrizeShown();

@@ -13,8 +13,8 @@ bool IsNodeOfAny(const RectNode& node, const Findables& items) {
 
 }  // namespace
 
-void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOpacity) {
-  background_ = background;
+void RevealingPowerUp::ShowOnlyItemsToFind(const Color& backgroundColor, float itemOpacity) {
+  backgroundColor_ = backgroundColor;
   itemOpacity_ = itemOpacity;
   HideAllButItemsToFind();
 }
@@ -25,12 +25,16 @@ void RevealingPowerUp::OnLateFrame() {
   }
 }
 
-void RevealingPowerUp::HideAllButItemsToFind() {
+void RevealingPowerUp::UpdateItemsToFind() {
   formerItemsToFind_.insert(formerItemsToFind_.end(), itemsToFind_.begin(), itemsToFind_.end());
   itemsToFind_ = ItemsToFind();
+}
+
+void RevealingPowerUp::HideAllButItemsToFind() {
+  UpdateItemsToFind();
   layerChanges.UndoAll();
-  layerChanges.SetColor(*Scene().background, background_);
-  if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
+  layerChanges.SetColor(*Scene().background, backgroundColor_);
+  if (RectNode* darknessOfNightMode = Scene().NightMask()) layerChanges.Hide(*darknessOfNightMode);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
     if (IsNodeOfAny(node, itemsToFind_)) {

@@ -10,13 +10,14 @@ namespace HiddenObject {
 class RevealingPowerUp : public IPowerUp {
  protected:
   // Sets the colour of the background and the opacity of the items to find.
-  void ShowOnlyItemsToFind(const Engine::Color& background, float itemOpacity);
+  void ShowOnlyItemsToFind(const Engine::Color& backgroundColor, float itemOpacity);
 
  private:
   void OnLateFrame() override;
+  void UpdateItemsToFind();
   void HideAllButItemsToFind();
 
-  Engine::Color background_;
+  Engine::Color backgroundColor_;
   float itemOpacity_ = 1;
   Findables itemsToFind_;
   // All items that were in `itemsToFind_` before. If an item is no longer there, the player has found it. It

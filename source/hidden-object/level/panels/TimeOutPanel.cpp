@@ -28,9 +28,11 @@ void TimeOutPanel::OnStart() {
   ShowPriceOfMoreTime();
   ShowNumberOfFoundItems();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowNumberOfFoundItems);
-  watchBtn->Activate();
+  BtnActivatorToggle& buttonToWatchAd = *watchBtn;
+  buttonToWatchAd.Activate();
 
-  popInAnimations_ = SequenceAnimator(popsIns, kFirstNodePopInDelay);
+  const SequenceAnimator::Items& nodesThatPopIn = popsIns;
+  popInAnimations_ = SequenceAnimator(nodesThatPopIn, kFirstNodePopInDelay);
   StartRoutine(AnimateProgressBar(fractionOfItemsFound));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);

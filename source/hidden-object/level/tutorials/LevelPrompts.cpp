@@ -52,7 +52,7 @@ void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
   if (intro.empty() || TheTutorialStage().IsPlayingTutorial()) return;
   StartOneStepTutorial(playButton,
-                       {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
+                       {.name = "intro", .txt = Localisation::translate(intro), .showsWholeTextAtOnce = true},
                        TutorialPlan::Kind::Remark);
 }
 
@@ -119,7 +119,7 @@ void Tutorial::ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
       Localisation::translate("Nice! You've now earned X stars, let's go back to museum and spend it.");
   if (const size_t at = message.find('X'); at != std::string::npos)
     message.replace(at, 1, std::to_string(numStars));
-  StartOneStepTutorial(homeButton, {.name = "home prompt", .txt = message, .isShownAtOnce = true});
+  StartOneStepTutorial(homeButton, {.name = "home prompt", .txt = message, .showsWholeTextAtOnce = true});
 }
 
 void Tutorial::HideLevelCompleteHelp() {

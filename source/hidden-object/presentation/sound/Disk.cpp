@@ -105,27 +105,30 @@ Writer NamesAndTypesOfListMembers() {
 
 using TextsById = std::map<int32_t, std::string_view>;
 
-struct EqualElements {
+struct RepeatedText {
   std::string_view text;
-  size_t count = 1;
+  size_t count;
 };
 
 // Reads the next record of an array of texts. A record contains one element, or several elements that are
-// null. Null becomes an empty text.
-EqualElements ReadNextElements(Reader& reader, TextsById& earlierTexts) {
+// null.
+RepeatedText ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
+  constexpr std::string_view kTextForNull = "";
   const uint8_t recordType = reader.ReadByte();
   if (recordType == RecordType::String) {
     const int32_t id = reader.ReadInt();
-    return {earlierTexts[id] = reader.ReadText()};
+    const std::string_view text = reader.ReadText();
+    earlierTexts[id] = text;
+    return {.text = text, .count = 1};
   }
   if (recordType == RecordType::Reference) {
     const auto earlierText = earlierTexts.find(reader.ReadInt());
     Require(earlierText != earlierTexts.end());
-    return {earlierText->second};
+    return {.text = earlierText->second, .count = 1};
   }
-  if (recordType == RecordType::SeveralNulls) return {.text = {}, .count = reader.ReadByte()};
+  if (recordType == RecordType::SeveralNulls) return {.text = kTextForNull, .count = reader.ReadByte()};
   Require(recordType == RecordType::Null);
-  return {};
+  return {.text = kTextForNull, .count = 1};
 }
 
 // Reads the array that contains the list. The array may be longer than the list, and then its end is unused.
@@ -133,7 +136,7 @@ std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size
   std::vector<std::string> array;
   TextsById earlierTexts;
   while (array.size() < arraySize) {
-    const EqualElements next = ReadNextElements(reader, earlierTexts);
+    const RepeatedText next = ReadArrayRecord(reader, earlierTexts);
     Require(next.count <= arraySize - array.size());
     array.insert(array.end(), next.count, std::string(next.text));
   }

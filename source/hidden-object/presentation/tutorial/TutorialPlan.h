@@ -22,7 +22,8 @@ struct TutStep {
   // The character beside the speech bubble claps before talking, but not if this is the tutorial's first
   // text.
   bool speakerClapsHandsFirst = false;
-  bool isShownAtOnce = false;  // the text appears as a whole, but only if it is the tutorial's first one
+  // The text appears at once instead of letter by letter, but only if it is the tutorial's first one.
+  bool showsWholeTextAtOnce = false;
   std::optional<float> backdropAlpha;  // new opacity of the backdrop
   Action onEnter, onTextComplete;
   std::function<bool()> isDone;     // called only when the text is complete

@@ -139,7 +139,7 @@ Routine TutorialStage::WaitForAnyTap() {
 }
 
 void TutorialStage::ShowText(const TutStep& tutorialStep) {
-  isTextComplete_ = tutorialStep.txt.empty() || tutorialStep.isShownAtOnce;
+  isTextComplete_ = tutorialStep.txt.empty() || tutorialStep.showsWholeTextAtOnce;
   if (tutorialStep.txt.empty()) return;
   dialogBox->tapInstructionOn = tutorialStep.showTapInstruction;
   if (!std::exchange(isSpeakerVisible_, true)) return animateIn(tutorialStep);
@@ -148,16 +148,15 @@ void TutorialStage::ShowText(const TutStep& tutorialStep) {
 }
 
 void TutorialStage::animateIn(const TutStep& firstStep) {
-  const bool isWrittenLetterByLetter = !firstStep.isShownAtOnce;
   LetHostTalk(currentTutorial_->avatarPos,
-              isWrittenLetterByLetter ? kTalkUntilTextIsWritten : kTalkSecondsForCompleteText);
+              firstStep.showsWholeTextAtOnce ? kTalkSecondsForCompleteText : kTalkUntilTextIsWritten);
   dialogBox->SetTapHint(Localisation::translate("Tap to continue"));
-  if (isWrittenLetterByLetter) {
+  if (firstStep.showsWholeTextAtOnce) {
+    dialogBox->SimpleSlideIn(firstStep.txt, currentTutorial_->dialogOffset);
+  } else {
     dialogBox->SetText(firstStep.txt);
     dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
     dialogBox->SlideIn(currentTutorial_->dialogOffset);
-  } else {
-    dialogBox->SimpleSlideIn(firstStep.txt, currentTutorial_->dialogOffset);
   }
 }
 

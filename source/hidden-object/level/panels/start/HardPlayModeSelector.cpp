@@ -12,17 +12,21 @@ namespace HiddenObject {
 using namespace Engine;
 
 void HardPlayModeSelector::OnStart() {
-  levelID_ = metagame::Api::GetLevel();
-  slotMachine_.emplace(levelID_, viewport->Size().y, Shared<Random>());
+  hardLevelID_ = metagame::Api::GetLevel();
+  CreateSlotMachineOfPlayModes();
+  SetSlotMachineState(State::Waiting);
+  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfUsedFreeSpin());
+  if (hasUsedFreeSpin) ShowEarlierSelectedMode();
+  UpdateModeNamesInSlotMachine();
+}
+
+void HardPlayModeSelector::CreateSlotMachineOfPlayModes() {
+  slotMachine_.emplace(hardLevelID_, viewport->Size().y, Shared<Random>());
   for (int i = 0; i < PlayModeSlotMachine::kLines; ++i) {
     Text& line = scrollLinePrefab->Copy<Text>(*viewport);
     line.Self().SetSize({viewport->Size().x, slotMachine_->LineHeight()});
     lines_.emplace_back(line);
   }
-  SetSlotMachineState(State::Waiting);
-  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfUsedFreeSpin());
-  if (hasUsedFreeSpin) ShowEarlierSelectedMode();
-  UpdateModeNamesInSlotMachine();
 }
 
 void HardPlayModeSelector::OnFrame() {

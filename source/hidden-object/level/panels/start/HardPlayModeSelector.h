@@ -35,6 +35,7 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
 
   void OnStart() override;
   void OnFrame() override;
+  void CreateSlotMachineOfPlayModes();
   void ShowEarlierSelectedMode();
   void StartScrolling();
   void StopScrolling();
@@ -45,13 +46,13 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void UpdateModeNamesInSlotMachine();
   void ShowSelectedMode();
   std::string PreferenceKeyOfUsedFreeSpin() const {
-    return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
+    return "HasHadFreeSelection_Level_" + std::to_string(hardLevelID_);
   }
   std::string PreferenceKeyOfSelectedMode() const {
-    return "SelectedPlayMode_Level_" + std::to_string(levelID_);
+    return "SelectedPlayMode_Level_" + std::to_string(hardLevelID_);
   }
 
-  int levelID_ = 0;
+  int hardLevelID_ = 0;
   State state_ = State::Waiting;
   std::optional<PlayModeSlotMachine> slotMachine_;
   PlayMode selectedPlayMode_ = PlayMode::NORMAL;
