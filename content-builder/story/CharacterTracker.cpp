@@ -11,9 +11,8 @@ using Engine::Vec3;
 void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) {
     const std::string& furnitureName = methodCall.Value("object");
-    ThrowIfHelperWouldStandInFurniture(furnitureName);
-    // Before the player chooses a design, the game turns the characters to the furniture.
-    RecordThatAllLookAt(furnitureName);
+    ThrowIfNoSpaceToSetUpFurniture(furnitureName);
+    RecordThatAllWatchFurnitureChoice(furnitureName);
   }
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
@@ -31,8 +30,8 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   }
 }
 
-void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
-  for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
+void CharacterTracker::RecordThatAllWatchFurnitureChoice(const std::string& furnitureName) {
+  for (auto& [id, character] : characters_) character.objectLookedAt = furnitureName;
 }
 
 void CharacterTracker::RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint) {
@@ -175,7 +174,7 @@ CharacterTracker::HelpingCharacter CharacterTracker::FindHelperToSetUpFurniture(
   return nearest;
 }
 
-void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const {
+void CharacterTracker::ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenFurnitureName) const {
   constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles by which the helper may overlap other furniture
   const Furniture* chosenFurniture = state_.museum.FindFurniture(chosenFurnitureName);

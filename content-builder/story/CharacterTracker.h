@@ -48,7 +48,8 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
 
  private:
-  void RecordThatAllLookAt(const std::string& objectName);
+  // Before the player chooses a design for a piece of furniture, the game turns all characters to it.
+  void RecordThatAllWatchFurnitureChoice(const std::string& furnitureName);
   // Records that a line of the story's script moves a character to a waypoint. A character who wasn't present
   // before is added to `characters_`.
   void RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint);
@@ -73,7 +74,7 @@ class CharacterTracker {
   HelpingCharacter FindHelperToSetUpFurniture(const Furniture& chosenFurniture) const;
   // Throws a Mistake if the character who helps to set up the chosen furniture would stand inside other
   // furniture.
-  void ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const;
+  void ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenFurnitureName) const;
 
   const StoryCompilerState& state_;
   std::map<CharacterId, CharacterInScene> characters_;
