@@ -158,32 +158,32 @@ void CharacterTracker::ThrowIfWorkerIsHidden(const CharacterInScene& worker,
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-CharacterTracker::HelpingCharacter CharacterTracker::FindHelperToSetUpFurniture(
-    const Furniture& chosenFurniture) const {
-  constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  HelpingCharacter nearest;
-  float shortestDistance = kLongestWay;
+CharacterTracker::PersonNearFurniture CharacterTracker::FindNearestPerson(const Furniture& furniture) const {
+  constexpr float kLargestDistance = 2.7f;  // tiles
+  PersonNearFurniture nearest;
+  float shortestDistance = kLargestDistance;
   for (const auto& [id, character] : characters_) {
-    const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
+    const Vec3 closestPoint = furniture.box.ClosestPoint(character.position);
     const Vec3 wayToFurniture = Vantorel::Museum::Horizontal(closestPoint - character.position);
     const float distance = glm::length(wayToFurniture);
-    if (character.isSmall || distance >= shortestDistance) continue;
-    nearest = {.character = &character, .wayToFurniture = wayToFurniture};
+    const bool isPerson = !character.isSmall;
+    if (!isPerson || distance >= shortestDistance) continue;
+    nearest = {.person = &character, .wayToFurniture = wayToFurniture};
     shortestDistance = distance;
   }
   return nearest;
 }
 
 void CharacterTracker::ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenFurnitureName) const {
-  constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
-  constexpr float kAllowedOverlap = 0.25f;  // tiles by which the helper may overlap other furniture
+  constexpr float kArmLength = 0.5f;        // tiles between the person and the chosen furniture
+  constexpr float kAllowedOverlap = 0.25f;  // tiles by which the person may overlap other furniture
   const Furniture* chosenFurniture = state_.museum.FindFurniture(chosenFurnitureName);
   if (!chosenFurniture) return;
-  const auto [helper, wayToFurniture] = FindHelperToSetUpFurniture(*chosenFurniture);
+  const auto [person, wayToFurniture] = FindNearestPerson(*chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
-  if (!helper || canHelpWithoutWalking) return;
+  if (!person || canHelpWithoutWalking) return;
 
-  const Vec3 destination = helper->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
+  const Vec3 destination = person->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
   for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRepaired = state_.repairedObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
@@ -191,7 +191,7 @@ void CharacterTracker::ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenF
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))
-      throw Mistake("'{}' would help at '{}' and stand inside '{}'", helper->name, chosenFurnitureName,
+      throw Mistake("'{}' would help at '{}' and stand inside '{}'", person->name, chosenFurnitureName,
                     otherName);
   }
 }

@@ -65,15 +65,14 @@ class CharacterTracker {
   const Work* FindWorkOnFurniture(const ScriptLine& scriptLine) const;
   // Throws a Mistake if the player can't see a character who works on furniture.
   void ThrowIfWorkerIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
-  // Before the player chooses a design for a piece of furniture, the nearest character walks there and helps
-  // to set it up.
-  struct HelpingCharacter {
-    const CharacterInScene* character = nullptr;  // null if no character nearby can help
+  struct PersonNearFurniture {
+    const CharacterInScene* person = nullptr;  // null if no person is near the furniture
     Engine::Vec3 wayToFurniture{0};
   };
-  HelpingCharacter FindHelperToSetUpFurniture(const Furniture& chosenFurniture) const;
-  // Throws a Mistake if the character who helps to set up the chosen furniture would stand inside other
-  // furniture.
+  // Leaves out small characters, such as a cat.
+  PersonNearFurniture FindNearestPerson(const Furniture& furniture) const;
+  // Before the player chooses a design for a piece of furniture, the nearest person walks there and helps to
+  // set it up. Throws a Mistake if this person would stand inside other furniture.
   void ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenFurnitureName) const;
 
   const StoryCompilerState& state_;
