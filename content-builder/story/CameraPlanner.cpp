@@ -138,7 +138,7 @@ CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& chara
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
     if (!character.isSmall && !isInShot) positionsOfBackgroundCharacters.push_back(character.position);
   }
-  return shot.WithoutCutOffHeads(positionsOfBackgroundCharacters);
+  return shot.WithBetterVisibleCharacters(positionsOfBackgroundCharacters);
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(
