@@ -138,25 +138,21 @@ class ScriptCompiler {
     SimulateMethodCall(methodCall);
     const bool movesCamera = EffectOnScene(methodCall) == MethodEffect::MovesCamera;
     if (movesCamera) return AddScriptedCameraMove(methodCall, shotBeforeCall);
-    if (StartsWalk(methodCall)) LetNextCameraMoveStartWithWalk();
-    if (DrawsAttentionFromWalk(methodCall)) indexOfItemThatStartsWalk_.reset();
+    RememberWalkForCameraToFollow(methodCall);
     AddCallToScript(methodCall);
   }
 
-  static bool StartsWalk(const ScriptLine& methodCall) {
+  // If the method call makes a character walk, remembers its position in the script, so that the next camera
+  // movement can start at the same time. Call this right before the method call is added to the script. If an
+  // earlier walk is already remembered, it isn't replaced. It is forgotten when a character leaves or the
+  // player chooses furniture.
+  void RememberWalkForCameraToFollow(const ScriptLine& methodCall) {
     const MethodEffect effect = EffectOnScene(methodCall);
-    return effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
-  }
-
-  static bool DrawsAttentionFromWalk(const ScriptLine& methodCall) {
-    return EffectOnScene(methodCall) == MethodEffect::Leaves || LetsPlayerChooseFurniture(methodCall);
-  }
-
-  // Remembers the position of a walk in the script, so that the next camera movement can start at the same
-  // time. Call this right before the walk is added to the script. If an earlier walk is already remembered,
-  // it isn't replaced.
-  void LetNextCameraMoveStartWithWalk() {
-    if (!indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
+    const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
+    if (startsWalk && !indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
+    const bool drawsAttentionFromWalk =
+        effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(methodCall);
+    if (drawsAttentionFromWalk) indexOfItemThatStartsWalk_.reset();
   }
 
   static bool PlaysAnimation(const ScriptLine& methodCall) {
