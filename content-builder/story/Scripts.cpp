@@ -193,11 +193,11 @@ class ScriptCompiler {
     characters_.ThrowIfSpeakerIsHidden(dialogueSlide);
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
-    ThrowIfPlayerWaitedTooLong();
+    ThrowIfFirstSpokenLineIsTooLate();
     // If the characters talk about an object, the new shot may show it, too. From there, the camera moves
     // slowly towards the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
-    CountPortraitsOnWrongSides(dialogueSlide);
+    CountPortraitsOnOtherSideThanCharacters(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
@@ -218,7 +218,7 @@ class ScriptCompiler {
   // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
   // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
   // result at the end of the script.
-  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& dialogueSlide) {
+  void CountPortraitsOnOtherSideThanCharacters(const DialogueSlideDefinition& dialogueSlide) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
@@ -432,7 +432,7 @@ class ScriptCompiler {
   }
 
   // Throws a Mistake if it takes too long until the first spoken line.
-  void ThrowIfPlayerWaitedTooLong() {
+  void ThrowIfFirstSpokenLineIsTooLate() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();
