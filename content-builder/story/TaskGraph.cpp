@@ -27,17 +27,24 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   const int dayNumber = day.TaskGroupId;
   state_.symbols.Define("TaskGroup", dayEntry.firstLine.Word(1), dayNumber);
   state_.content.TaskGroups.push_back(day);
+  state_.content.RewardTaskGroups.push_back(
+      {.RewardTaskGroupId = dayNumber,
+       .Name = day.Name,
+       .TaskGroups = {{dayNumber}},
+       .Milestones = ReadMilestones(dayEntry.indentedLines, dayNumber)});
+}
 
-  RewardTaskGroupDefinition rewardsOfDay{
-      .RewardTaskGroupId = dayNumber, .Name = day.Name, .TaskGroups = {{dayNumber}}};
-  for (const ScriptLine& milestoneLine : dayEntry.indentedLines) {
+std::vector<MilestoneDefinition> TaskGraph::ReadMilestones(const std::vector<ScriptLine>& milestoneLines,
+                                                           int dayNumber) {
+  std::vector<MilestoneDefinition> milestones;
+  for (const ScriptLine& milestoneLine : milestoneLines) {
     state_.mistakes.RunAndCollectMistakes(milestoneLine.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(milestoneLine, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
-      rewardsOfDay.Milestones.push_back(milestone);
+      milestones.push_back(milestone);
     });
   }
-  state_.content.RewardTaskGroups.push_back(rewardsOfDay);
+  return milestones;
 }
 
 TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
