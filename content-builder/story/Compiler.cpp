@@ -121,7 +121,7 @@ class Compiler {
         hasSpokenLines ? kSecondsBetweenSpokenChatter : kSecondsBetweenSilentChatter;
     UncompiledScript script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
     script.isChatter = true;
-    chatter.SequenceId = script.sequence.SequenceItemId;
+    chatter.SequenceId = script.Id();
     scripts_.push_back(script);
     state_.content.ChatterDefinitions.push_back(chatter);
   }

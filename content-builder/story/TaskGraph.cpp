@@ -47,27 +47,30 @@ std::vector<MilestoneDefinition> TaskGraph::ReadMilestones(const std::vector<Scr
   return milestones;
 }
 
-TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
+TaskGroupDefinition& TaskGraph::LatestDay() {
   std::vector<TaskGroupDefinition>& daysOfStory = state_.content.TaskGroups;
   if (daysOfStory.empty()) throw Mistake("a task must be below a day");
   return daysOfStory.back();
 }
 
 UncompiledScript TaskGraph::AddTaskAndReturnItsScript(StoryEntry taskEntry) {
-  TaskGroupDefinition& day = TasksOfLatestDay();
+  auto& day = LatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);
   const UncompiledScript script = DeclareScript(taskEntry, taskName, day.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
-  const SequenceId scriptId = script.sequence.SequenceItemId;
-  task.SequenceId = scriptId;
-  task.TaskGroupId = day.TaskGroupId;
+  task.SequenceId = script.Id();
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
-  day.TaskIds.push_back(task.TaskId);
-  state_.content.Tasks.push_back(task);
+  AddTaskToDay(task, day);
   taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   return script;
+}
+
+void TaskGraph::AddTaskToDay(TaskDefinition task, TaskGroupDefinition& day) {
+  task.TaskGroupId = day.TaskGroupId;
+  day.TaskIds.push_back(task.TaskId);
+  state_.content.Tasks.push_back(task);
 }
 
 TaskDefinition TaskGraph::ReadTaskDefinition(ScriptLine& taskLine) {

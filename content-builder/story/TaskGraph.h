@@ -33,7 +33,8 @@ class TaskGraph {
   std::vector<MilestoneDefinition> ReadMilestones(const std::vector<ScriptLine>& milestoneLines,
                                                   int dayNumber);
   // Throws a Mistake if no day has been added yet.
-  TaskGroupDefinition& TasksOfLatestDay();
+  TaskGroupDefinition& LatestDay();
+  void AddTaskToDay(TaskDefinition task, TaskGroupDefinition& day);
   // Doesn't set the ids of the task's script and day.
   TaskDefinition ReadTaskDefinition(ScriptLine& taskLine);
   std::vector<std::string> ReadNamesOfRequiredTasks(ScriptLine& taskLine);
