@@ -65,7 +65,7 @@ void ReadLineBelowCharacter(const ScriptLine& line, const ScriptLine& characterL
   if (keyword == "gestures") return AddGestures(line, characterLine, character, state);
   if (keyword != "moods" && keyword != "animations")
     throw Mistake("lines below a character must begin with moods, animations or gestures");
-  line.ThrowIfHasValuesOrText();
+  line.ThrowIfHasMoreThanWords();
   for (const std::string& name : std::span(line.words).subspan(1)) {
     if (keyword == "moods") {
       AddMood(name, characterLine, character, state);

@@ -472,7 +472,7 @@ class ScriptCompiler {
 // story defines, compiles the lines of the action instead.
 void ExpandAndCompileLine(const std::vector<ScriptLine>& script, size_t lineIndex,
                           const StoryActions& actions, ScriptCompiler& compiler) {
-  const std::vector<ScriptLine> expandedLines = actions.ExpandAction(script[lineIndex]);
+  const std::vector<ScriptLine> expandedLines = actions.ExpandIfAction(script[lineIndex]);
   const ScriptLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
   for (const ScriptLine& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();

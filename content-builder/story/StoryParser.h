@@ -38,7 +38,7 @@ struct ScriptLine {
   // wasn't removed with a "Pop" function.
   void ThrowIfHasUnreadParts(size_t readWordCount) const;
   // Throws a Mistake if the line has a value or a text.
-  void ThrowIfHasValuesOrText() const { ThrowIfHasUnreadParts(words.size()); }
+  void ThrowIfHasMoreThanWords() const { ThrowIfHasUnreadParts(words.size()); }
 };
 
 // Pass this number to ThrowIfHasUnreadParts if a line may have only two words: a keyword and a name, as in
