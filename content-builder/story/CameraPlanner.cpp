@@ -30,7 +30,7 @@ static bool AffectsCharactersOrCamera(MethodEffect effect) {
   return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }
 
-void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+void CameraPlanner::SimulateMethodCall(const ScriptLine& methodCall) {
   RememberSeenAndRepairedObjects(methodCall);
   const MethodEffect effect = EffectOnScene(methodCall);
   if (!AffectsCharactersOrCamera(effect)) return;

@@ -17,8 +17,8 @@ class CameraPlanner {
       : characters_(characters), state_(storyCompilerState) {}
 
   // Updates CurrentShot() and the planner's other data for a method call of the script, such as a camera
-  // movement. Call CharacterTracker::UpdateAfterMethodCall for the same method call first.
-  void UpdateAfterMethodCall(const ScriptLine& methodCall);
+  // movement. Call CharacterTracker::SimulateMethodCall for the same method call first.
+  void SimulateMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 

@@ -133,7 +133,7 @@ class CameraShot {
   float FractionOfViewOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   // Counts the background characters whose heads are cut off by the edge of the screen, and the shot's own
-  // characters who are partly covered by text or portraits.
+  // characters who aren't completely visible on a 16:9 screen during a dialogue.
   ptrdiff_t CountBadlyVisibleCharacters(
       const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;

@@ -8,10 +8,10 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+void CharacterTracker::SimulateMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) {
     const std::string& furnitureName = methodCall.Value("object");
-    ThrowIfNoSpaceToSetUpFurniture(furnitureName);
+    ThrowIfNearestPersonHasNoSpaceToSetUp(furnitureName);
     RecordThatAllWatchFurnitureChoice(furnitureName);
   }
   if (!methodCall.values.contains("character")) return;
@@ -26,7 +26,7 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
     character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
   } else if (const Work* workOnFurniture = FindWorkOnFurniture(methodCall)) {
-    ThrowIfWorkerIsHidden(character->second, *workOnFurniture);
+    ThrowIfWorkerIsHiddenFromCamera(character->second, *workOnFurniture);
   }
 }
 
@@ -143,8 +143,8 @@ const Work* CharacterTracker::FindWorkOnFurniture(const ScriptLine& scriptLine) 
   return workAnimation == workAnimations.end() ? nullptr : &workAnimation->second;
 }
 
-void CharacterTracker::ThrowIfWorkerIsHidden(const CharacterInScene& worker,
-                                             const Work& workOnFurniture) const {
+void CharacterTracker::ThrowIfWorkerIsHiddenFromCamera(const CharacterInScene& worker,
+                                                       const Work& workOnFurniture) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
@@ -174,14 +174,14 @@ CharacterTracker::PersonNearFurniture CharacterTracker::FindNearestPerson(const 
   return nearest;
 }
 
-void CharacterTracker::ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenFurnitureName) const {
+void CharacterTracker::ThrowIfNearestPersonHasNoSpaceToSetUp(const std::string& chosenFurnitureName) const {
   constexpr float kArmLength = 0.5f;        // tiles between the person and the chosen furniture
   constexpr float kAllowedOverlap = 0.25f;  // tiles by which the person may overlap other furniture
   const Furniture* chosenFurniture = state_.museum.FindFurniture(chosenFurnitureName);
   if (!chosenFurniture) return;
   const auto [person, wayToFurniture] = FindNearestPerson(*chosenFurniture);
-  const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
-  if (!person || canHelpWithoutWalking) return;
+  const bool isAlreadyAtFurniture = glm::length(wayToFurniture) <= kArmLength;
+  if (!person || isAlreadyAtFurniture) return;
 
   const Vec3 destination = person->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
   for (const auto& [otherName, furniture] : state_.museum.furniture) {

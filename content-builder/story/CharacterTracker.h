@@ -27,7 +27,7 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void UpdateAfterMethodCall(const ScriptLine& methodCall);
+  void SimulateMethodCall(const ScriptLine& methodCall);
 
   // Find returns null if the character isn't present.
   const CharacterInScene* Find(CharacterId character) const;
@@ -64,7 +64,7 @@ class CharacterTracker {
   // settings of this work. Otherwise returns null.
   const Work* FindWorkOnFurniture(const ScriptLine& scriptLine) const;
   // Throws a Mistake if the player can't see a character who works on furniture.
-  void ThrowIfWorkerIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
+  void ThrowIfWorkerIsHiddenFromCamera(const CharacterInScene& worker, const Work& workOnFurniture) const;
   struct PersonNearFurniture {
     const CharacterInScene* person = nullptr;  // null if no person is near the furniture
     Engine::Vec3 wayToFurniture{0};
@@ -73,7 +73,7 @@ class CharacterTracker {
   PersonNearFurniture FindNearestPerson(const Furniture& furniture) const;
   // Before the player chooses a design for a piece of furniture, the nearest person walks there and helps to
   // set it up. Throws a Mistake if this person would stand inside other furniture.
-  void ThrowIfNoSpaceToSetUpFurniture(const std::string& chosenFurnitureName) const;
+  void ThrowIfNearestPersonHasNoSpaceToSetUp(const std::string& chosenFurnitureName) const;
 
   const StoryCompilerState& state_;
   std::map<CharacterId, CharacterInScene> characters_;

@@ -169,8 +169,8 @@ class ScriptCompiler {
   // Records what a method call changes: where the characters are, which furniture is repaired and what the
   // camera shows. The next lines of the script are compiled accordingly.
   void SimulateMethodCall(const ScriptLine& methodCall) {
-    characters_.UpdateAfterMethodCall(methodCall);
-    camera_.UpdateAfterMethodCall(methodCall);
+    characters_.SimulateMethodCall(methodCall);
+    camera_.SimulateMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOnScene(methodCall) == MethodEffect::Leaves)
@@ -197,7 +197,7 @@ class ScriptCompiler {
     // If the characters talk about an object, the new shot may show it, too. From there, the camera moves
     // slowly towards the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
-    CountPortraitsOnOtherSideThanCharacters(dialogueSlide);
+    RecordWhetherPortraitsShouldSwapSides(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
@@ -218,7 +218,7 @@ class ScriptCompiler {
   // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
   // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
   // result at the end of the script.
-  void CountPortraitsOnOtherSideThanCharacters(const DialogueSlideDefinition& dialogueSlide) {
+  void RecordWhetherPortraitsShouldSwapSides(const DialogueSlideDefinition& dialogueSlide) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;

@@ -48,7 +48,7 @@ void AddOptionsToLastLine(const ScriptLine& actionCall, std::vector<ScriptLine>&
 
 void StoryActions::AddAction(const StoryEntry& actionDefinition) {
   const std::string& name = actionDefinition.firstLine.Word(1);
-  actionDefinition.firstLine.ThrowIfHasMoreThanWords();
+  actionDefinition.firstLine.ThrowIfHasNamedValuesOrText();
   constexpr int kWordsBeforeParameters = 2;
   const std::vector<std::string>& words = actionDefinition.firstLine.words;
   Action action{.parameters = {words.begin() + kWordsBeforeParameters, words.end()}};

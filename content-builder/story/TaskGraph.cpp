@@ -12,7 +12,7 @@ namespace {
 TaskGroupDefinition ParseDay(ScriptLine dayLine, const SymbolTable& symbols) {
   const int dayNumber = ParseInt(dayLine.Word(1));
   const std::string roomId = symbols.GetValue("Room", dayLine.PopValue("room"));
-  dayLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  dayLine.ThrowIfHasUnreadPartsAfterName();
   return {.TaskGroupId = dayNumber,
           .Name = fmt::format("Day {}", dayNumber),
           .RoomId = roomId,
@@ -63,7 +63,7 @@ UncompiledScript TaskGraph::AddTaskAndReturnItsScript(StoryEntry taskEntry) {
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
   AddTaskToDay(task, day);
-  taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  taskLine.ThrowIfHasUnreadPartsAfterName();
   return script;
 }
 
