@@ -30,7 +30,7 @@ static bool AffectsCharactersOrCamera(MethodEffect effect) {
   return effect != MethodEffect::Nothing && !affectsOnlyFurniture && !opensScreenOrShowsEffect;
 }
 
-void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+void CameraPlanner::SimulateMethodCall(const ScriptLine& methodCall) {
   RememberSeenAndRepairedObjects(methodCall);
   const MethodEffect effect = EffectOnScene(methodCall);
   if (!AffectsCharactersOrCamera(effect)) return;
@@ -64,7 +64,7 @@ void CameraPlanner::RememberSeenAndRepairedObjects(const ScriptLine& scriptLine)
 
 void CameraPlanner::UpdateCurrentShot(const ScriptLine& scriptLine) {
   mustStayForNextSpokenLine_ = true;
-  mustLetPlayerLookAround_ = true;
+  mustKeepDistanceForNextSpokenLine_ = true;
   isScriptedCloseUp_ = false;
   currentShot_.reset();
   if (scriptLine.words[0] == "Camera.PanToCharacters") return SwitchToShotOfNamedCharacters(scriptLine);
@@ -138,7 +138,7 @@ CameraShot CameraPlanner::MakeShotWithSpaceAround(const std::vector<Vec3>& chara
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
     if (!character.isSmall && !isInShot) positionsOfBackgroundCharacters.push_back(character.position);
   }
-  return shot.WithoutCutOffHeads(positionsOfBackgroundCharacters);
+  return shot.WithBetterVisibleCharacters(positionsOfBackgroundCharacters);
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(
@@ -151,13 +151,8 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForDialogue(
       currentShot_ && currentShot_->AreAllClearlyVisible(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto newShot = SwitchToBetterShot(subject);
-  if (newShot) mustLetPlayerLookAround_ = false;
+  if (newShot) mustKeepDistanceForNextSpokenLine_ = false;
   return newShot;
-}
-
-static CameraSubject WithoutDiscussedObject(CameraSubject subject) {
-  subject.objectToShow = nullptr;
-  return subject;
 }
 
 // The smaller the size of a shot, the closer the camera seems to be.
@@ -167,15 +162,15 @@ static bool IsClearlyCloser(const CameraShot& newShot, const CameraShot& current
 }
 
 std::optional<CameraShot> CameraPlanner::SwitchToCloserShot(const DialogueSlideDefinition& dialogueSlide) {
-  const bool mustLetPlayerLookAround = std::exchange(mustLetPlayerLookAround_, false);
-  if (mustLetPlayerLookAround) return std::nullopt;
-  const CameraSubject speakersAndDiscussedObject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
-  const CameraSubject speakers = WithoutDiscussedObject(speakersAndDiscussedObject);
-  const bool isCameraOnSpeakers = currentShot_ && currentShot_->IsFramedAroundCharacters() &&
-                                  !speakers.characterPositions.empty() &&
-                                  currentShot_->AreAllClearlyVisible(speakers.characterPositions);
-  if (!isCameraOnSpeakers) return std::nullopt;
-  const auto newShot = CameraShot::FindBest(WithNearbyCharacters(speakers), state_.museum);
+  const bool mustKeepDistance = std::exchange(mustKeepDistanceForNextSpokenLine_, false);
+  if (mustKeepDistance) return std::nullopt;
+  const CameraSubject speakerAndListener = MakeSubjectOfSpeakerAndListener(dialogueSlide);
+  const bool isCameraOnSpeakerAndListener =
+      currentShot_ && currentShot_->IsFramedAroundCharacters() &&
+      !speakerAndListener.characterPositions.empty() &&
+      currentShot_->AreAllClearlyVisible(speakerAndListener.characterPositions);
+  if (!isCameraOnSpeakerAndListener) return std::nullopt;
+  const auto newShot = CameraShot::FindBest(WithNearbyCharacters(speakerAndListener), state_.museum);
   if (!newShot || !IsClearlyCloser(*newShot, *currentShot_)) return std::nullopt;
   currentShot_ = newShot;
   return currentShot_;
@@ -186,7 +181,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForAnimation(const ScriptLi
   const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   const auto newShot = SwitchToBetterShot(MakeCameraSubject({character}));
-  if (newShot) mustLetPlayerLookAround_ = true;
+  if (newShot) mustKeepDistanceForNextSpokenLine_ = true;
   return newShot;
 }
 
@@ -249,7 +244,7 @@ std::optional<CameraShot> CameraPlanner::SwitchToShotForFurnitureChoice(const st
   constexpr float kPaddingForRoom = 3.2f;
   // A character in front of the furniture may hide at most this fraction of it.
   constexpr float kLargestHiddenFraction = 0.12f;
-  mustLetPlayerLookAround_ = false;
+  mustKeepDistanceForNextSpokenLine_ = false;
   isScriptedCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
@@ -342,6 +337,13 @@ CameraSubject CameraPlanner::MakeCameraSubject(const Characters& charactersToSho
       std::ranges::any_of(charactersToShow, &CharacterInScene::hasJustTurned);
   const bool mustCameraShowObject = !subject.hasPlayerSeenObject || hasCharacterJustTurnedToObject;
   if (mustCameraShowObject) subject.objectToShow = &state_.museum.FindFurniture(discussedObject)->box;
+  return subject;
+}
+
+CameraSubject CameraPlanner::MakeSubjectOfSpeakerAndListener(
+    const DialogueSlideDefinition& dialogueSlide) const {
+  CameraSubject subject = MakeCameraSubject(FindSpeakerAndListener(dialogueSlide));
+  subject.objectToShow = nullptr;
   return subject;
 }
 

@@ -17,8 +17,8 @@ class CameraPlanner {
       : characters_(characters), state_(storyCompilerState) {}
 
   // Updates CurrentShot() and the planner's other data for a method call of the script, such as a camera
-  // movement. Call CharacterTracker::UpdateAfterMethodCall for the same method call first.
-  void UpdateAfterMethodCall(const ScriptLine& methodCall);
+  // movement. Call CharacterTracker::SimulateMethodCall for the same method call first.
+  void SimulateMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
@@ -85,6 +85,8 @@ class CameraPlanner {
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& dialogueSlide) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
   CameraSubject MakeCameraSubject(const Characters& charactersToShow) const;
+  // Returns what a shot of the speaker and the listener has to show, without the object that they talk about.
+  CameraSubject MakeSubjectOfSpeakerAndListener(const DialogueSlideDefinition& dialogueSlide) const;
   // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first. If
   // the subject's own characters stand too far apart for one view, some of them become less important: the
   // view may then leave them out.
@@ -114,7 +116,7 @@ class CameraPlanner {
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
   // True after the camera has moved for an animation or because the script asked for it. Then it doesn't move
   // closer to the speakers during the next spoken line, so that the player has time to see the surroundings.
-  bool mustLetPlayerLookAround_ = false;
+  bool mustKeepDistanceForNextSpokenLine_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRepairedByScript_;
   std::string lastRepairedObject_;

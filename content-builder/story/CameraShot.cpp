@@ -70,17 +70,17 @@ struct CameraAdjustment {
 };
 
 struct AdjustmentSteps {
-  int enlargements;  // number of larger views to try
-  int shifts;        // number of positions to try in each direction: left, right, up and down
+  int enlargementSteps;  // number of larger views to try
+  int shiftSteps;        // number of positions to try in each direction: left, right, up and down
   float stepSize;
 };
 
 // Returns all combinations of enlargements and shifts. The best of them is then used for the camera.
 std::vector<CameraAdjustment> AdjustmentsToTry(const AdjustmentSteps& steps) {
   std::vector<CameraAdjustment> adjustments;
-  for (int enlargement = 0; enlargement <= steps.enlargements; ++enlargement) {
-    for (int x = -steps.shifts; x <= steps.shifts; ++x) {
-      for (int y = -steps.shifts; y <= steps.shifts; ++y)
+  for (int enlargement = 0; enlargement <= steps.enlargementSteps; ++enlargement) {
+    for (int x = -steps.shiftSteps; x <= steps.shiftSteps; ++x) {
+      for (int y = -steps.shiftSteps; y <= steps.shiftSteps; ++y)
         adjustments.push_back(
             {steps.stepSize * static_cast<float>(enlargement), steps.stepSize * Vec2(x, y)});
     }
@@ -279,7 +279,7 @@ CameraShot CameraShot::FindBestOfWholeRoom(Vec2 middleOfRoom,
                                            const std::vector<ImportantArea>& importantAreas,
                                            const std::vector<Vec3>& characterPositions) {
   constexpr float kSmallestRoomSize = 4.4f;  // tiles
-  constexpr AdjustmentSteps kStepsInTiles{.enlargements = 8, .shifts = 20, .stepSize = 0.2f};
+  constexpr AdjustmentSteps kStepsInTiles{.enlargementSteps = 8, .shiftSteps = 20, .stepSize = 0.2f};
   constexpr float kCostOfEnlargement = 0.3f, kCostOfShift = 0.25f, kCostOfCoveredObject = 12,
                   kCostOfCutOffCharacter = 2;
   CameraShot best({}, middleOfRoom, kSmallestRoomSize);
@@ -344,21 +344,28 @@ CameraShot CameraShot::WithCharactersHigherOnScreen() const {
   return CameraShot(characterPositions_, {centre_.x, lowestCentre}, size_);
 }
 
-CameraShot CameraShot::WithoutCutOffHeads(const std::vector<Vec3>& positionsOfBackgroundCharacters) const {
-  constexpr AdjustmentSteps kStepsRelativeToSize{.enlargements = 6, .shifts = 6, .stepSize = 0.06f};
+ptrdiff_t CameraShot::CountBadlyVisibleCharacters(
+    const std::vector<Vec3>& positionsOfBackgroundCharacters) const {
+  const auto cutHeads = std::ranges::count_if(positionsOfBackgroundCharacters,
+                                              [&](Vec3 position) { return CutsHeadAtScreenEdge(position); });
+  const auto charactersCoveredByDialogue = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
+    return !ShowsWholeCharacterOn16To9Screen(position, UiOverlay::Dialogue);
+  });
+  return cutHeads + charactersCoveredByDialogue;
+}
+
+CameraShot CameraShot::WithBetterVisibleCharacters(
+    const std::vector<Vec3>& positionsOfBackgroundCharacters) const {
+  constexpr AdjustmentSteps kStepsRelativeToSize{.enlargementSteps = 6, .shiftSteps = 6, .stepSize = 0.06f};
   constexpr float kCostOfEnlargement = 1.5f, kCostOfBadlyVisibleCharacter = 2;
   CameraShot best = *this;
   float lowestCost = kInfinity;
   for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsRelativeToSize)) {
     const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + enlargement));
-    const auto cutHeads = std::ranges::count_if(
-        positionsOfBackgroundCharacters, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
-    const auto charactersCoveredByDialogue = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
-      return !shot.ShowsWholeCharacterOn16To9Screen(position, UiOverlay::Dialogue);
-    });
-    const float cost =
-        glm::length(shift) + kCostOfEnlargement * enlargement +
-        kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + charactersCoveredByDialogue);
+    const auto badlyVisibleCharacters =
+        static_cast<float>(shot.CountBadlyVisibleCharacters(positionsOfBackgroundCharacters));
+    const float cost = glm::length(shift) + kCostOfEnlargement * enlargement +
+                       kCostOfBadlyVisibleCharacter * badlyVisibleCharacters;
     if (cost >= lowestCost || !shot.AreAllInsideView(characterPositions_)) continue;
     lowestCost = cost;
     best = shot;

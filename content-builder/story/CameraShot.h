@@ -82,7 +82,8 @@ class CameraShot {
   CameraShot WithCharactersHigherOnScreen() const;
   // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
   // by the edge of the screen, and text or portraits in front of the shot's own characters.
-  CameraShot WithoutCutOffHeads(const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
+  CameraShot WithBetterVisibleCharacters(
+      const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
 
   float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.
@@ -131,6 +132,10 @@ class CameraShot {
   // Returns the fraction of the view that shows no room of the museum.
   float FractionOfViewOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
+  // Counts the background characters whose heads are cut off by the edge of the screen, and the shot's own
+  // characters who aren't completely visible on a 16:9 screen during a dialogue.
+  ptrdiff_t CountBadlyVisibleCharacters(
+      const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
   bool ShowsWholeCharacterOn16To9Screen(Engine::Vec3 characterPosition, UiOverlay overlay) const;
   // Returns whether a character is partly visible and partly not, during a dialogue on a screen with this

@@ -65,7 +65,7 @@ void ReadLineBelowCharacter(const ScriptLine& line, const ScriptLine& characterL
   if (keyword == "gestures") return AddGestures(line, characterLine, character, state);
   if (keyword != "moods" && keyword != "animations")
     throw Mistake("lines below a character must begin with moods, animations or gestures");
-  line.ThrowIfHasValuesOrText();
+  line.ThrowIfHasNamedValuesOrText();
   for (const std::string& name : std::span(line.words).subspan(1)) {
     if (keyword == "moods") {
       AddMood(name, characterLine, character, state);
@@ -138,7 +138,7 @@ void AddCharacter(StoryEntry characterEntry, StoryCompilerState& state) {
   const std::string nameOf3DFigure = characterLine.PopValue("figure");
   character.EngineId = nameOf3DFigure;
   if (characterLine.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
-  characterLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  characterLine.ThrowIfHasUnreadPartsAfterName();
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const ScriptLine& line : characterEntry.indentedLines) {
     state.mistakes.RunAndCollectMistakes(

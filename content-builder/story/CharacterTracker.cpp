@@ -8,12 +8,11 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+void CharacterTracker::SimulateMethodCall(const ScriptLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) {
     const std::string& furnitureName = methodCall.Value("object");
-    ThrowIfHelperWouldStandInFurniture(furnitureName);
-    // Before the player chooses a design, the game turns the characters to the furniture.
-    RecordThatAllLookAt(furnitureName);
+    ThrowIfNearestPersonHasNoSpaceToSetUp(furnitureName);
+    RecordThatAllWatchFurnitureChoice(furnitureName);
   }
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
@@ -27,12 +26,12 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
     character->second.objectLookedAt = methodCall.ValueOr("object");
     character->second.hasJustTurned = true;
   } else if (const Work* workOnFurniture = FindWorkOnFurniture(methodCall)) {
-    ThrowIfWorkerIsHidden(character->second, *workOnFurniture);
+    ThrowIfWorkerIsHiddenFromCamera(character->second, *workOnFurniture);
   }
 }
 
-void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
-  for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
+void CharacterTracker::RecordThatAllWatchFurnitureChoice(const std::string& furnitureName) {
+  for (auto& [id, character] : characters_) character.objectLookedAt = furnitureName;
 }
 
 void CharacterTracker::RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint) {
@@ -144,8 +143,8 @@ const Work* CharacterTracker::FindWorkOnFurniture(const ScriptLine& scriptLine) 
   return workAnimation == workAnimations.end() ? nullptr : &workAnimation->second;
 }
 
-void CharacterTracker::ThrowIfWorkerIsHidden(const CharacterInScene& worker,
-                                             const Work& workOnFurniture) const {
+void CharacterTracker::ThrowIfWorkerIsHiddenFromCamera(const CharacterInScene& worker,
+                                                       const Work& workOnFurniture) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 workerToOther = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
@@ -159,32 +158,32 @@ void CharacterTracker::ThrowIfWorkerIsHidden(const CharacterInScene& worker,
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-CharacterTracker::HelpingCharacter CharacterTracker::FindHelperToSetUpFurniture(
-    const Furniture& chosenFurniture) const {
-  constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  HelpingCharacter nearest;
-  float shortestDistance = kLongestWay;
+CharacterTracker::PersonNearFurniture CharacterTracker::FindNearestPerson(const Furniture& furniture) const {
+  constexpr float kLargestDistance = 2.7f;  // tiles
+  PersonNearFurniture nearest;
+  float shortestDistance = kLargestDistance;
   for (const auto& [id, character] : characters_) {
-    const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
+    const Vec3 closestPoint = furniture.box.ClosestPoint(character.position);
     const Vec3 wayToFurniture = Vantorel::Museum::Horizontal(closestPoint - character.position);
     const float distance = glm::length(wayToFurniture);
-    if (character.isSmall || distance >= shortestDistance) continue;
-    nearest = {.character = &character, .wayToFurniture = wayToFurniture};
+    const bool isPerson = !character.isSmall;
+    if (!isPerson || distance >= shortestDistance) continue;
+    nearest = {.person = &character, .wayToFurniture = wayToFurniture};
     shortestDistance = distance;
   }
   return nearest;
 }
 
-void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const {
-  constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
-  constexpr float kAllowedOverlap = 0.25f;  // tiles by which the helper may overlap other furniture
+void CharacterTracker::ThrowIfNearestPersonHasNoSpaceToSetUp(const std::string& chosenFurnitureName) const {
+  constexpr float kArmLength = 0.5f;        // tiles between the person and the chosen furniture
+  constexpr float kAllowedOverlap = 0.25f;  // tiles by which the person may overlap other furniture
   const Furniture* chosenFurniture = state_.museum.FindFurniture(chosenFurnitureName);
   if (!chosenFurniture) return;
-  const auto [helper, wayToFurniture] = FindHelperToSetUpFurniture(*chosenFurniture);
-  const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
-  if (!helper || canHelpWithoutWalking) return;
+  const auto [person, wayToFurniture] = FindNearestPerson(*chosenFurniture);
+  const bool isAlreadyAtFurniture = glm::length(wayToFurniture) <= kArmLength;
+  if (!person || isAlreadyAtFurniture) return;
 
-  const Vec3 destination = helper->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
+  const Vec3 destination = person->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
   for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRepaired = state_.repairedObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
@@ -192,7 +191,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))
-      throw Mistake("'{}' would help at '{}' and stand inside '{}'", helper->name, chosenFurnitureName,
+      throw Mistake("'{}' would help at '{}' and stand inside '{}'", person->name, chosenFurnitureName,
                     otherName);
   }
 }

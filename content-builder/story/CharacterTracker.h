@@ -27,7 +27,7 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void UpdateAfterMethodCall(const ScriptLine& methodCall);
+  void SimulateMethodCall(const ScriptLine& methodCall);
 
   // Find returns null if the character isn't present.
   const CharacterInScene* Find(CharacterId character) const;
@@ -48,7 +48,8 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& dialogueSlide) const;
 
  private:
-  void RecordThatAllLookAt(const std::string& objectName);
+  // Before the player chooses a design for a piece of furniture, the game turns all characters to it.
+  void RecordThatAllWatchFurnitureChoice(const std::string& furnitureName);
   // Records that a line of the story's script moves a character to a waypoint. A character who wasn't present
   // before is added to `characters_`.
   void RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint);
@@ -63,17 +64,16 @@ class CharacterTracker {
   // settings of this work. Otherwise returns null.
   const Work* FindWorkOnFurniture(const ScriptLine& scriptLine) const;
   // Throws a Mistake if the player can't see a character who works on furniture.
-  void ThrowIfWorkerIsHidden(const CharacterInScene& worker, const Work& workOnFurniture) const;
-  // Before the player chooses a design for a piece of furniture, the nearest character walks there and helps
-  // to set it up.
-  struct HelpingCharacter {
-    const CharacterInScene* character = nullptr;  // null if no character nearby can help
+  void ThrowIfWorkerIsHiddenFromCamera(const CharacterInScene& worker, const Work& workOnFurniture) const;
+  struct PersonNearFurniture {
+    const CharacterInScene* person = nullptr;  // null if no person is near the furniture
     Engine::Vec3 wayToFurniture{0};
   };
-  HelpingCharacter FindHelperToSetUpFurniture(const Furniture& chosenFurniture) const;
-  // Throws a Mistake if the character who helps to set up the chosen furniture would stand inside other
-  // furniture.
-  void ThrowIfHelperWouldStandInFurniture(const std::string& chosenFurnitureName) const;
+  // Leaves out small characters, such as a cat.
+  PersonNearFurniture FindNearestPerson(const Furniture& furniture) const;
+  // Before the player chooses a design for a piece of furniture, the nearest person walks there and helps to
+  // set it up. Throws a Mistake if this person would stand inside other furniture.
+  void ThrowIfNearestPersonHasNoSpaceToSetUp(const std::string& chosenFurnitureName) const;
 
   const StoryCompilerState& state_;
   std::map<CharacterId, CharacterInScene> characters_;

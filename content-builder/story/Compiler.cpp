@@ -98,7 +98,7 @@ class Compiler {
     } else {
       throw Mistake("a line without indentation can't begin with '{}'", keyword);
     }
-    line.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+    line.ThrowIfHasUnreadPartsAfterName();
   }
 
   // Adds a text that scripts can pass to a screen, as a part of the URL that opens the screen.
@@ -110,7 +110,7 @@ class Compiler {
 
   void AddSequence(const StoryEntry& entry) {
     constexpr char kWithoutRoom[] = "";
-    entry.firstLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+    entry.firstLine.ThrowIfHasUnreadPartsAfterName();
     scripts_.push_back(DeclareScript(entry, entry.firstLine.Word(1), kWithoutRoom, state_));
   }
 
@@ -121,7 +121,7 @@ class Compiler {
         hasSpokenLines ? kSecondsBetweenSpokenChatter : kSecondsBetweenSilentChatter;
     UncompiledScript script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
     script.isChatter = true;
-    chatter.SequenceId = script.sequence.SequenceItemId;
+    chatter.SequenceId = script.Id();
     scripts_.push_back(script);
     state_.content.ChatterDefinitions.push_back(chatter);
   }
@@ -140,7 +140,7 @@ class Compiler {
     chatter.TriggerOnAvailable = startsAsSoonAsConditionsAreMet;
     AddTaskCondition(line, "after", kTaskIsCompleted, chatter);
     AddTaskCondition(line, "until", kTaskIsNotCompleted, chatter);
-    line.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+    line.ThrowIfHasUnreadPartsAfterName();
     return chatter;
   }
 

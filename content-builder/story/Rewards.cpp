@@ -17,10 +17,11 @@ RewardDefinition ParseReward(const std::string& rewardName, const std::string& q
 
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
 std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
+  constexpr size_t kWordCountBeforeRewards = 2;
   std::vector<RewardDefinition> rewards;
   for (const auto& [rewardName, quantity] : line.PopAllValues())
     rewards.push_back(ParseReward(rewardName, quantity));
-  line.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  line.ThrowIfHasUnreadParts(kWordCountBeforeRewards);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }

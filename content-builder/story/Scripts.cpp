@@ -138,25 +138,21 @@ class ScriptCompiler {
     SimulateMethodCall(methodCall);
     const bool movesCamera = EffectOnScene(methodCall) == MethodEffect::MovesCamera;
     if (movesCamera) return AddScriptedCameraMove(methodCall, shotBeforeCall);
-    if (StartsWalk(methodCall)) LetNextCameraMoveStartWithWalk();
-    if (DrawsAttentionFromWalk(methodCall)) indexOfItemThatStartsWalk_.reset();
+    RememberWalkForCameraToFollow(methodCall);
     AddCallToScript(methodCall);
   }
 
-  static bool StartsWalk(const ScriptLine& methodCall) {
+  // If the method call makes a character walk, remembers its position in the script, so that the next camera
+  // movement can start at the same time. Call this right before the method call is added to the script. If an
+  // earlier walk is already remembered, it isn't replaced. It is forgotten when a character leaves or the
+  // player chooses furniture.
+  void RememberWalkForCameraToFollow(const ScriptLine& methodCall) {
     const MethodEffect effect = EffectOnScene(methodCall);
-    return effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
-  }
-
-  static bool DrawsAttentionFromWalk(const ScriptLine& methodCall) {
-    return EffectOnScene(methodCall) == MethodEffect::Leaves || LetsPlayerChooseFurniture(methodCall);
-  }
-
-  // Remembers the position of a walk in the script, so that the next camera movement can start at the same
-  // time. Call this right before the walk is added to the script. If an earlier walk is already remembered,
-  // it isn't replaced.
-  void LetNextCameraMoveStartWithWalk() {
-    if (!indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
+    const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
+    if (startsWalk && !indexOfItemThatStartsWalk_) indexOfItemThatStartsWalk_ = scriptItems_.size();
+    const bool drawsAttentionFromWalk =
+        effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(methodCall);
+    if (drawsAttentionFromWalk) indexOfItemThatStartsWalk_.reset();
   }
 
   static bool PlaysAnimation(const ScriptLine& methodCall) {
@@ -173,8 +169,8 @@ class ScriptCompiler {
   // Records what a method call changes: where the characters are, which furniture is repaired and what the
   // camera shows. The next lines of the script are compiled accordingly.
   void SimulateMethodCall(const ScriptLine& methodCall) {
-    characters_.UpdateAfterMethodCall(methodCall);
-    camera_.UpdateAfterMethodCall(methodCall);
+    characters_.SimulateMethodCall(methodCall);
+    camera_.SimulateMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.repairedObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOnScene(methodCall) == MethodEffect::Leaves)
@@ -197,11 +193,11 @@ class ScriptCompiler {
     characters_.ThrowIfSpeakerIsHidden(dialogueSlide);
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
-    ThrowIfPlayerWaitedTooLong();
+    ThrowIfFirstSpokenLineIsTooLate();
     // If the characters talk about an object, the new shot may show it, too. From there, the camera moves
     // slowly towards the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
-    CountPortraitsOnWrongSides(dialogueSlide);
+    RecordWhetherPortraitsShouldSwapSides(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
   }
 
@@ -222,7 +218,7 @@ class ScriptCompiler {
   // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
   // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
   // result at the end of the script.
-  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& dialogueSlide) {
+  void RecordWhetherPortraitsShouldSwapSides(const DialogueSlideDefinition& dialogueSlide) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnWrongSides_;
@@ -436,7 +432,7 @@ class ScriptCompiler {
   }
 
   // Throws a Mistake if it takes too long until the first spoken line.
-  void ThrowIfPlayerWaitedTooLong() {
+  void ThrowIfFirstSpokenLineIsTooLate() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();
@@ -476,7 +472,7 @@ class ScriptCompiler {
 // story defines, compiles the lines of the action instead.
 void ExpandAndCompileLine(const std::vector<ScriptLine>& script, size_t lineIndex,
                           const StoryActions& actions, ScriptCompiler& compiler) {
-  const std::vector<ScriptLine> expandedLines = actions.ExpandAction(script[lineIndex]);
+  const std::vector<ScriptLine> expandedLines = actions.ExpandIfAction(script[lineIndex]);
   const ScriptLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
   for (const ScriptLine& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();

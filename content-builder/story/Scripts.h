@@ -11,6 +11,8 @@ struct UncompiledScript {
   SequenceDefinition sequence;  // its items are added by CompileScript
   std::vector<ScriptLine> lines;
   bool isChatter = false;  // its spoken lines appear in speech bubbles
+
+  SequenceId Id() const { return sequence.SequenceItemId; }
 };
 
 // Creates a script that isn't compiled yet, and registers its name so that other scripts can start it.

@@ -48,18 +48,18 @@ void AddOptionsToLastLine(const ScriptLine& actionCall, std::vector<ScriptLine>&
 
 void StoryActions::AddAction(const StoryEntry& actionDefinition) {
   const std::string& name = actionDefinition.firstLine.Word(1);
-  actionDefinition.firstLine.ThrowIfHasValuesOrText();
+  actionDefinition.firstLine.ThrowIfHasNamedValuesOrText();
   constexpr int kWordsBeforeParameters = 2;
   const std::vector<std::string>& words = actionDefinition.firstLine.words;
   Action action{.parameters = {words.begin() + kWordsBeforeParameters, words.end()}};
   for (const ScriptLine& line : actionDefinition.indentedLines)
-    std::ranges::copy(ExpandAction(line), std::back_inserter(action.lines));
+    std::ranges::copy(ExpandIfAction(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
   const bool isNew = actions_.emplace(name, action).second;
   if (!isNew) throw Mistake("the action '{}' is already defined", name);
 }
 
-std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const {
+std::vector<ScriptLine> StoryActions::ExpandIfAction(const ScriptLine& line) const {
   const auto action = actions_.find(line.words[0]);
   if (action == actions_.end()) return {line};
   const Arguments arguments = ArgumentsOfAction(line, action->second.parameters);

@@ -17,7 +17,7 @@ class StoryActions {
   // Returns the lines that an action stands for, or just the given line if it isn't an action. Errors in the
   // new lines are reported at the place of the given line. If the given line has values, such as
   // "timeout=0" in "walk voru lobby/door timeout=0", they are added to the last of the new lines.
-  std::vector<ScriptLine> ExpandAction(const ScriptLine& line) const;
+  std::vector<ScriptLine> ExpandIfAction(const ScriptLine& line) const;
 
  private:
   struct Action {

@@ -37,13 +37,15 @@ struct ScriptLine {
   // Throws a Mistake if the line has more than `readWordCount` words, or if it has a value or a text that
   // wasn't removed with a "Pop" function.
   void ThrowIfHasUnreadParts(size_t readWordCount) const;
+  // Does the same for a line that may have only two words: a keyword and a name, as in "task other-desk" or
+  // "day 5".
+  void ThrowIfHasUnreadPartsAfterName() const {
+    constexpr size_t kWordCountOfKeywordAndName = 2;
+    ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  }
   // Throws a Mistake if the line has a value or a text.
-  void ThrowIfHasValuesOrText() const { ThrowIfHasUnreadParts(words.size()); }
+  void ThrowIfHasNamedValuesOrText() const { ThrowIfHasUnreadParts(words.size()); }
 };
-
-// Pass this number to ThrowIfHasUnreadParts if a line may have only two words: a keyword and a name, as in
-// "task other-desk".
-inline constexpr size_t kWordCountOfKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.
 struct StoryEntry {

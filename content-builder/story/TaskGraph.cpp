@@ -12,7 +12,7 @@ namespace {
 TaskGroupDefinition ParseDay(ScriptLine dayLine, const SymbolTable& symbols) {
   const int dayNumber = ParseInt(dayLine.Word(1));
   const std::string roomId = symbols.GetValue("Room", dayLine.PopValue("room"));
-  dayLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
+  dayLine.ThrowIfHasUnreadPartsAfterName();
   return {.TaskGroupId = dayNumber,
           .Name = fmt::format("Day {}", dayNumber),
           .RoomId = roomId,
@@ -27,40 +27,50 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
   const int dayNumber = day.TaskGroupId;
   state_.symbols.Define("TaskGroup", dayEntry.firstLine.Word(1), dayNumber);
   state_.content.TaskGroups.push_back(day);
+  state_.content.RewardTaskGroups.push_back(
+      {.RewardTaskGroupId = dayNumber,
+       .Name = day.Name,
+       .TaskGroups = {{dayNumber}},
+       .Milestones = ReadMilestones(dayEntry.indentedLines, dayNumber)});
+}
 
-  RewardTaskGroupDefinition rewardsOfDay{
-      .RewardTaskGroupId = dayNumber, .Name = day.Name, .TaskGroups = {{dayNumber}}};
-  for (const ScriptLine& milestoneLine : dayEntry.indentedLines) {
+std::vector<MilestoneDefinition> TaskGraph::ReadMilestones(const std::vector<ScriptLine>& milestoneLines,
+                                                           int dayNumber) {
+  std::vector<MilestoneDefinition> milestones;
+  for (const ScriptLine& milestoneLine : milestoneLines) {
     state_.mistakes.RunAndCollectMistakes(milestoneLine.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(milestoneLine, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
-      rewardsOfDay.Milestones.push_back(milestone);
+      milestones.push_back(milestone);
     });
   }
-  state_.content.RewardTaskGroups.push_back(rewardsOfDay);
+  return milestones;
 }
 
-TaskGroupDefinition& TaskGraph::TasksOfLatestDay() {
+TaskGroupDefinition& TaskGraph::LatestDay() {
   std::vector<TaskGroupDefinition>& daysOfStory = state_.content.TaskGroups;
   if (daysOfStory.empty()) throw Mistake("a task must be below a day");
   return daysOfStory.back();
 }
 
 UncompiledScript TaskGraph::AddTaskAndReturnItsScript(StoryEntry taskEntry) {
-  TaskGroupDefinition& day = TasksOfLatestDay();
+  auto& day = LatestDay();
   ScriptLine& taskLine = taskEntry.firstLine;
   const std::string taskName = taskLine.Word(1);
   const UncompiledScript script = DeclareScript(taskEntry, taskName, day.RoomId, state_);
   TaskDefinition task = ReadTaskDefinition(taskLine);
-  const SequenceId scriptId = script.sequence.SequenceItemId;
-  task.SequenceId = scriptId;
-  task.TaskGroupId = day.TaskGroupId;
+  task.SequenceId = script.Id();
   state_.symbols.Define("Task", taskName, task.TaskId);
   requirements_.push_back({taskLine.location, taskName, ReadNamesOfRequiredTasks(taskLine)});
+  AddTaskToDay(task, day);
+  taskLine.ThrowIfHasUnreadPartsAfterName();
+  return script;
+}
+
+void TaskGraph::AddTaskToDay(TaskDefinition task, TaskGroupDefinition& day) {
+  task.TaskGroupId = day.TaskGroupId;
   day.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  taskLine.ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
-  return script;
 }
 
 TaskDefinition TaskGraph::ReadTaskDefinition(ScriptLine& taskLine) {

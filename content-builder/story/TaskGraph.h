@@ -29,8 +29,12 @@ class TaskGraph {
   void LinkAndCheckTasks();
 
  private:
+  // Reads the rewards for completing a part of a day's tasks.
+  std::vector<MilestoneDefinition> ReadMilestones(const std::vector<ScriptLine>& milestoneLines,
+                                                  int dayNumber);
   // Throws a Mistake if no day has been added yet.
-  TaskGroupDefinition& TasksOfLatestDay();
+  TaskGroupDefinition& LatestDay();
+  void AddTaskToDay(TaskDefinition task, TaskGroupDefinition& day);
   // Doesn't set the ids of the task's script and day.
   TaskDefinition ReadTaskDefinition(ScriptLine& taskLine);
   std::vector<std::string> ReadNamesOfRequiredTasks(ScriptLine& taskLine);

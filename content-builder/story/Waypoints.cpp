@@ -22,34 +22,34 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
   return *waypoint;
 }
 
-// Returns the place beside a piece of furniture where a second character keeps the worker company. For the
-// furniture "lobby/desk", this is the waypoint "lobby/desk-side". Returns nullopt if there is no such
+// Returns the place beside a piece of furniture where a second character can stand and talk with the worker.
+// For the furniture "lobby/desk", this is the waypoint "lobby/desk-side". Returns nullopt if there is no such
 // waypoint.
-std::optional<Vec3> FindPlaceForWorkersCompanion(const std::string& furnitureName,
-                                                 const StoryCompilerState& state) {
+std::optional<Vec3> FindPlaceOfConversationPartner(const std::string& furnitureName,
+                                                   const StoryCompilerState& state) {
   const std::string waypoint = furnitureName + "-side";
   if (!state.symbols.Contains("Waypoint", waypoint)) return std::nullopt;
   return WaypointPosition(waypoint, state);
 }
 
 // Returns the best place to work at a piece of furniture. If possible, the furniture doesn't hide the
-// character there. Places with enough distance to the worker's companion are preferred, and among these the
-// one on the shortest way from `start` to the furniture.
+// character there. Places with enough distance to the worker's conversation partner are preferred, and among
+// these the one on the shortest way from `start` to the furniture.
 Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
   constexpr float kWorkingDistance = 0.2f;  // tiles
   const Furniture* furniture = state.museum.FindFurniture(furnitureName);
   if (!furniture || furniture->workerPositions.empty())
     throw Mistake("there is no place from which a character could visibly work at '{}'", furnitureName);
-  const std::optional<Vec3> placeForWorkersCompanion = FindPlaceForWorkersCompanion(furnitureName, state);
+  const std::optional<Vec3> placeOfConversationPartner = FindPlaceOfConversationPartner(furnitureName, state);
 
   // Tuples are compared from left to right, so being visible matters most.
   return std::ranges::min(furniture->workerPositions, {}, [&](Vec3 workerPosition) {
     const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
-    const bool isTooCloseToCompanion =
-        placeForWorkersCompanion && AreTooCloseForGestures(workerPosition - *placeForWorkersCompanion);
+    const bool isTooCloseToConversationPartner =
+        placeOfConversationPartner && AreTooCloseForGestures(workerPosition - *placeOfConversationPartner);
     const float lengthOfWay =
         glm::distance(start, workerPosition) + glm::distance(workerPosition, furniture->box.Centre());
-    return std::tuple(isHidden, isTooCloseToCompanion, lengthOfWay);
+    return std::tuple(isHidden, isTooCloseToConversationPartner, lengthOfWay);
   });
 }
 

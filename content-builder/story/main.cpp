@@ -36,22 +36,14 @@ void CopyAssetFiles(CompiledStory& story, const fs::path& builtContent) {
   }
 }
 
-// Measures the museum, and loads the animations in which characters work on furniture. Adds an error to
-// `mistakesInAnimations` for each wrong name or setting of these animations.
-MuseumMeasurements MeasureMuseum(const Vantorel::Museum::RenoJsonContainer& roomRecords,
-                                 std::vector<std::string>& mistakesInAnimations) {
-  MuseumMeasurements museum = MeasureRoomsAndFurniture(roomRecords);
-  museum.animationsOfWorkingCharacters = LoadAndCheckAnimationsOfWorkingCharacters(mistakesInAnimations);
-  return museum;
-}
-
 bool Build(const fs::path& authoredContent, const fs::path& builtContent) {
   AddContentFolder(authoredContent);
   AddContentFolder(builtContent);
   Vantorel::Museum::RenoJsonContainer roomRecords;
   if (!FromJsonText(Read(builtContent / kRoomsFile), roomRecords, kRoomsFile)) return false;
+  MuseumMeasurements museum = MeasureRoomsAndFurniture(roomRecords);
   std::vector<std::string> mistakesInAnimations;
-  const MuseumMeasurements museum = MeasureMuseum(roomRecords, mistakesInAnimations);
+  museum.animationsOfWorkingCharacters = LoadAndCheckAnimationsOfWorkingCharacters(mistakesInAnimations);
   CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), roomRecords, museum);
   story.mistakes.insert(story.mistakes.begin(), mistakesInAnimations.begin(), mistakesInAnimations.end());
   CopyAssetFiles(story, builtContent);
