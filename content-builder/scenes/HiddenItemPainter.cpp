@@ -68,10 +68,10 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Divides the picture of an item into four quarters. Returns the mean brightness of each of them, relative to
-// that of the whole item.
-Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
-                                                const std::vector<LightSample>& lightSamplesOnItem) {
+// Divides an item into four quadrants. Returns the mean brightness of each of them, relative to that of the
+// whole item.
+Grid<float> RelativeBrightnessOfItemQuadrants(const Room& room,
+                                              const std::vector<LightSample>& lightSamplesOnItem) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
   for (const auto& [positionOnItem, light] : lightSamplesOnItem) {
@@ -168,7 +168,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfItemQuarters_ = RelativeBrightnessOfPictureQuarters(room, samples);
+  brightnessOfItemQuadrants_ = RelativeBrightnessOfItemQuadrants(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
@@ -297,7 +297,7 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
 
 vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfItemQuarters_.Sample(fractionFromTopLeft * 2.f);
+  const float interpolatedBrightness = brightnessOfItemQuadrants_.Sample(fractionFromTopLeft * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 

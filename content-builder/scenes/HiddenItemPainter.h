@@ -82,9 +82,9 @@ class HiddenItemPainter {
   Mask silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
   Mask shadowReceivers_;  // how well the surface behind the item can receive its shadow, from 0 to 1
   vec3 scatteredLight_{};
-  // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners and
-  // shelves.
-  Grid<float> brightnessOfItemQuarters_;
+  // Relative brightness of the scattered light in the four quadrants of the item. It is lower near corners
+  // and shelves.
+  Grid<float> brightnessOfItemQuadrants_;
   // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
   // x to the right, y up and z towards the viewer.
   std::vector<Beam> beams_;
