@@ -143,6 +143,10 @@ vec3 ToLinearLightSafeForDivision(vec3 screenColour) {
   return glm::pow(screenColour + 0.05f, vec3(2));
 }
 
+std::string NameOfLayerInFrontOf(const HiddenItem& item) {
+  return "before " + item.CatalogueEntry().name;
+}
+
 }  // namespace
 
 HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const PlacedHiddenItem& placed,
@@ -361,6 +365,11 @@ void HiddenItemPainter::RemoveShadowInFrontOfItem() {
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
+// Returns whether a pixel shows the item or is directly beside it.
+bool HiddenItemPainter::IsOnItemOrItsEdge(int x, int y) const {
+  return silhouetteBlurredBy1_.At(x, y) > 0.01f;
+}
+
 bool HiddenItemPainter::IsSurfaceInFrontOfItemAt(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
@@ -475,10 +484,8 @@ Layer HiddenItemPainter::PaintItemLayer() const {
 std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Picture& background) const {
   constexpr float fewestCoveredPixels = 12;
   Mask isCovered(itemPixels_.GetSize());
-  isCovered.ForEach([&](int x, int y, float& value) {
-    const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnItem && IsSurfaceInFrontOfItemAt(x, y);
-  });
+  isCovered.ForEach(
+      [&](int x, int y, float& value) { value = IsOnItemOrItsEdge(x, y) && IsSurfaceInFrontOfItemAt(x, y); });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());
   itemPixels_.ForEach([&](int x, int y, vec4 itemPixel) {
@@ -490,8 +497,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   });
   if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
-  const std::string layerName = "before " + hiddenItem_.CatalogueEntry().name;
-  return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
+  return Trimmed({.name = NameOfLayerInFrontOf(hiddenItem_), .at = origin_, .picture = std::move(picture)});
 }
 
 void HiddenItemPainter::PaintTraceLeftByFoundItem(Picture& background) const {

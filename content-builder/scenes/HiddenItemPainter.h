@@ -61,6 +61,7 @@ class HiddenItemPainter {
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
   float BrightnessOfAllLightOnItem() const;
+  bool IsOnItemOrItsEdge(int x, int y) const;
   bool IsSurfaceInFrontOfItemAt(int x, int y) const;
   void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
