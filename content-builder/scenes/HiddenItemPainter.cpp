@@ -359,7 +359,8 @@ Mask HiddenItemPainter::FindSurfacesForItemShadow() const {
 
 void HiddenItemPainter::RemoveShadowInFrontOfItem() {
   Mask canReceiveShadow(itemPixels_.GetSize());
-  canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
+  canReceiveShadow.ForEach(
+      [&](int x, int y, float& value) { value = CanReceiveShadow(origin_.x + x, origin_.y + y); });
   canReceiveShadow = canReceiveShadow.Blurred(1);
   shadowReceivers_.ForEach(
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
@@ -374,13 +375,15 @@ bool HiddenItemPainter::IsSurfaceInFrontOfItemAt(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
 
-// Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
-// can't, except the ground at its foot.
-bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsSurfaceInFrontOfItemAt(x, y)) return true;
+// Returns whether the surface at a pixel of the background can receive the item's shadow. Surfaces in front
+// of the item can't, except the ground at its foot.
+bool HiddenItemPainter::CanReceiveShadow(int backgroundX, int backgroundY) const {
+  const float surfaceDepth = roomPicture_.DepthAt(backgroundX, backgroundY);
+  const bool isInFrontOfItem = surfaceDepth < itemBounds_.depth;
+  if (!isInFrontOfItem) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
-  const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float heightOfSurface = camera.PointAt(pixel, roomPicture_.DepthAt(pixel.x, pixel.y)).y;
+  const vec2 pixelCentre(backgroundX + 0.5f, backgroundY + 0.5f);
+  const float heightOfSurface = camera.PointAt(pixelCentre, surfaceDepth).y;
   const float heightOfFoot =
       itemBounds_.centreInRoom.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
   const bool isGroundAtFoot = !hiddenItem_.IsOnWall() && heightOfSurface < heightOfFoot + 0.01f;
@@ -511,7 +514,7 @@ void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
   const vec2 shadowRadii(itemBounds_.size.width * 0.8f, 10 + itemBounds_.size.width * 0.12f);
   for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
     for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {
-      if (!CanReceiveShadow(x - origin_.x, y - origin_.y)) continue;
+      if (!CanReceiveShadow(x, y)) continue;
       const float metresFromItem = std::abs(roomPicture_.DepthAt(x, y) - itemBounds_.depth);
       const float nearItem = 1 - glm::smoothstep(0.3f, 0.6f, metresFromItem);
       const float distanceFromCentre = glm::length((vec2(x, y) - shadowCentre) / shadowRadii);

@@ -51,7 +51,7 @@ class HiddenItemPainter {
   void FindPixelsThatReceiveShadow();
   Mask FindSurfacesForItemShadow() const;
   void RemoveShadowInFrontOfItem();
-  bool CanReceiveShadow(int x, int y) const;
+  bool CanReceiveShadow(int backgroundX, int backgroundY) const;
   // These functions return how dark a shadow is, or which fraction of the light is blocked, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
   float DarknessOfShadowCastByUprightItem(int x, int y) const;
