@@ -138,8 +138,8 @@ void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 sizeOfWholeSurfac
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Corner first = getCornerAt(column, row), opposite = getCornerAt(column + 1, row + 1);
-      AddTriangle({first, getCornerAt(column + 1, row), opposite}, sizeOfWholeSurface, WornEdges::None);
-      AddTriangle({first, opposite, getCornerAt(column, row + 1)}, sizeOfWholeSurface, WornEdges::None);
+      AddTriangle({first, getCornerAt(column + 1, row), opposite}, sizeOfWholeSurface);
+      AddTriangle({first, opposite, getCornerAt(column, row + 1)}, sizeOfWholeSurface);
     }
   }
 }
@@ -311,10 +311,8 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), fromBackToFront);
-    for (const float z : {backZ, frontZ}) {
-      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
-                  WornEdges::None);
-    }
+    for (const float z : {backZ, frontZ})
+      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres);
   }
 }
 
