@@ -147,14 +147,14 @@ vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   return vec2(point.x, point.z) + point.y - floorHeight;
 }
 
-// Returns whether the camera sees a point of the floor near a piece of furniture. The furniture's box covers
-// the floor from `boxLow` to `boxHigh`, and hides the floor behind this area. In all vectors, x points to the
-// east and y to the north. The camera looks to the north-east.
-bool CanCameraSeeFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
+// Returns whether the model of a piece of furniture hides a point of the floor from the camera. The model is
+// treated as a box that covers the floor from `boxLow` to `boxHigh`, and hides the floor behind this area. In
+// all vectors, x points to the east and y to the north. The camera looks to the north-east.
+bool IsFloorHiddenByModel(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   const bool isInFrontOfBox = floorPoint.x < boxLow.x || floorPoint.y < boxLow.y;
   const bool isLeftOfBox = boxLow.x - floorPoint.x > boxHigh.y - floorPoint.y;
   const bool isRightOfBox = boxLow.y - floorPoint.y > boxHigh.x - floorPoint.x;
-  return isInFrontOfBox || isLeftOfBox || isRightOfBox;
+  return !isInFrontOfBox && !isLeftOfBox && !isRightOfBox;
 }
 
 // A side of a box that the camera sees, and the way from there to the opposite side.
@@ -230,18 +230,16 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
   if (hangsTooHighForShadowOnFloor) return 0;
   const vec2 boxLow = vec2(bounds.low.x, bounds.low.z) - boxMargin,
              boxHigh = vec2(bounds.high.x, bounds.high.z) + boxMargin;
-  const Picture& pictureWithShadow = sprite.picture;
-  const Size size = pictureWithShadow.GetSize();
+  const Size size = sprite.picture.GetSize();
   float shadowWidth = 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
-      const bool isTransparent = pictureWithShadow.At(x, y).alpha == 0;
-      if (isTransparent) continue;
+      const bool showsModelOrShadow = sprite.picture.At(x, y).alpha > 0;
+      if (!showsModelOrShadow) continue;
       const vec2 floorPoint =
           FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
-      // The picture shows only the model and its shadow, so a visible point of the floor is in the shadow.
-      const bool isShadowPixel = CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
-      if (isShadowPixel) shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
+      const bool showsShadow = !IsFloorHiddenByModel(floorPoint, boxLow, boxHigh);
+      if (showsShadow) shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
   return shadowWidth;
