@@ -8,6 +8,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float heightJustAboveFloor = 0.02f, boxMargin = 0.02f;  // metres
+constexpr float containerBottomHeight = heightJustAboveFloor;  // the bottom of a container lies on the floor
 constexpr int furnitureQueue = 3050;
 // The direction in which the camera looks. A point that moves along it stays at the same place on the screen.
 constexpr vec3 viewDirection(1, -1, 1);
@@ -53,24 +54,24 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the top of the corner in which the two far walls of an open container meet. `low` and `high` are
+// Returns the top of the corner in which the two back walls of an open container meet. `low` and `high` are
 // opposite corners of the container's bounding box. The returned corner is nearer to the camera than `high`,
 // so that the walls are in front of the toes of a character who stands right behind the container.
-vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
+vec3 TopOfBackCornerInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns a polygon for the visible part of one of the two far walls inside an open container. `rimCorner` is
-// the upper left or upper right corner of the container's front. The wall leads from there to the farthest
-// corner of the container, whose top is `farTopCorner`. At `rimCorner`, the wall is `heightAboveRim` metres
-// higher than the front. The lower edge of the visible part leads from the farthest corner to
-// `visibleBottomCorner`.
-Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
+// Returns a polygon for the visible part of one of the two back walls inside an open container. `rimCorner`
+// is the upper left or upper right corner of the container's front. The wall leads from there to the back
+// corner, whose top is `topOfBackCorner`. At `rimCorner`, the wall is `heightAboveRim` metres higher than the
+// front. The lower edge of the visible part leads from the back corner to `visibleBottomCorner`.
+Json VisiblePartOfBackWall(vec3 rimCorner, float heightAboveRim, vec3 topOfBackCorner,
+                           vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
-  const vec3 farBottomCorner(farTopCorner.x, bottom, farTopCorner.z);
-  return WallPolygon({rimCorner, topAboveRimCorner, farTopCorner, farBottomCorner, visibleBottomCorner},
+  const vec3 bottomOfBackCorner(topOfBackCorner.x, bottom, topOfBackCorner.z);
+  return WallPolygon({rimCorner, topAboveRimCorner, topOfBackCorner, bottomOfBackCorner, visibleBottomCorner},
                      bottom);
 }
 
@@ -83,52 +84,50 @@ struct CornersSeenByCamera {
 // Returns the corners of the area that the camera sees inside an open container at a certain depth. The
 // container's front hides the rest. `metresBelowRim` is the depth below the rim, the upper edge of the front.
 // The caller passes the greatest visible depth.
-CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
+CornersSeenByCamera VisibleCornersAtDepth(vec3 nearestRimCorner, vec3 topOfBackCorner, float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
   return {.nearest = nearest,
-          .right = {farTopCorner.x, nearest.y, nearest.z},
-          .farthest = {farTopCorner.x, nearest.y, farTopCorner.z},
-          .left = {nearest.x, nearest.y, farTopCorner.z}};
+          .right = {topOfBackCorner.x, nearest.y, nearest.z},
+          .farthest = {topOfBackCorner.x, nearest.y, topOfBackCorner.z},
+          .left = {nearest.x, nearest.y, topOfBackCorner.z}};
 }
 
 // Returns how deep the camera can look into an open container, in metres below the upper edge of its front.
 // The front hides everything deeper, because the camera looks down at an angle. The container's bottom is
 // ignored, so the result can be greater than the depth of the container.
-float DepthVisibleOverFrontRim(vec3 nearestCorner, vec3 farthestCorner) {
-  const float distanceToFarWalls =
-      std::min(farthestCorner.x - nearestCorner.x, farthestCorner.z - nearestCorner.z);
+float DepthWhereFrontBlocksView(vec3 nearestCorner, vec3 backCorner) {
+  const float distanceToBackWalls = std::min(backCorner.x - nearestCorner.x, backCorner.z - nearestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
-  return distanceToFarWalls * descentOfSightPerMetre;
+  return distanceToBackWalls * descentOfSightPerMetre;
 }
 
-// Returns the visible parts of the two far walls inside an open container.
-Json VisiblePartsOfFarWalls(const ModelBounds& container, float rimHeight, vec3 farTopCorner,
-                            const CornersSeenByCamera& lowestVisibleCorners) {
+// Returns the visible parts of the two back walls inside an open container.
+Json VisiblePartsOfBackWalls(const ModelBounds& container, float rimHeight, vec3 topOfBackCorner,
+                             const CornersSeenByCamera& cornersAtVisibleDepth) {
   const vec3 rightRimCorner(container.high.x, rimHeight, container.low.z),
       leftRimCorner(container.low.x, rimHeight, container.high.z);
   const float heightAboveRim = container.high.y - rimHeight;
   return Json::array(
-      {VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, lowestVisibleCorners.right),
-       VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, lowestVisibleCorners.left)});
+      {VisiblePartOfBackWall(rightRimCorner, heightAboveRim, topOfBackCorner, cornersAtVisibleDepth.right),
+       VisiblePartOfBackWall(leftRimCorner, heightAboveRim, topOfBackCorner, cornersAtVisibleDepth.left)});
 }
 
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
-// over the front rim. It sees the upper part of the two far walls, and the bottom if the container is
+// over the front rim. It sees the upper part of the two back walls, and the bottom if the container is
 // shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
-  const vec3 farTopCorner = FarTopCornerOfInside(container.low, container.high);
-  const float bottomHeight = heightJustAboveFloor;
-  const float containerDepth = rimHeight - bottomHeight;
-  const float visibleDepth = DepthVisibleOverFrontRim(container.low, farTopCorner);
-  const bool isBottomVisible = visibleDepth > containerDepth;
-
+  const vec3 topOfBackCorner = TopOfBackCornerInside(container.low, container.high);
+  const float bottomDepth = rimHeight - containerBottomHeight;
+  const float depthWhereFrontBlocksView = DepthWhereFrontBlocksView(container.low, topOfBackCorner);
+  const float visibleDepth = std::min(bottomDepth, depthWhereFrontBlocksView);
   const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
-  const CornersSeenByCamera lowestVisibleCorners = LowestVisibleCorners(
-      nearestRimCorner, farTopCorner, /*metresBelowRim=*/isBottomVisible ? containerDepth : visibleDepth);
-  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, lowestVisibleCorners);
+  const CornersSeenByCamera cornersAtVisibleDepth =
+      VisibleCornersAtDepth(nearestRimCorner, topOfBackCorner, visibleDepth);
+  Json polygons = VisiblePartsOfBackWalls(container, rimHeight, topOfBackCorner, cornersAtVisibleDepth);
+  const bool isBottomVisible = bottomDepth < depthWhereFrontBlocksView;
   if (isBottomVisible) {
-    const auto& [nearest, right, farthest, left] = lowestVisibleCorners;
+    const auto& [nearest, right, farthest, left] = cornersAtVisibleDepth;
     polygons.push_back(Polygon({nearest, right, farthest, left}));
   }
   return polygons;
