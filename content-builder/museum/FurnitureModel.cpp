@@ -57,7 +57,7 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
 // Returns the top of the corner in which the two back walls of an open container meet. `low` and `high` are
 // opposite corners of the container's bounding box. The returned corner is nearer to the camera than `high`,
 // so that the walls are in front of the toes of a character who stands right behind the container.
-vec3 TopOfBackCornerInside(vec3 low, vec3 high) {
+vec3 TopOfCornerBetweenBackWalls(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
@@ -81,10 +81,10 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the corners of the area that the camera sees inside an open container at a certain depth. The
-// container's front hides the rest. `metresBelowRim` is the depth below the rim, the upper edge of the front.
-// The caller passes the greatest visible depth.
-CornersSeenByCamera VisibleCornersAtDepth(vec3 nearestRimCorner, vec3 topOfBackCorner, float metresBelowRim) {
+// Returns the corners of the horizontal area that the camera sees inside an open container, `metresBelowRim`
+// below the rim. The rim is the upper edge of the container's front, which hides the rest of this area.
+CornersSeenByCamera VisibleCornersBelowRim(vec3 nearestRimCorner, vec3 topOfBackCorner,
+                                           float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
   return {.nearest = nearest,
@@ -96,7 +96,7 @@ CornersSeenByCamera VisibleCornersAtDepth(vec3 nearestRimCorner, vec3 topOfBackC
 // Returns how deep the camera can look into an open container, in metres below the upper edge of its front.
 // The front hides everything deeper, because the camera looks down at an angle. The container's bottom is
 // ignored, so the result can be greater than the depth of the container.
-float DepthWhereFrontBlocksView(vec3 nearestCorner, vec3 backCorner) {
+float MetresBelowRimVisibleOverFront(vec3 nearestCorner, vec3 backCorner) {
   const float distanceToBackWalls = std::min(backCorner.x - nearestCorner.x, backCorner.z - nearestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
   return distanceToBackWalls * descentOfSightPerMetre;
@@ -104,30 +104,29 @@ float DepthWhereFrontBlocksView(vec3 nearestCorner, vec3 backCorner) {
 
 // Returns the visible parts of the two back walls inside an open container.
 Json VisiblePartsOfBackWalls(const ModelBounds& container, float rimHeight, vec3 topOfBackCorner,
-                             const CornersSeenByCamera& cornersAtVisibleDepth) {
+                             const CornersSeenByCamera& lowestVisibleCorners) {
   const vec3 rightRimCorner(container.high.x, rimHeight, container.low.z),
       leftRimCorner(container.low.x, rimHeight, container.high.z);
   const float heightAboveRim = container.high.y - rimHeight;
   return Json::array(
-      {VisiblePartOfBackWall(rightRimCorner, heightAboveRim, topOfBackCorner, cornersAtVisibleDepth.right),
-       VisiblePartOfBackWall(leftRimCorner, heightAboveRim, topOfBackCorner, cornersAtVisibleDepth.left)});
+      {VisiblePartOfBackWall(rightRimCorner, heightAboveRim, topOfBackCorner, lowestVisibleCorners.right),
+       VisiblePartOfBackWall(leftRimCorner, heightAboveRim, topOfBackCorner, lowestVisibleCorners.left)});
 }
 
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
 // over the front rim. It sees the upper part of the two back walls, and the bottom if the container is
 // shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
-  const vec3 topOfBackCorner = TopOfBackCornerInside(container.low, container.high);
-  const float bottomDepth = rimHeight - containerBottomHeight;
-  const float depthWhereFrontBlocksView = DepthWhereFrontBlocksView(container.low, topOfBackCorner);
-  const float visibleDepth = std::min(bottomDepth, depthWhereFrontBlocksView);
+  const vec3 topOfBackCorner = TopOfCornerBetweenBackWalls(container.low, container.high);
+  const float metresFromRimToBottom = rimHeight - containerBottomHeight;
+  const float metresBelowRimVisibleOverFront = MetresBelowRimVisibleOverFront(container.low, topOfBackCorner);
+  const bool isBottomVisible = metresFromRimToBottom < metresBelowRimVisibleOverFront;
   const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
-  const CornersSeenByCamera cornersAtVisibleDepth =
-      VisibleCornersAtDepth(nearestRimCorner, topOfBackCorner, visibleDepth);
-  Json polygons = VisiblePartsOfBackWalls(container, rimHeight, topOfBackCorner, cornersAtVisibleDepth);
-  const bool isBottomVisible = bottomDepth < depthWhereFrontBlocksView;
+  const CornersSeenByCamera lowestVisibleCorners = VisibleCornersBelowRim(
+      nearestRimCorner, topOfBackCorner, std::min(metresFromRimToBottom, metresBelowRimVisibleOverFront));
+  Json polygons = VisiblePartsOfBackWalls(container, rimHeight, topOfBackCorner, lowestVisibleCorners);
   if (isBottomVisible) {
-    const auto& [nearest, right, farthest, left] = cornersAtVisibleDepth;
+    const auto& [nearest, right, farthest, left] = lowestVisibleCorners;
     polygons.push_back(Polygon({nearest, right, farthest, left}));
   }
   return polygons;
