@@ -145,17 +145,18 @@ class TransparentAreaCutter {
   }
 
   // Marks a rectangle as visible. Its corners are given as fractions of the side's width and height.
-  void MarkAreaAsVisible(vec2 lowerLeft, vec2 upperRight) {
-    const bool isOutsideSide =
-        std::min(upperRight.x, upperRight.y) < 0 || std::max(lowerLeft.x, lowerLeft.y) > 1;
-    if (isOutsideSide) return;
-    const auto stripAt = [this](float x) {
-      return std::clamp(static_cast<int>(x * static_cast<float>(StripCount())), 0, StripCount() - 1);
+  void MarkAreaAsVisible(vec2 lowerLeftFraction, vec2 upperRightFraction) {
+    const bool isOutsideSideOfModel = std::min(upperRightFraction.x, upperRightFraction.y) < 0 ||
+                                      std::max(lowerLeftFraction.x, lowerLeftFraction.y) > 1;
+    if (isOutsideSideOfModel) return;
+    const auto stripAt = [this](float fractionOfWidth) {
+      return std::clamp(static_cast<int>(fractionOfWidth * static_cast<float>(StripCount())), 0,
+                        StripCount() - 1);
     };
-    for (int strip = stripAt(lowerLeft.x); strip <= stripAt(upperRight.x); ++strip) {
+    for (int strip = stripAt(lowerLeftFraction.x); strip <= stripAt(upperRightFraction.x); ++strip) {
       auto& [visibleBottom, visibleTop] = verticalStrips_[strip];
-      visibleBottom = std::min(visibleBottom, std::max(lowerLeft.y, 0.f));
-      visibleTop = std::max(visibleTop, std::min(upperRight.y, 1.f));
+      visibleBottom = std::min(visibleBottom, std::max(lowerLeftFraction.y, 0.f));
+      visibleTop = std::max(visibleTop, std::min(upperRightFraction.y, 1.f));
     }
   }
 
