@@ -366,7 +366,7 @@ void HiddenItemPainter::RemoveShadowInFrontOfItem() {
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-// Returns whether a pixel shows the item or is directly beside it.
+// Returns whether a pixel shows the item or is at most two pixels away from it.
 bool HiddenItemPainter::IsOnItemOrItsEdge(int x, int y) const {
   return silhouetteBlurredBy1_.At(x, y) > 0.01f;
 }
