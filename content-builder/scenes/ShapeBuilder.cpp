@@ -299,12 +299,13 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
 
 void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
-  const vec2 size = high - low, sizeMetres = size * scale_;
+  const vec2 size = high - low, sizeOfWholeSurface = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
   const auto cornerAt = [&](vec2 position, float z) {
-    const vec2 uv = (position - low) / size, uvInMetres = position * scale_ + textureOffset;
-    return CornerOfSlab(vec3(position, z), uv, uvInMetres);
+    const vec2 fractionOfSlab = (position - low) / size;
+    const vec2 metresOnSeamlessTexture = position * scale_ + textureOffset;
+    return CornerOfSlab(vec3(position, z), fractionOfSlab, metresOnSeamlessTexture);
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   const vec3 fromBackToFront(0, 0, thickness);
@@ -312,7 +313,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), fromBackToFront);
     for (const float z : {backZ, frontZ})
-      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres);
+      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeOfWholeSurface);
   }
 }
 
