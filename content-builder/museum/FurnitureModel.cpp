@@ -8,6 +8,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float heightJustAboveFloor = 0.02f, boxMargin = 0.02f;  // metres
+constexpr float containerBottomHeight = heightJustAboveFloor;  // the bottom of a container lies on the floor
 constexpr int furnitureQueue = 3050;
 // The direction in which the camera looks. A point that moves along it stays at the same place on the screen.
 constexpr vec3 viewDirection(1, -1, 1);
@@ -53,24 +54,24 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the top of the corner in which the two far walls of an open container meet. `low` and `high` are
+// Returns the top of the corner in which the two back walls of an open container meet. `low` and `high` are
 // opposite corners of the container's bounding box. The returned corner is nearer to the camera than `high`,
 // so that the walls are in front of the toes of a character who stands right behind the container.
-vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
+vec3 TopOfCornerBetweenBackWalls(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns a polygon for the visible part of one of the two far walls inside an open container. `rimCorner` is
-// the upper left or upper right corner of the container's front. The wall leads from there to the farthest
-// corner of the container, whose top is `farTopCorner`. At `rimCorner`, the wall is `heightAboveRim` metres
-// higher than the front. The lower edge of the visible part leads from the farthest corner to
-// `visibleBottomCorner`.
-Json VisiblePartOfFarWall(vec3 rimCorner, float heightAboveRim, vec3 farTopCorner, vec3 visibleBottomCorner) {
+// Returns a polygon for the visible part of one of the two back walls inside an open container. `rimCorner`
+// is the upper left or upper right corner of the container's front. The wall leads from there to the back
+// corner, whose top is `topOfBackCorner`. At `rimCorner`, the wall is `heightAboveRim` metres higher than the
+// front. The lower edge of the visible part leads from the back corner to `visibleBottomCorner`.
+Json VisiblePartOfBackWall(vec3 rimCorner, float heightAboveRim, vec3 topOfBackCorner,
+                           vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
   const vec3 topAboveRimCorner = rimCorner + vec3(0, heightAboveRim, 0);
-  const vec3 farBottomCorner(farTopCorner.x, bottom, farTopCorner.z);
-  return WallPolygon({rimCorner, topAboveRimCorner, farTopCorner, farBottomCorner, visibleBottomCorner},
+  const vec3 bottomOfBackCorner(topOfBackCorner.x, bottom, topOfBackCorner.z);
+  return WallPolygon({rimCorner, topAboveRimCorner, topOfBackCorner, bottomOfBackCorner, visibleBottomCorner},
                      bottom);
 }
 
@@ -80,53 +81,50 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the corners of the area that the camera sees inside an open container at a certain depth. The
-// container's front hides the rest. `metresBelowRim` is the depth below the rim, the upper edge of the front.
-// The caller passes the greatest visible depth.
-CornersSeenByCamera LowestVisibleCorners(vec3 nearestRimCorner, vec3 farTopCorner, float metresBelowRim) {
+// Returns the corners of the horizontal area that the camera sees inside an open container, `metresBelowRim`
+// below the rim. The rim is the upper edge of the container's front, which hides the rest of this area.
+CornersSeenByCamera VisibleCornersBelowRim(vec3 nearestRimCorner, vec3 topOfBackCorner,
+                                           float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
   const vec3 nearest = nearestRimCorner + lineOfSightIntoContainer;
   return {.nearest = nearest,
-          .right = {farTopCorner.x, nearest.y, nearest.z},
-          .farthest = {farTopCorner.x, nearest.y, farTopCorner.z},
-          .left = {nearest.x, nearest.y, farTopCorner.z}};
+          .right = {topOfBackCorner.x, nearest.y, nearest.z},
+          .farthest = {topOfBackCorner.x, nearest.y, topOfBackCorner.z},
+          .left = {nearest.x, nearest.y, topOfBackCorner.z}};
 }
 
 // Returns how deep the camera can look into an open container, in metres below the upper edge of its front.
 // The front hides everything deeper, because the camera looks down at an angle. The container's bottom is
 // ignored, so the result can be greater than the depth of the container.
-float DepthVisibleOverFrontRim(vec3 nearestCorner, vec3 farthestCorner) {
-  const float distanceToFarWalls =
-      std::min(farthestCorner.x - nearestCorner.x, farthestCorner.z - nearestCorner.z);
+float MetresBelowRimVisibleOverFront(vec3 nearestCorner, vec3 backCorner) {
+  const float distanceToBackWalls = std::min(backCorner.x - nearestCorner.x, backCorner.z - nearestCorner.z);
   constexpr float descentOfSightPerMetre = 1;
-  return distanceToFarWalls * descentOfSightPerMetre;
+  return distanceToBackWalls * descentOfSightPerMetre;
 }
 
-// Returns the visible parts of the two far walls inside an open container.
-Json VisiblePartsOfFarWalls(const ModelBounds& container, float rimHeight, vec3 farTopCorner,
-                            const CornersSeenByCamera& lowestVisibleCorners) {
+// Returns the visible parts of the two back walls inside an open container.
+Json VisiblePartsOfBackWalls(const ModelBounds& container, float rimHeight, vec3 topOfBackCorner,
+                             const CornersSeenByCamera& lowestVisibleCorners) {
   const vec3 rightRimCorner(container.high.x, rimHeight, container.low.z),
       leftRimCorner(container.low.x, rimHeight, container.high.z);
   const float heightAboveRim = container.high.y - rimHeight;
   return Json::array(
-      {VisiblePartOfFarWall(rightRimCorner, heightAboveRim, farTopCorner, lowestVisibleCorners.right),
-       VisiblePartOfFarWall(leftRimCorner, heightAboveRim, farTopCorner, lowestVisibleCorners.left)});
+      {VisiblePartOfBackWall(rightRimCorner, heightAboveRim, topOfBackCorner, lowestVisibleCorners.right),
+       VisiblePartOfBackWall(leftRimCorner, heightAboveRim, topOfBackCorner, lowestVisibleCorners.left)});
 }
 
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
-// over the front rim. It sees the upper part of the two far walls, and the bottom if the container is
+// over the front rim. It sees the upper part of the two back walls, and the bottom if the container is
 // shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
-  const vec3 farTopCorner = FarTopCornerOfInside(container.low, container.high);
-  const float bottomHeight = heightJustAboveFloor;
-  const float containerDepth = rimHeight - bottomHeight;
-  const float visibleDepth = DepthVisibleOverFrontRim(container.low, farTopCorner);
-  const bool isBottomVisible = visibleDepth > containerDepth;
-
+  const vec3 topOfBackCorner = TopOfCornerBetweenBackWalls(container.low, container.high);
+  const float metresFromRimToBottom = rimHeight - containerBottomHeight;
+  const float metresBelowRimVisibleOverFront = MetresBelowRimVisibleOverFront(container.low, topOfBackCorner);
+  const bool isBottomVisible = metresFromRimToBottom < metresBelowRimVisibleOverFront;
   const vec3 nearestRimCorner(container.low.x, rimHeight, container.low.z);
-  const CornersSeenByCamera lowestVisibleCorners = LowestVisibleCorners(
-      nearestRimCorner, farTopCorner, /*metresBelowRim=*/isBottomVisible ? containerDepth : visibleDepth);
-  Json polygons = VisiblePartsOfFarWalls(container, rimHeight, farTopCorner, lowestVisibleCorners);
+  const CornersSeenByCamera lowestVisibleCorners = VisibleCornersBelowRim(
+      nearestRimCorner, topOfBackCorner, std::min(metresFromRimToBottom, metresBelowRimVisibleOverFront));
+  Json polygons = VisiblePartsOfBackWalls(container, rimHeight, topOfBackCorner, lowestVisibleCorners);
   if (isBottomVisible) {
     const auto& [nearest, right, farthest, left] = lowestVisibleCorners;
     polygons.push_back(Polygon({nearest, right, farthest, left}));
@@ -147,14 +145,14 @@ vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   return vec2(point.x, point.z) + point.y - floorHeight;
 }
 
-// Returns whether the camera sees a point of the floor near a piece of furniture. The furniture's box covers
-// the floor from `boxLow` to `boxHigh`, and hides the floor behind this area. In all vectors, x points to the
-// east and y to the north. The camera looks to the north-east.
-bool CanCameraSeeFloorPoint(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
+// Returns whether the model of a piece of furniture hides a point of the floor from the camera. The model is
+// treated as a box that covers the floor from `boxLow` to `boxHigh`, and hides the floor behind this area. In
+// all vectors, x points to the east and y to the north. The camera looks to the north-east.
+bool IsFloorHiddenByModel(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   const bool isInFrontOfBox = floorPoint.x < boxLow.x || floorPoint.y < boxLow.y;
   const bool isLeftOfBox = boxLow.x - floorPoint.x > boxHigh.y - floorPoint.y;
   const bool isRightOfBox = boxLow.y - floorPoint.y > boxHigh.x - floorPoint.x;
-  return isInFrontOfBox || isLeftOfBox || isRightOfBox;
+  return !isInFrontOfBox && !isLeftOfBox && !isRightOfBox;
 }
 
 // A side of a box that the camera sees, and the way from there to the opposite side.
@@ -230,18 +228,16 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
   if (hangsTooHighForShadowOnFloor) return 0;
   const vec2 boxLow = vec2(bounds.low.x, bounds.low.z) - boxMargin,
              boxHigh = vec2(bounds.high.x, bounds.high.z) + boxMargin;
-  const Picture& pictureWithShadow = sprite.picture;
-  const Size size = pictureWithShadow.GetSize();
+  const Size size = sprite.picture.GetSize();
   float shadowWidth = 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
-      const bool isTransparent = pictureWithShadow.At(x, y).alpha == 0;
-      if (isTransparent) continue;
+      const bool showsModelOrShadow = sprite.picture.At(x, y).alpha > 0;
+      if (!showsModelOrShadow) continue;
       const vec2 floorPoint =
           FloorPointAtScreenPosition(sprite.PixelCentreInMetres(x, y), /*floorHeight=*/heightJustAboveFloor);
-      // The picture shows only the model and its shadow, so a visible point of the floor is in the shadow.
-      const bool isShadowPixel = CanCameraSeeFloorPoint(floorPoint, boxLow, boxHigh);
-      if (isShadowPixel) shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
+      const bool showsShadow = !IsFloorHiddenByModel(floorPoint, boxLow, boxHigh);
+      if (showsShadow) shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
   return shadowWidth;

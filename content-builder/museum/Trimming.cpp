@@ -7,12 +7,12 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
-// A cut through a quad must remove more transparent area than this, in square metres. If it removes less,
-// drawing the four additional corners takes more time than the cut saves.
+// A cut through a side of the model must remove more transparent area than this, in square metres. If it
+// removes less, drawing the four additional corners takes more time than the cut saves.
 constexpr float smallestAreaWorthCutting = 0.3f;
 
-// A part of a quad, which is divided into narrow vertical strips. `left` and `right` are counted in strips
-// from the quad's left edge. `bottom` and `top` are fractions of the quad's height, from 0 to 1.
+// A part of a side of the model, which is divided into narrow vertical strips. `left` and `right` are counted
+// in strips from the left edge of this side. `bottom` and `top` are fractions of its height, from 0 to 1.
 struct Rectangle {
   int left = 0, right = 0;
   float bottom = 1, top = 0;
@@ -29,27 +29,28 @@ struct Rectangle {
   }
 };
 
-// Returns a matrix that converts an offset in the painted picture to an offset on the quad. In the picture,
-// the offset is in metres to the right and up (see ProjectOntoPicture). On the quad, it is in fractions of
-// the quad's width and height.
-glm::mat2 MatrixFromPictureToQuad(const Quad& quad) {
-  return glm::inverse(glm::mat2(ProjectOntoPicture(quad.widthEdge), ProjectOntoPicture(quad.heightEdge)));
+// Returns a matrix that converts an offset in the painted picture to an offset on a side of the model. In the
+// picture, the offset is in metres to the right and up (see ProjectOntoPicture). On the side, it is in
+// fractions of the side's width and height.
+glm::mat2 MatrixFromMetresToFractionOfSide(const Quad& side) {
+  return glm::inverse(glm::mat2(ProjectOntoPicture(side.widthEdge), ProjectOntoPicture(side.heightEdge)));
 }
 
-// Returns the margin around each visible pixel, in fractions of the quad's width and height.
-vec2 SafetyMarginAroundPixel(const glm::mat2& pictureToQuad) {
-  const vec2 extentOfOneMetreOnQuad = glm::abs(pictureToQuad[0]) + glm::abs(pictureToQuad[1]);
-  return safetyMarginMetres * extentOfOneMetreOnQuad;
+// Returns the margin around each visible pixel, in fractions of the side's width and height.
+vec2 SafetyMarginAroundPixel(const glm::mat2& metresToFractionOfSide) {
+  const vec2 extentOfOneMetre = glm::abs(metresToFractionOfSide[0]) + glm::abs(metresToFractionOfSide[1]);
+  return safetyMarginMetres * extentOfOneMetre;
 }
 
-// Cuts a quad into pieces without large transparent areas. For this, it divides the quad into narrow vertical
-// strips, and finds for each of them the part of its height in which the painted picture is visible.
+// Cuts a side of the model into pieces without large transparent areas. For this, it divides the side into
+// narrow vertical strips, and finds for each of them the part of its height in which the painted picture is
+// visible.
 class TransparentAreaCutter {
  public:
-  TransparentAreaCutter(const Quad& quad, const ModelSprite& sprite)
-      : quad_(quad),
-        verticalStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
-        areaOfStrip_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
+  TransparentAreaCutter(const Quad& sideOfModel, const ModelSprite& sprite)
+      : sideOfModel_(sideOfModel),
+        verticalStrips_(1 + static_cast<size_t>(glm::length(sideOfModel.widthEdge) / stripWidthMetres)),
+        areaOfStrip_(glm::length(sideOfModel.widthEdge) * glm::length(sideOfModel.heightEdge) /
                      static_cast<float>(StripCount())) {
     MarkVisibleAreas(sprite);
   }
@@ -65,44 +66,45 @@ class TransparentAreaCutter {
     return pieces;
   }
 
-  Quad PartOfQuad(const Rectangle& part) const {
-    const vec3 oneStrip = quad_.widthEdge / static_cast<float>(StripCount());
-    return {quad_.corner + oneStrip * static_cast<float>(part.left) + quad_.heightEdge * part.bottom,
+  Quad PartOfSide(const Rectangle& part) const {
+    const vec3 oneStrip = sideOfModel_.widthEdge / static_cast<float>(StripCount());
+    return {sideOfModel_.corner + oneStrip * static_cast<float>(part.left) +
+                sideOfModel_.heightEdge * part.bottom,
             oneStrip * static_cast<float>(part.right - part.left),
-            quad_.heightEdge * (part.top - part.bottom)};
+            sideOfModel_.heightEdge * (part.top - part.bottom)};
   }
 
  private:
-  // The visible part of a narrow vertical strip, in fractions of the quad's height.
+  // The visible part of a narrow vertical strip, in fractions of the side's height.
   struct VerticalStrip {
     float visibleBottom = 1, visibleTop = 0;
   };
 
   void MarkVisibleAreas(const ModelSprite& sprite) {
-    const glm::mat2 pictureToQuad = MatrixFromPictureToQuad(quad_);
-    const vec2 safetyMargin = SafetyMarginAroundPixel(pictureToQuad);
-    const vec2 quadCornerInPicture = ProjectOntoPicture(quad_.corner);
+    const glm::mat2 metresToFractionOfSide = MatrixFromMetresToFractionOfSide(sideOfModel_);
+    const vec2 safetyMargin = SafetyMarginAroundPixel(metresToFractionOfSide);
+    const vec2 sideCornerInMetres = ProjectOntoPicture(sideOfModel_.corner);
     const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
-        const vec2 pixelInPicture = sprite.PixelCentreInMetres(x, y);
-        const vec2 pixelOnQuad = pictureToQuad * (pixelInPicture - quadCornerInPicture);
-        MarkAreaAsVisible(pixelOnQuad - safetyMargin, pixelOnQuad + safetyMargin);
+        const vec2 metresFromSideCorner = sprite.PixelCentreInMetres(x, y) - sideCornerInMetres;
+        const vec2 positionOnSide = metresToFractionOfSide * metresFromSideCorner;
+        MarkAreaAsVisible(positionOnSide - safetyMargin, positionOnSide + safetyMargin);
       }
     }
   }
 
   int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
 
-  // Returns whether gaps would be visible between the pieces if the quad were cut. Cuts run along
-  // `heightEdge`. In an upright quad, they are vertical on the screen, and the pieces join without gaps. In a
-  // horizontal quad, such as the top of a box, they are slanted on the screen. The background would then be
+  // Returns whether gaps would be visible between the pieces if the side were cut. Cuts run along
+  // `heightEdge`. In an upright side, they are vertical on the screen, and the pieces join without gaps. In a
+  // horizontal side, such as the top of a box, they are slanted on the screen. The background would then be
   // visible through small gaps along the cuts.
-  bool WouldCutsLeaveVisibleGaps() const { return quad_.heightEdge.y <= 0; }
+  bool WouldCutsLeaveVisibleGaps() const { return sideOfModel_.heightEdge.y <= 0; }
 
-  // Returns the smallest rectangle around everything visible in some of the quad's vertical strips. `left` is
+  // Returns the smallest rectangle around everything visible in some of the side's vertical strips. `left` is
   // the index of the first of these strips, and `right` is the index after the last one.
   Rectangle RectangleAroundVisiblePart(int left, int right) const {
     Rectangle visible{.left = left, .right = left};
@@ -127,7 +129,7 @@ class TransparentAreaCutter {
   }
 
   // Finds the vertical cut that removes most transparent area. Cuts are only possible between two strips.
-  // Returns the position of the cut, counted in strips from the quad's left edge. Returns nullopt if no cut
+  // Returns the position of the cut, counted in strips from the side's left edge. Returns nullopt if no cut
   // removes enough area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
@@ -142,18 +144,19 @@ class TransparentAreaCutter {
     return bestCut;
   }
 
-  // Marks a rectangle as visible. Its corners are given as fractions of the quad's width and height.
-  void MarkAreaAsVisible(vec2 lowerLeft, vec2 upperRight) {
-    const bool isOutsideQuad =
-        std::min(upperRight.x, upperRight.y) < 0 || std::max(lowerLeft.x, lowerLeft.y) > 1;
-    if (isOutsideQuad) return;
-    const auto stripAt = [this](float x) {
-      return std::clamp(static_cast<int>(x * static_cast<float>(StripCount())), 0, StripCount() - 1);
+  // Marks a rectangle as visible. Its corners are given as fractions of the side's width and height.
+  void MarkAreaAsVisible(vec2 lowerLeftFraction, vec2 upperRightFraction) {
+    const bool isOutsideSideOfModel = std::min(upperRightFraction.x, upperRightFraction.y) < 0 ||
+                                      std::max(lowerLeftFraction.x, lowerLeftFraction.y) > 1;
+    if (isOutsideSideOfModel) return;
+    const auto stripAt = [this](float fractionOfWidth) {
+      return std::clamp(static_cast<int>(fractionOfWidth * static_cast<float>(StripCount())), 0,
+                        StripCount() - 1);
     };
-    for (int strip = stripAt(lowerLeft.x); strip <= stripAt(upperRight.x); ++strip) {
+    for (int strip = stripAt(lowerLeftFraction.x); strip <= stripAt(upperRightFraction.x); ++strip) {
       auto& [visibleBottom, visibleTop] = verticalStrips_[strip];
-      visibleBottom = std::min(visibleBottom, std::max(lowerLeft.y, 0.f));
-      visibleTop = std::max(visibleTop, std::min(upperRight.y, 1.f));
+      visibleBottom = std::min(visibleBottom, std::max(lowerLeftFraction.y, 0.f));
+      visibleTop = std::max(visibleTop, std::min(upperRightFraction.y, 1.f));
     }
   }
 
@@ -162,18 +165,18 @@ class TransparentAreaCutter {
            (rectangle.top - rectangle.bottom);
   }
 
-  const Quad& quad_;
+  const Quad& sideOfModel_;
   std::vector<VerticalStrip> verticalStrips_;
   float areaOfStrip_;
 };
 
 }  // namespace
 
-std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite) {
-  const TransparentAreaCutter cutter(quad, sprite);
+std::vector<Quad> CutAwayTransparentAreas(const Quad& sideOfModel, const ModelSprite& sprite) {
+  const TransparentAreaCutter cutter(sideOfModel, sprite);
   std::vector<Quad> pieces;
   for (const Rectangle& rectangle : cutter.FindVisibleRectangles())
-    pieces.push_back(cutter.PartOfQuad(rectangle));
+    pieces.push_back(cutter.PartOfSide(rectangle));
   return pieces;
 }
 

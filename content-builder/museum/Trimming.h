@@ -12,6 +12,6 @@ struct Quad {
 
 // Cuts away areas where the picture is transparent, because drawing them would cost as much time as the rest.
 // Returns the remaining pieces.
-std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite);
+std::vector<Quad> CutAwayTransparentAreas(const Quad& sideOfModel, const ModelSprite& sprite);
 
 }  // namespace ContentBuilder

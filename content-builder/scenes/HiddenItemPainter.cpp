@@ -68,10 +68,10 @@ IncomingLight MeanOf(const std::vector<LightSample>& samples) {
   return mean;
 }
 
-// Divides the picture of an item into four quarters. Returns the mean brightness of each of them, relative to
-// that of the whole item.
-Grid<float> RelativeBrightnessOfPictureQuarters(const Room& room,
-                                                const std::vector<LightSample>& lightSamplesOnItem) {
+// Divides an item into four quadrants. Returns the mean brightness of each of them, relative to that of the
+// whole item.
+Grid<float> RelativeBrightnessOfItemQuadrants(const Room& room,
+                                              const std::vector<LightSample>& lightSamplesOnItem) {
   constexpr float avoidsDivisionByZero = 1e-3f;
   Grid<float> brightness({2, 2}), sampleCounts({2, 2}, avoidsDivisionByZero);
   for (const auto& [positionOnItem, light] : lightSamplesOnItem) {
@@ -143,6 +143,10 @@ vec3 ToLinearLightSafeForDivision(vec3 screenColour) {
   return glm::pow(screenColour + 0.05f, vec3(2));
 }
 
+std::string NameOfLayerInFrontOf(const HiddenItem& item) {
+  return "before " + item.CatalogueEntry().name;
+}
+
 }  // namespace
 
 HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const PlacedHiddenItem& placed,
@@ -168,7 +172,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
   const std::vector<LightSample> samples = MeasureLightAtPointsOfItem();
-  brightnessOfItemQuarters_ = RelativeBrightnessOfPictureQuarters(room, samples);
+  brightnessOfItemQuadrants_ = RelativeBrightnessOfItemQuadrants(room, samples);
   const IncomingLight meanLight = MeanOf(samples);
   constexpr float faintLightEverywhere = 0.02f;
   scatteredLight_ = room.ambient * meanLight.ambientFraction + meanLight.bouncedLight + faintLightEverywhere;
@@ -297,7 +301,7 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
 
 vec3 HiddenItemPainter::ScatteredLightAt(vec2 fractionFromTopLeft, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfItemQuarters_.Sample(fractionFromTopLeft * 2.f);
+  const float interpolatedBrightness = brightnessOfItemQuadrants_.Sample(fractionFromTopLeft * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
@@ -355,23 +359,31 @@ Mask HiddenItemPainter::FindSurfacesForItemShadow() const {
 
 void HiddenItemPainter::RemoveShadowInFrontOfItem() {
   Mask canReceiveShadow(itemPixels_.GetSize());
-  canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
+  canReceiveShadow.ForEach(
+      [&](int x, int y, float& value) { value = CanReceiveShadow(origin_.x + x, origin_.y + y); });
   canReceiveShadow = canReceiveShadow.Blurred(1);
   shadowReceivers_.ForEach(
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
+}
+
+// Returns whether a pixel shows the item or is at most two pixels away from it.
+bool HiddenItemPainter::IsOnItemOrItsEdge(int x, int y) const {
+  return silhouetteBlurredBy1_.At(x, y) > 0.01f;
 }
 
 bool HiddenItemPainter::IsSurfaceInFrontOfItemAt(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
 
-// Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
-// can't, except the ground at its foot.
-bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsSurfaceInFrontOfItemAt(x, y)) return true;
+// Returns whether the surface at a pixel of the background can receive the item's shadow. Surfaces in front
+// of the item can't, except the ground at its foot.
+bool HiddenItemPainter::CanReceiveShadow(int backgroundX, int backgroundY) const {
+  const float surfaceDepth = roomPicture_.DepthAt(backgroundX, backgroundY);
+  const bool isInFrontOfItem = surfaceDepth < itemBounds_.depth;
+  if (!isInFrontOfItem) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
-  const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float heightOfSurface = camera.PointAt(pixel, roomPicture_.DepthAt(pixel.x, pixel.y)).y;
+  const vec2 pixelCentre(backgroundX + 0.5f, backgroundY + 0.5f);
+  const float heightOfSurface = camera.PointAt(pixelCentre, surfaceDepth).y;
   const float heightOfFoot =
       itemBounds_.centreInRoom.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
   const bool isGroundAtFoot = !hiddenItem_.IsOnWall() && heightOfSurface < heightOfFoot + 0.01f;
@@ -475,10 +487,8 @@ Layer HiddenItemPainter::PaintItemLayer() const {
 std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Picture& background) const {
   constexpr float fewestCoveredPixels = 12;
   Mask isCovered(itemPixels_.GetSize());
-  isCovered.ForEach([&](int x, int y, float& value) {
-    const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnItem && IsSurfaceInFrontOfItemAt(x, y);
-  });
+  isCovered.ForEach(
+      [&](int x, int y, float& value) { value = IsOnItemOrItsEdge(x, y) && IsSurfaceInFrontOfItemAt(x, y); });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());
   itemPixels_.ForEach([&](int x, int y, vec4 itemPixel) {
@@ -490,8 +500,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   });
   if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
-  const std::string layerName = "before " + hiddenItem_.CatalogueEntry().name;
-  return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
+  return Trimmed({.name = NameOfLayerInFrontOf(hiddenItem_), .at = origin_, .picture = std::move(picture)});
 }
 
 void HiddenItemPainter::PaintTraceLeftByFoundItem(Picture& background) const {
@@ -505,7 +514,7 @@ void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
   const vec2 shadowRadii(itemBounds_.size.width * 0.8f, 10 + itemBounds_.size.width * 0.12f);
   for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
     for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {
-      if (!CanReceiveShadow(x - origin_.x, y - origin_.y)) continue;
+      if (!CanReceiveShadow(x, y)) continue;
       const float metresFromItem = std::abs(roomPicture_.DepthAt(x, y) - itemBounds_.depth);
       const float nearItem = 1 - glm::smoothstep(0.3f, 0.6f, metresFromItem);
       const float distanceFromCentre = glm::length((vec2(x, y) - shadowCentre) / shadowRadii);

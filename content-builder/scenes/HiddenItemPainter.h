@@ -51,7 +51,7 @@ class HiddenItemPainter {
   void FindPixelsThatReceiveShadow();
   Mask FindSurfacesForItemShadow() const;
   void RemoveShadowInFrontOfItem();
-  bool CanReceiveShadow(int x, int y) const;
+  bool CanReceiveShadow(int backgroundX, int backgroundY) const;
   // These functions return how dark a shadow is, or which fraction of the light is blocked, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
   float DarknessOfShadowCastByUprightItem(int x, int y) const;
@@ -61,6 +61,7 @@ class HiddenItemPainter {
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
   float BrightnessOfAllLightOnItem() const;
+  bool IsOnItemOrItsEdge(int x, int y) const;
   bool IsSurfaceInFrontOfItemAt(int x, int y) const;
   void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
@@ -82,9 +83,9 @@ class HiddenItemPainter {
   Mask silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
   Mask shadowReceivers_;  // how well the surface behind the item can receive its shadow, from 0 to 1
   vec3 scatteredLight_{};
-  // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners and
-  // shelves.
-  Grid<float> brightnessOfItemQuarters_;
+  // Relative brightness of the scattered light in the four quadrants of the item. It is lower near corners
+  // and shelves.
+  Grid<float> brightnessOfItemQuadrants_;
   // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
   // x to the right, y up and z towards the viewer.
   std::vector<Beam> beams_;

@@ -110,6 +110,15 @@ LayerVisibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
           .contrast = contrast.Mean()};
 }
 
+void CheckEnoughLayersAndItems(const LevelPicture& level, size_t findableItems) {
+  if (level.layers.size() < fewestLayers || findableItems < findablePerLevel) {
+    throw std::runtime_error(
+        fmt::format("{} has {} layers and {} things to find, but needs {} and {}: list more things, or make "
+                    "more free space",
+                    level.name, level.layers.size(), findableItems, fewestLayers, findablePerLevel));
+  }
+}
+
 }  // namespace
 
 std::vector<LayerVisibility> MeasureVisibilityOfLayers(const LevelPicture& level) {
@@ -151,12 +160,7 @@ void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<LayerVisi
       throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, reason));
     ++findableItems;
   }
-  if (level.layers.size() < fewestLayers || findableItems < findablePerLevel) {
-    throw std::runtime_error(
-        fmt::format("{} has {} layers and {} things to find, but needs {} and {}: list more things, or make "
-                    "more free space",
-                    level.name, level.layers.size(), findableItems, fewestLayers, findablePerLevel));
-  }
+  CheckEnoughLayersAndItems(level, findableItems);
 }
 
 void CheckNoItemIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom) {

@@ -138,8 +138,8 @@ void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 sizeOfWholeSurfac
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
       const Corner first = getCornerAt(column, row), opposite = getCornerAt(column + 1, row + 1);
-      AddTriangle({first, getCornerAt(column + 1, row), opposite}, sizeOfWholeSurface, WornEdges::None);
-      AddTriangle({first, opposite, getCornerAt(column, row + 1)}, sizeOfWholeSurface, WornEdges::None);
+      AddTriangle({first, getCornerAt(column + 1, row), opposite}, sizeOfWholeSurface);
+      AddTriangle({first, opposite, getCornerAt(column, row + 1)}, sizeOfWholeSurface);
     }
   }
 }
@@ -299,22 +299,21 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
 
 void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const auto [low, high] = BoundsOf(outline);
-  const vec2 size = high - low, sizeMetres = size * scale_;
+  const vec2 size = high - low, sizeOfWholeSurface = size * scale_;
   const vec3 originInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 textureOffset = SeamlessTextureOffset(originInRoom, rightInRoom, upInRoom);
   const auto cornerAt = [&](vec2 position, float z) {
-    const vec2 uv = (position - low) / size, uvInMetres = position * scale_ + textureOffset;
-    return CornerOfSlab(vec3(position, z), uv, uvInMetres);
+    const vec2 fractionOfSlab = (position - low) / size;
+    const vec2 metresOnSeamlessTexture = position * scale_ + textureOffset;
+    return CornerOfSlab(vec3(position, z), fractionOfSlab, metresOnSeamlessTexture);
   };
   const float backZ = -thickness / 2, frontZ = thickness / 2;
   const vec3 fromBackToFront(0, 0, thickness);
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
     AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), fromBackToFront);
-    for (const float z : {backZ, frontZ}) {
-      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
-                  WornEdges::None);
-    }
+    for (const float z : {backZ, frontZ})
+      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeOfWholeSurface);
   }
 }
 

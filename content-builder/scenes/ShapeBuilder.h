@@ -35,7 +35,8 @@ class ShapeBuilder {
   void AddSlab(std::span<const vec2> outline, float thickness);
 
  private:
-  void AddTriangle(std::array<Corner, 3> corners, vec2 sizeOfWholeSurface, WornEdges edgesOfWholeSurface);
+  void AddTriangle(std::array<Corner, 3> corners, vec2 sizeOfWholeSurface,
+                   WornEdges edgesOfWholeSurface = WornEdges::None);
   // `across` and `up` lead from the first corner to its two neighbours.
   void AddRectangle(vec3 firstCorner, vec3 across, vec3 up);
   // Adds a curved surface that consists of triangles. getCornerAt(column, row) returns a Corner of the grid.
