@@ -339,7 +339,8 @@ Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkParameters parame
   if (!isThere) co_await JumpIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
 }
 
-// For one or two steps, the character moves sideways or backwards instead of turning round.
+// If the destination is only one or two steps away, the character moves there without turning round, for
+// example sideways.
 Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const WalkParameters& parameters,
                                                const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;

@@ -48,7 +48,8 @@ class CharacterInstance : public CharacterLook {
   void PlaceAt(Engine::Vec3 pos, bool fixToNavmesh);
   // Moves the character to the position at once if the camera shows neither the old position nor the new one.
   // Otherwise, the player sees the movement: the character walks if fixToNavmesh is true and a path leads to
-  // the position. If it can't walk, it jumps to a near position, or fades out and appears at a distant one.
+  // the position. If it can't walk, it jumps there. If the position is too far away for a jump, the character
+  // fades out and appears there.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
@@ -83,8 +84,8 @@ class CharacterInstance : public CharacterLook {
   void TurnPartlyToCamera();
   // Turns the character's body partly towards the camera. The head turns to the look target.
   void TurnBodyToCamera();
-  // Called by events of animation clips after work on furniture: the character looks at the result, but stays
-  // turned so far to the camera that its face is visible.
+  // Called by events of animation clips after work on furniture: the character turns to the result, but only
+  // so far that the camera still shows its face.
   void Admire() { TurnToLookTargetOrCamera(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool skipTween, Engine::Quat targetRotation);
@@ -134,8 +135,8 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  // Moves the character while the player is watching. The character walks if it can. Otherwise, it jumps to a
-  // near place, or fades out and appears at a distant one.
+  // Moves the character while the player is watching. The character walks if it can. If it can't, it jumps to
+  // the place. If the place is too far away for a jump, the character fades out and appears there.
   Engine::Routine WalkOrJumpTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine JumpIfNearElseTeleport(MoveOrder order, Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine AnimateJumpTo(MoveOrder order, Engine::Vec3 place);

@@ -42,8 +42,8 @@ std::vector<Vec3> SortPlacesOutsideCameraViewFirst(std::vector<Vec3> places) {
   return places;
 }
 
-// Lets the character return to the position that it had before it left the camera's view. Returns whether the
-// character has an order to walk afterwards.
+// Brings the character back to the position that it had before it left the camera's view. Returns whether the
+// character is now walking or about to walk.
 bool BringBackFromFirstExit(CharacterInstance& character, const std::vector<Vec3>& exits,
                             float secondsToWait) {
   const Vec3 entrance = exits.empty() ? character.Self().WorldPosition() : exits.front();

@@ -36,8 +36,8 @@ class WorldCharacterManager : public Engine::Component {
   std::string GetAnimationState(CharacterId characterId) const;
 
   // Returns the character, and creates it if necessary. If CharacterDataDefinitions has no entry for the
-  // character, a tinted figure is created as a placeholder. Returns null if the entry for this figure,
-  // "placeholder", is missing, too.
+  // character, a tinted figure is created from the entry "placeholder". Returns null if that entry is
+  // missing, too.
   // If `fadeIn` is true, a new character fades in. If it is false, a new character is visible at once, but a
   // new placeholder stays invisible until FadeIn is called.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
@@ -77,8 +77,8 @@ class WorldCharacterManager : public Engine::Component {
   void LookTowardsImmediate(CharacterId characterId, Engine::Vec3 position, bool forgetPreviousLookTarget);
   Engine::Routine LookTowards(CharacterId characterId, Engine::Vec3 position, float wait,
                               bool forgetPreviousLookTarget);
-  // Without `force`, these functions do nothing in the first three seconds after LookAt or a prop has changed
-  // the character's look target.
+  // Unless `force` is true, these functions do nothing if the function LookAt or a prop has changed the
+  // character's look target in the last three seconds.
   void LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter, bool force);
   Engine::Routine LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter, float duration,
                                        float wait, bool force);

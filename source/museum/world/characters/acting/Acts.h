@@ -19,13 +19,13 @@ struct Work {
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
 
-// Something that a character does on the spot, such as clapping. Each act is a row of `acts` in a template,
-// such as person.json.
+// An animation that a character plays on the spot, such as clapping. The acts are listed in the component
+// Acts of a character's template, such as person.json.
 struct Act {
   enum class Right { Never, IfNearer, IfFarther };
 
-  // Path of the clip; only needed if it doesn't follow from the act's name, as "characters/talk-ear" does
-  // from "TalkEar".
+  // Path of the animation clip. If it is empty, the path follows from the act's name: the act "TalkEar" uses
+  // the clip "characters/talk-ear".
   std::string clip;
   // A gesture with one hand usually has a clip for the left hand, and some gestures also have one for the
   // right hand. This field tells when the free right hand is used instead of the left one. IfNearer: when the
@@ -58,14 +58,13 @@ class Acts : public Engine::SpaceComponent {
   // This character's distances to the furniture during work. They replace Work::reach, and the keys are the
   // animation ids of the work.
   std::map<std::string, float> ownReach;
-  std::vector<std::string> joys;      // acts that show joy, used in turn
+  std::vector<std::string> joys;      // animations that show joy, used in turn
   std::vector<std::string> pastimes;  // animations for the time between tasks
   FIELDS(acts, answers, ownReach, joys, pastimes)
 
-  // Returns the act with this animation id, or null if `acts` doesn't contain it. Sitting down, for example,
-  // is an animation but not an act.
+  // Returns the entry of `acts` with this animation id, or null if there is none.
   const Act* Find(const std::string& animationId) const;
-  // Returns null unless the animation is an act in which the character works on furniture.
+  // Returns the work on furniture that the animation shows, or null if it shows none.
   const Work* FindWorkOnFurniture(const std::string& animationId) const;
 
  private:
@@ -86,8 +85,8 @@ class Acts : public Engine::SpaceComponent {
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddAnimatorStateForSeatedCharacter(const std::string& animationId);
   void OverrideCharacterDistancesToFurniture();
-  // Adds the reactions of a listening character, such as nodding, to the animator. The member `answers`
-  // contains these reactions. Each one becomes a state of the animator's layer for listeners.
+  // Adds the reactions in Acts::answers, such as nodding, to the animator. Each one becomes a state of the
+  // animator's layer for listeners.
   void AddListeningGesturesToCharacterAnimator() const;
   void SetFaceDuringAnimatorState(const std::string& animatorState, const std::string& mood) const;
 

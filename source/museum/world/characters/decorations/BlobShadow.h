@@ -9,8 +9,8 @@ namespace Vantorel::Museum {
 class BlobShadow : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::SpaceNode> Follow, RotationFollow;  // the parent node by default
-  // True if the shadow moves along the floor below the character. If false, the shadow keeps its place below
-  // its parent node.
+  // If true, the shadow stays on the floor even while the character jumps. If false, the shadow keeps its
+  // offset from its parent node.
   bool UseNavmesh = false;
   bool FallsFromSun = false;  // the shadow points away from the sun instead of turning with the character
   Engine::Vec3 FloorOffset{0, 0.005f, 0};

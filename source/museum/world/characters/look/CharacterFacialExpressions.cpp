@@ -38,8 +38,8 @@ MoodFace VaryFace(MoodFace face) {
   return face;
 }
 
-// Returns the face without wide eyes and without a wide open mouth, which a character shows only for a
-// moment.
+// Returns the face that a character shows after a moment of surprise: wide eyes become normal, and a wide
+// open mouth closes. Other faces stay the same.
 MoodFace SoftenExpression(MoodFace face) {
   if (face.Eyes == EyeState::Surprise) face.Eyes = EyeState::Normal;
   if (face.Mouth == MouthState::OpenWide2) face.Mouth = MouthState::Pursed;

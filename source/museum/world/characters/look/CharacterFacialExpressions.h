@@ -34,14 +34,17 @@ class CharacterFacialExpressions : public Engine::Component {
   // main animation. Their moods change only the eyes and brows, and only while the character has no other
   // mood.
   std::map<std::string, std::string> Faces;
-  bool ShowsFeelings = true;  // if false, the face shows only the moods of whole-body animations
+  // If false, the face shows a mood only during animations of the whole body, such as clapping. The function
+  // Feel, and small animations such as nodding, then have no effect on the face.
+  bool ShowsFeelings = true;
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
          TalkingMouthStates, TalkingBrowStates, Faces, ShowsFeelings)
 
   void RunTalk(float duration);
   void BlinkNow() { nextBlink_ = 0; }
-  // Shows the mood for 25 seconds, whenever the current animation has no mood of its own. The previous mood
-  // ends, even if the new one has no facial expression or its name is empty.
+  // Shows the mood on the character's face for 25 seconds. While the current animation has a mood of its own,
+  // the face shows that mood instead. The character's previous mood ends, even if the new one has no facial
+  // expression or its name is empty.
   void Feel(const std::string& mood);
   std::string CurrentMood() const { return feltMood_ ? feltMood_->name : ""; }
   // Called when another character begins to speak. Stops the mouth movements of this character, and shows the

@@ -21,9 +21,9 @@ struct CharacterSkin {
   FIELDS(Name, Texture, Face, Shapes)
 };
 
-// The appearance of a character: opacity, tint, skin, face, and darkness according to the room. The class
-// controls all renderers below its node. It recognises the parts of the face by "-eyes", "-brows" and
-// "-mouth" in the names of their materials.
+// The appearance of a character: opacity, tint, skin and face. In a dark room, the character is drawn darker.
+// The class controls all renderers below its node. It recognises the parts of the face by "-eyes", "-brows"
+// and "-mouth" in the names of their materials.
 class CharacterLook : public Engine::SpaceComponent {
  public:
   static constexpr float kFadeSeconds = 0.8f;

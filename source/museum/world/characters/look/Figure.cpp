@@ -104,7 +104,7 @@ void BuildHands(const CharacterShapeFile& figure, FigureMeshes& meshes) {
   }
 }
 
-// Does nothing for a figure without hands, such as a cloak.
+// Does nothing if the figure's file defines no hands of its own.
 void ShowHandsAtRestByDefault(FigureMeshes& meshes) {
   const auto handsAtRest = meshes.hands.find(kAtRest);
   if (handsAtRest == meshes.hands.end()) return;

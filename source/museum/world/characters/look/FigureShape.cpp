@@ -67,7 +67,8 @@ float HemHeightAt(const std::vector<float>& hem, float fractionOfCircle) {
 }
 
 OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
-  // An outline that closes at the top is round there, so the normal points upwards.
+  // The last point is the top of the outline. If its radius is 0, the top is closed and round, so the normal
+  // points upwards.
   if (row + 1 == profile.size() && profile[row].x == 0) return {profile[row], {0, 1}};
   const Vec2 tangent = profile[std::min(row + 1, profile.size() - 1)] - profile[row > 0 ? row - 1 : 0];
   return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
@@ -84,9 +85,9 @@ OutlinePoint PointAtHeight(const std::vector<Vec2>& profile, size_t firstRow, fl
   return {{radius, height}, glm::mix(lower.normal, upper.normal, fraction)};
 }
 
-// Returns the index of the lowest point of a garment's outline that lies on the outside. This is usually
-// point 0. If the points 0 and 1 have the same height, the garment has a thick lower edge, and point 0 lies
-// on its inside.
+// Returns the index of the point at which the outside of a garment's outline begins. This is usually point 0.
+// But a garment with a thick lower edge has two points at the bottom: point 0 is on its inside, and point 1
+// is on its outside at the same height.
 size_t FirstRowOutside(const std::vector<Vec2>& profile) {
   const bool hasThickEdge = profile[1].y == profile[0].y;
   return hasThickEdge ? 1 : 0;
@@ -182,8 +183,8 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-// Returns a point on the sphere that forms a character's face, with a radius of 0.5. `degrees` are the angles
-// from the middle of the face to the right, as seen from the front, and up.
+// Returns a point on the sphere that forms a character's face, with a radius of 0.5. `degrees` contains two
+// angles from the middle of the face: x to the right, as seen from the front, and y upwards.
 Vec3 PointOnFaceSphere(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
 }
@@ -207,7 +208,8 @@ std::pair<int, int> ColumnsAndRowsOnFace(const FigureShape& shape, int segmentsO
   return {2 * std::max(columnsOnEachSide, 1), std::max(rows, 2)};
 }
 
-// `fractions` is the position between the edges of the patch, from 0 to 1 in each direction.
+// Adds a vertex of a patch, which is a piece of the sphere that forms the face. `fractions` is the vertex's
+// position in the patch: x goes from 0 (left edge) to 1 (right edge), and y from 0 (bottom) to 1 (top).
 void AddVertexOfPatch(MeshShape& mesh, const FigureShape& shape, Vec2 fractions) {
   constexpr float kSphereRadius = 0.5f;
   const Vec2 angles = PointInArea(shape.degrees, fractions);
@@ -336,7 +338,8 @@ BodyMeasures ToMeasures(Vec3 values) {
   return {.widthFactor = values.x, .depthFactor = values.y, .offsetForwards = values.z};
 }
 
-// Returns the normal after a change of width and depth. `position` is the position before the change.
+// Returns the normal of a body's surface after the body's width and depth have changed. `position` is the
+// position on the surface before the change.
 Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const BodyMeasures& changeWithHeight) {
   normal.x /= body.widthFactor;
   normal.z /= body.depthFactor;
@@ -408,10 +411,10 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
-// Returns the tangent of the curve at an inner point of the outline. The curve is computed piece by piece,
-// from each point to the next. `section` is the offset from the start to the end of the piece that is being
-// computed. The tangent has the same length as `section`. At a corner, the function returns `section` itself,
-// so that the corner stays sharp.
+// To smooth an outline, every two neighbouring points are joined by a curve. This function returns the
+// tangent of one of these curves at the point where it starts or ends. `section` is the offset from the
+// curve's start to its end, and the tangent gets the same length. At a corner, the function returns `section`
+// itself, so that the corner stays sharp. `point` must not be the first or the last point of the outline.
 template <class Point>
 Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
@@ -423,10 +426,11 @@ Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const
   return isCorner ? section : normalized(before + after) * glm::length(section);
 }
 
-// Returns the tangent of the curve at any point of the outline. `section` is the offset from the start to the
-// end of the piece of the curve that is being computed.
-// The first and the last point of the outline have only one neighbour. Their tangent is chosen so that
-// `section` is the average of this tangent and the neighbour's tangent.
+// To smooth an outline, every two neighbouring points are joined by a curve. This function returns the
+// tangent of one of these curves at the point where it starts or ends. `section` is the offset from the
+// curve's start to its end.
+// The first and the last point of the outline have only one neighbour. There, the tangent is chosen so that
+// the average of the tangents at the curve's start and end is `section`.
 template <class Point>
 Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
   const bool isFirst = point == 0, isLast = point + 1 == outline.size();

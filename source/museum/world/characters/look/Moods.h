@@ -48,9 +48,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // Animations, such as "Laugh", with which a listener first reacts to a line in this mood. `first` is used
-  // unless it is empty or the line is a reply to the listener. In these two cases, `firstIfExclaimed` is used
-  // if the line contains an exclamation mark.
+  // Names of animations, such as "Laugh", with which a listener first reacts to a line in this mood. `first`
+  // is for all lines except replies to the listener. `firstIfExclaimed` is for all lines with an exclamation
+  // mark. If a line has both reactions, `first` is used.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines

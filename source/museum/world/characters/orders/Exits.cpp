@@ -86,7 +86,8 @@ void PlaceExactlyAt(Vec3 place, CharacterInstance& character) {
   character.PlaceAt(place, /*fixToNavmesh=*/false);
 }
 
-// Returns where the character begins its walk back. If it is hidden, the player must not see it appear.
+// Returns the position from which the character walks back into the camera's view. This is its current
+// position or, if the player would see the character appear there, the entrance.
 Vec3 StartOfWalkBack(const CharacterInstance& character, Vec3 entrance) {
   const bool wouldPlayerSeeItAppear = character.IsHiddenForStoryScene() && !HasLeftCameraView(character);
   return wouldPlayerSeeItAppear ? entrance : character.Self().WorldPosition();

@@ -9,12 +9,12 @@ namespace Vantorel::Museum::Exits {
 // more. If the camera still shows it at the last exit, it fades out there. Without exits, it is hidden at
 // once.
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
-// Brings the character back to the position that it had before LeaveCameraView. If another character stands
-// there now, the returning character gets a free place nearby.
-// The character walks back after `secondsBeforeWalk` if the camera shows this place and a path leads there.
-// Otherwise, the character is placed there at once.
-// The walk usually begins at the character's current position. But if the character is hidden and the camera
-// shows this position, the player would see it appear out of nowhere. The walk then begins at `entrance`.
+// Brings the character back to its destination: the position that it had before LeaveCameraView, or a free
+// place nearby if another character stands there now.
+// If the camera shows the destination and a path leads there, the character waits for `secondsBeforeWalk` and
+// then walks to it. Otherwise, it is placed there at once.
+// The walk begins at the character's current position or, if the player would see the character appear there
+// out of nowhere, at `entrance`.
 void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float secondsBeforeWalk);
 
 }  // namespace Vantorel::Museum::Exits

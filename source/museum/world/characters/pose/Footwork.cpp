@@ -157,8 +157,8 @@ void Footwork::AnimateTurn() {
   MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfLeftAndRightStep));
 }
 
-// Moves each foot towards the place where it must stand after this pair of steps, when the body has turned
-// further.
+// Moves each foot towards its place at the end of the current pair of steps. This place is computed for the
+// rotation that the body will have then.
 void Footwork::MoveFeetThroughStepPair(float progressOfLeftAndRightStep) {
   const float turnedFractionAfterPair = (stepPairIndex_ + 1) / stepPairCount_;
   const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);

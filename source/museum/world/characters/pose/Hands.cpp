@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-// A hand below the elbow is at rest if its distance from the waist is smaller than this.
+// A lowered hand is at rest if it is nearer to the waist than this.
 constexpr float kMinDistanceFromWaist = 0.4f;
 
 bool IsLow(const SpaceNode& forearm) {

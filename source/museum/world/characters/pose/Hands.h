@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Changes the shape of a character's hands: a fist round a prop, or the shape that the current act needs. Two
-// hands that meet are clasped, and a hand that hangs down is at rest.
+// Changes the shape of a character's hands: a fist round a prop, or the shape for the current animation, such
+// as a pointing finger. Two hands that meet are clasped, and a hand that hangs down is at rest.
 class Hands : public Engine::PoseLayer {
  public:
   std::vector<Engine::Ref<Engine::SpaceNode>> forearms;  // of both arms
@@ -19,8 +19,8 @@ class Hands : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  // When the character changes its clothes, the meshes of its hands are replaced, too. The new hands are at
-  // rest, and this function changes shownHandShapes_ accordingly.
+  // When the character changes its clothes, its hands are replaced by new ones in the default shape. This
+  // function then clears shownHandShapes_, the shapes of the old hands.
   void ForgetHandShapesIfMeshesChanged();
   std::string HandShapeOfCurrentAnimation() const;
   std::string ChooseHandShapeName(const Engine::SpaceNode& forearm,

@@ -47,8 +47,8 @@ void Inertia::StartBlendFromPreviousPose(Limb& limb) {
 bool Inertia::CanContinuePreviousPose() {
   constexpr float kMaxDistancePerFrame = 0.5f;
   const bool isFirstFrameAfterPause = !std::exchange(hasPreviousFrame_, true);
-  // Keep the old previousPosition_ until the next frame. It then shows whether the character was placed
-  // elsewhere during the pause.
+  // Don't update previousPosition_ in this frame. The next frame compares the character's position with it,
+  // and so notices if the character was placed elsewhere while it was inactive.
   if (isFirstFrameAfterPause) return false;
   const Vec3 position = Self().WorldPosition();
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;

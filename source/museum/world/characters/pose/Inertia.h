@@ -35,7 +35,8 @@ class Inertia : public Engine::PoseLayer {
   // Returns whether the clip has turned the joint faster than it may turn.
   static bool HasClipTurnedLimbTooFast(const Limb& limb, float frameSeconds);
   static void StartBlendFromPreviousPose(Limb& limb);
-  // Shows the limb as in the clip, or on its way from the old pose to that of the clip.
+  // Shows the limb in the pose of the animation clip. During a blend, shows a pose between the old one and
+  // that of the clip.
   static void BlendFromOldPoseToAnimationClip(Limb& limb);
 
   std::vector<Limb> limbs_;

@@ -7,9 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// Moves the body of a character who works on furniture up to the furniture. For some kinds of work, also
-// moves the hands onto it. Only the visible body moves: the character's node stays where it is, in the
-// walkable area. After the work, the body steps back to the node.
+// Moves a character's body close to the furniture on which the character works. For some kinds of work, also
+// moves the hands onto the furniture. Only the visible body moves: the character's node stays where it is, in
+// the walkable area. After the work, the body steps back to the node.
 class Reach : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;

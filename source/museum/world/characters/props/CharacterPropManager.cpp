@@ -28,7 +28,8 @@ void CharacterPropManager::OnCreate() {
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
   RegisterPropsWithTheirAnimations(props);
-  // After the animations, because the name of a prop takes precedence over an equal animation id.
+  // Add the names of the props after the animation ids. If the name of a prop equals an animation id, it
+  // replaces the id's entry.
   for (PropDefinition* prop : props) {
     propsByNameOrAnimation_[prop->PropName] = prop;
     const bool mustPointToLeftHand = prop->OrientToLeftHand;
@@ -136,8 +137,9 @@ Routine CharacterPropManager::WaitUntilToolIsInHand(Ref<CharacterPropManager> se
 }
 
 // Tells the animator whether the tool is already in the hand. If it is, the animation of the work starts
-// after the part in which the character reaches for the tool. For a large tool, "equipped" stays 1 after the
-// tool has disappeared. Otherwise, the animator would play the arm movement that puts a tool away.
+// after the part in which the character reaches for the tool.
+// The animator's number "equipped" is 1 while a tool is in the hand. It isn't reset when a large tool
+// disappears, because the animator would then play the arm movement that puts a tool away.
 void CharacterPropManager::TellAnimatorIfToolIsInHand(bool isInHand) {
   constexpr float kFractionToReach = 0.18f;  // fraction of a clip after which the character has the tool
   if (isInHand || !currentProp_->IsLarge) animation_->Animator->SetNumber("equipped", isInHand ? 1 : 0);

@@ -33,8 +33,8 @@ class CharacterPropManager : public Engine::Component {
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
-  // Returns whether the character can take out the prop, or the tool for the animation, without a large tool
-  // appearing or disappearing in front of the player.
+  // Returns whether the character can take out a prop now. It can't if the player would see a large tool
+  // appear or disappear. The argument is the name of the prop, or the id of an animation that needs the prop.
   bool CanTakePropIntoHand(const std::string& nameOfPropOrItsAnimation) const;
   bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }
 
@@ -90,7 +90,7 @@ class CharacterPropManager : public Engine::Component {
   // Id of the animation for which the character uses the prop. It is empty until this animation has begun.
   std::string workAnimation_;
   double putAwayTime_ = 0;      // game time at which an unused tool is put away
-  double armMovementEnds_ = 0;  // game time at which the character has taken out or put away a prop
+  double armMovementEnds_ = 0;  // game time at which the character finishes taking out or putting away a prop
   Engine::Motion pendingLook_;
 };
 

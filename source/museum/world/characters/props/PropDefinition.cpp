@@ -90,7 +90,7 @@ void PropDefinition::MovePropBetweenBackAndHand() {
   Self().SetWorldPosition(Mix(PositionBehindCharacter(), hand, fractionToHand));
 }
 
-// Returns a place where the character's body is between the prop and the camera.
+// Returns a place where the character's body hides the prop from the camera.
 Vec3 PropDefinition::PositionBehindCharacter() const {
   constexpr float kDistanceBehindBody = 0.3f;
   // The position of the body, which isn't that of the character's node while the character works on

@@ -70,7 +70,8 @@ class PropDefinition : public Engine::SpaceComponent {
 // of the text.
 class BookReadLookTarget : public Engine::SpaceComponent {
  public:
-  Engine::Vec3 LineDirection{0}, ColumnDirection{0};  // offsets along a line, and from one line to the next
+  // Offsets on the page: from the start of a line to its end, and from one line to the next.
+  Engine::Vec3 LineDirection{0}, ColumnDirection{0};
   int LineCount = 1;
   float LineReadSpeed = 1;  // seconds per line
   Engine::Ref<Engine::SpaceNode> LookTarget;

@@ -240,7 +240,7 @@ float IdleSpeechHandler::PenaltyForPosition(float directionToSpeaker, float dist
   const Rect bubble{lowerLeft.x, lowerLeft.y, size.x, size.y};
   float penalty = kMarginPenalty * (overlapWithButtons.x + overlapWithButtons.y);
   for (const CharacterOnScreen& character : visibleCharacters) {
-    // A covered head counts more than covered legs, because it is also a part of the whole character.
+    // The head belongs to both areas, so covering it adds more to the penalty than covering the legs.
     for (const Rect& area : {character.wholeCharacter, character.head}) {
       const Vec2 coveredFractions = bubble.Intersection(area).Size() / area.Size();
       penalty += coveredFractions.x * coveredFractions.y;

@@ -45,8 +45,9 @@ Vec3 RightOf(Vec3 direction) {
   return {direction.z, 0, -direction.x};
 }
 
-// Returns when the distance between two characters will have shrunk to the given one, or nullopt if this
-// won't happen. `offset` leads from the first to the second, and `velocity` is relative to the second.
+// Returns after how many seconds the distance between two characters will have shrunk to the given one, or
+// nullopt if this won't happen. `offset` leads from the first character to the second, and `velocity` is the
+// first character's velocity relative to the second.
 std::optional<float> SecondsUntilDistance(float distance, Vec3 offset, Vec3 velocity) {
   const float gap = glm::dot(offset, offset) - distance * distance;
   const float approach = glm::dot(offset, velocity), speedSquared = glm::dot(velocity, velocity);
@@ -179,8 +180,9 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   };
   const auto beside = findPointAt(kDegreesBeside);
   if (!beside) return {};
-  // The detour also gets a first and a last point. The first point is left out if `pointBefore` is already
-  // near the other character, and the last point is left out if `pointAfter` is.
+  // The detour leads through up to three points: before, beside and after the other character. It has no
+  // first point if it starts close to the other character, and no last point if it ends close to that
+  // character.
   const float minDistance = kMinDistanceFactor * glm::distance(*beside, center);
   std::vector<Vec3> points{*beside};
   const bool startsFarFromOther = glm::distance(pointBefore, center) > minDistance,

@@ -15,7 +15,8 @@ namespace {
 // too far.
 float EaseTurnWithSteps(float fraction) {
   constexpr float kSwingBack = 0.09f, kOvershoot = 0.04f;
-  // Returns a value that rises from 0 to 1 and falls to 0 again, between two fractions of the turn.
+  // Returns a value that rises from 0 to 1 and falls to 0 again while the progress of the turn goes from
+  // `start` to `end`.
   const auto wave = [fraction](float start, float end) {
     return std::sin(glm::radians(180 * std::clamp((fraction - start) / (end - start), 0.f, 1.f)));
   };

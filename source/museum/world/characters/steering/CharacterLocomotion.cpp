@@ -173,7 +173,8 @@ Quat CharacterLocomotion::RotationAfterFinalStep() const {
   return Slerp(rotation, rotationThatShowsFace, possibleFraction);
 }
 
-// Makes the final step to the end of the path, even if the character has stopped before it.
+// Makes the final step to the end of the path. The character may already be standing a little before this
+// point.
 Routine CharacterLocomotion::MakeFinalStep(Vec3 end) {
   const Quat startRotation = Self().WorldRotation(), endRotation = RotationAfterFinalStep();
   const Vec3 start = Self().WorldPosition();

@@ -92,7 +92,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   void OnDestroy() override { CancelWalk(false); }
 
   Engine::Vec3 Position() const { return Self().WorldPosition(); }
-  // Returns the path to EndPosition, or one with only the current position if there is none.
+  // Returns the path from the current position to EndPosition(). If there is no such path, the result
+  // contains only the current position.
   Path RemainingPath() const;
   Engine::Routine Walk(Path path, float speed, double deadline);
   Engine::Quat RotationAfterFinalStep() const;
@@ -106,8 +107,9 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // the end of the walk doesn't change. When the character is near, the walk ends at the destination or, if
   // another character stands there, at a free place beside it.
   Engine::Vec3 ChoosePlaceToStopNear(Engine::Vec3 destination) const;
-  // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
-  // when it is time to stop. OnFrame moves the character forwards.
+  // Sets the character's direction and speed for this frame, so that it follows the path. The speed is lower
+  // if others are in the way. The movement itself happens in OnFrame. Returns false when the character is
+  // near enough to the end of the path to stop.
   bool SteerAlongPath(const Path& path, float speed);
   // Keeps the character at the height of the floor. Also keeps it near the path and out of the walls, if the
   // flags say so.
@@ -122,19 +124,20 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOtherCharacter);
   void TrackProgress(float remainingDistance, float speed);
-  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. The higher this
-  // value is, the closer the character may pass others. At the highest value, the character walks through
-  // them. So this function sets the value to 0 only if the character is far from others. It must not be
-  // called while the character touches another one.
+  // Reduces secondsWithoutProgress_ after the character has come nearer to its destination. If the character
+  // is far from others, the value becomes 0. Otherwise, it is only limited to kSecondsUntilPassingClosely, so
+  // that the character can still pass the others closely. Must not be called while the character touches
+  // another one.
   void ReduceSecondsWithoutProgress(bool isFarFromOthers);
   // A faster character needs a greater distance.
   bool IsFarEnoughFromOthers(float speed) const;
-  // Returns whether the character touches another one. Usually, only standing characters count. After this
-  // character has waited for too long, it walks through all others, and then walking characters count, too.
+  // Returns whether the character touches another one who stands still. While the character walks through
+  // others because it has waited for too long, touching a walking character counts, too. The character must
+  // get past all of them before it avoids others again.
   bool IsTouchingOtherCharacter() const;
 
-  // Returns the path with detours round the characters who stand on it. From the first place without room
-  // for a detour, the path stays as it is.
+  // Returns the path with detours round the characters who stand on it. If a detour round one of them isn't
+  // possible, the path is unchanged from there on.
   Path FindPathAroundOthers(Path path) const;
   // Returns a path round one other character, or nullopt if there is no room or the detour is too long.
   // `points` are the points through which the path must lead. The new path's detour is added to them.
@@ -148,7 +151,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns whether this character has to walk round the other one, because the other one stands still.
   // Returns false if the two already touch, because it is too late for a detour then.
   bool NeedsDetourAround(const CharacterLocomotion& other) const;
-  // Returns the next character on the path ahead that needs a detour, or null.
+  // Returns the next character on the path whom this one has to walk round, or null.
   const CharacterLocomotion* FindNextCharacterInWay(const Path& path) const;
   // Returns the best direction for avoiding others with little rotation. The search starts from
   // `directionFarAhead`, the direction to a distant point of the path, or from `directionAhead` if there is
@@ -156,11 +159,12 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   DirectionChoice FindBestDirection(Engine::Vec3 directionAhead, Engine::Vec3 directionFarAhead,
                                     float speed) const;
 
-  // Returns for how many seconds this character can keep the velocity before it would touch another
-  // character, but at most kLookAheadSeconds.
-  // An oncoming character who has to give way to this one is usually ignored. With Purpose::ChooseDirection,
-  // the oncoming character counts after this one has been held up for a moment. With Purpose::ChooseSpeed, it
-  // counts if the two would touch very soon.
+  // Returns after how many seconds this character would touch another one if it kept the velocity, but at
+  // most kLookAheadSeconds.
+  // Characters who come towards this one and have to give way to it are usually ignored. They are included in
+  // two cases:
+  // - With Purpose::ChooseDirection, if this character hasn't come nearer to its destination for a moment.
+  // - With Purpose::ChooseSpeed, if the two characters would touch very soon.
   float SecondsUntilTouchingOtherCharacter(Engine::Vec3 velocity,
                                            Purpose purpose = Purpose::ChooseSpeed) const;
   float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 toOther, Engine::Vec3 ownVelocity,
@@ -171,8 +175,8 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // others and walks straight on, so that it can't get stuck.
   bool HasToAvoid(const CharacterLocomotion& other) const;
 
-  // Asks standing characters near the path to step aside if there is no room to go round them, as in a door.
-  // If `evenIfThereIsRoomToPass` is true, it asks the others on the path, too.
+  // Asks nearby characters who stand on the path to step aside. Usually, only characters who can't be passed
+  // are asked, for example in a door. If `evenIfThereIsRoomToPass` is true, all of them are asked.
   void AskOthersToStepAside(const Path& path, float speed, bool evenIfThereIsRoomToPass);
   // Asks one standing character to step aside if it is on the path.
   void AskToLeavePath(CharacterLocomotion& other, const Path& path, bool evenIfThereIsRoomToPass);
@@ -197,11 +201,11 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
   float AllowedClosenessToOthers() const;
-  // Returns the horizontal part of an offset or velocity, with its depth (the component along the camera's
-  // view direction) reduced. If two characters stand one behind the other on the screen, the computed
-  // distance between them is therefore too small, and they keep further apart. Otherwise, they would look
-  // like one shape. After a character has waited for a while, the depth isn't reduced any more, so that the
-  // character can pass others more closely.
+  // Characters one behind the other on the screen would look like one shape, so they have to keep a greater
+  // distance than characters side by side. This function makes them seem nearer than they are: it returns the
+  // horizontal part of an offset or velocity, shortened along the camera's view direction.
+  // After a character has waited for a while, nothing is shortened any more, so that the character can pass
+  // others more closely.
   Engine::Vec3 OffsetAsSeenByCamera(Engine::Vec3 worldOffset) const;
 
   // The horizontal distance between two positions. The component along the camera's view direction counts
@@ -221,7 +225,7 @@ class CharacterLocomotion : public Engine::ListedComponent<CharacterLocomotion, 
   Engine::RoutineHandle walk_, sidestep_;
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> walkComplete_;
   float speed_ = 0;          // speed of the character
-  float steppingSpeed_ = 0;  // speed of steps on the spot
+  float steppingSpeed_ = 0;  // speed of the steps while the character isn't walking, for example in a turn
   float animatedSpeed_ = 0;  // speed of the animation, which gradually follows the greater of the two above
   bool skipWalk_ = false;
   bool isTurningRound_ = false;  // true while the character turns on the spot before a walk

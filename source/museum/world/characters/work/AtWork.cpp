@@ -177,8 +177,8 @@ bool AtWork::UpdateAndCheckIfStillWorking() {
   return false;
 }
 
-// Keeps the character at its present position, and postpones its return, while it works or while it makes
-// room for another character who works.
+// Postpones the character's return to the place where it stood before the work. This is done while the
+// character works, or while it makes room for another one who works.
 void AtWork::KeepCharacterInPlaceDuringWork() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kMaxStep = 2.7f;  // longest way to furniture that a character restores
+constexpr float kMaxStep = 2.7f;  // a character who restores furniture moves at most this far to reach it
 
 const ModelHeightMap* ReliefOf(const SpaceNode& furniture) {
   const auto* design = furniture.Get<ObjectPlacement>();
@@ -83,9 +83,9 @@ Vec3 CenterHandholdIfFurnitureIsNarrow(const SpaceNode& furniture, Vec3 handhold
   return handhold + sideways * offsetToMiddle;
 }
 
-// Returns where both hands touch the furniture if the character stands at `standingPlace` and faces
-// `direction`. Near points and those that are about as high as `preferredHeight` are preferred. The hands lie
-// on top of the furniture if it is at most a little higher than `preferredHeight`.
+// Returns where a character touches the furniture if it stands at `standingPlace` and faces `direction`: the
+// middle between its two hands. The hands lie on top of the furniture or, if the top is too high, touch its
+// side at `preferredHeight`. A high point near the character is preferred.
 std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 standingPlace, Vec3 direction,
                                  float preferredHeight) {
   constexpr float kMaxDistance = 0.65f, kStep = 0.05f, kDistanceCost = 0.4f, kHandDistance = 0.15f;
@@ -205,8 +205,8 @@ bool IsPlaceClearOfFurniture(const SpaceNode& furniture, Vec3 characterPosition)
 
 std::optional<FurnitureApproach> FurnitureApproach::Plan(Vec3 furniturePlace, const Work& work,
                                                          Vec3 characterPosition) {
-  // The character steps up only to furniture that is nearer than this distance. Furniture that it restores
-  // may be further away, up to the distance kMaxStep.
+  // The character walks up to the furniture only if the distance is smaller than this. For furniture that the
+  // character restores, the limit is kMaxStep instead.
   constexpr float kMaxDistance = 1.3f;
   SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;

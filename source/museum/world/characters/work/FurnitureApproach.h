@@ -40,7 +40,8 @@ inline constexpr float kMaxWalkableHeight = 0.1f;
 // `height` are ignored. If the whole furniture is lower, the default value of `height` is used instead.
 Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
                          float height = kMaxWalkableHeight);
-// Returns the offset from the furniture's present position to its final one, or zero if it is already there.
+// Returns the offset by which the furniture has to be pushed to reach its final position, or zero if it is
+// already there.
 Engine::Vec3 OffsetFromCurrentToFinalPosition(const Engine::SpaceNode& furniture);
 // Returns whether the furniture could become visible without touching a character at this position.
 bool IsPlaceClearOfFurniture(const Engine::SpaceNode& furniture, Engine::Vec3 characterPosition);
