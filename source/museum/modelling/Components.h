@@ -2,7 +2,7 @@
 
 namespace Vantorel::Modelling {
 
-// Registers this folder's components, so that templates can use them.
+// Registers this folder's components, so that templates (scene objects written as JSON) can contain them.
 void RegisterModellingComponents();
 
 }  // namespace Vantorel::Modelling

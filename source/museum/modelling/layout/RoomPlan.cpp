@@ -62,11 +62,11 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns how one end of a wall is slanted (its mitre): 1 if the wall's front is longer than its back there,
-// and -1 if the front is shorter. Returns nullopt if the wall continues in a straight line.
-// One side of the wall faces the room: the back if `side.isBackface` is true, and otherwise the front. At an
-// inner corner of the room, this side is shorter than the other side. At an outer corner, where the room
-// continues around the end of the wall, this side is longer.
+// Returns how one end of a wall is cut, seen from above: 1 if the wall's front reaches further than its back,
+// -1 if the back reaches further, and nullopt if the wall continues in a straight line.
+// The side that faces the room is the shorter one at an inner corner of the room. It is the longer one at an
+// outer corner, where the room continues around the end of the wall. If `side.isBackface` is true, this side
+// is the back of the wall.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

@@ -16,9 +16,10 @@ struct PlannedWall {
   Engine::Vec3 position;
   float yaw;
   bool isBackface;
-  // How the wall's start (`bottom`) and its end (`top`) are slanted. 1 means that the wall's front is longer
-  // than its back there, and -1 means that it is shorter. If a value is nullopt, the value from the wall's
-  // template is used.
+  // Seen from above, the ends of a wall are cut at an angle where it meets another wall in a corner. `bottom`
+  // describes this cut at the start of the wall, and `top` at its end. 1 means that the front of the wall
+  // reaches further than its back there, and -1 means that the back reaches further. If a value is nullopt,
+  // the wall's template determines the cut.
   std::optional<int> top, bottom;
 };
 

@@ -5,7 +5,7 @@
 namespace Vantorel::Modelling {
 namespace {
 
-using UValues = std::vector<float>;  // the texture's u coordinate at each point of a line
+using UValues = std::vector<float>;  // the texture's u coordinate at each point along the wall
 
 std::vector<Vec2> StripUvs(const UValues& uValues, const WallStrip& strip) {
   std::vector<Vec2> uvs;

@@ -49,11 +49,11 @@ struct WallShape {
   float top;
   float textureVAtFrontOfBaseboard, textureVAtBackOfBaseboard;  // texture coordinates on top of the baseboard
 
-  // Returns nullopt if the settings cut off the whole height of the wall.
+  // Returns nullopt if nothing of the wall is left after its top and bottom have been cropped.
   static std::optional<WallShape> FromSettings(const WallSettings& wall);
 
-  // Return the face and, if the wall has them, the header and the baseboard. The long surface of the wall is
-  // built in the order of `Strips`. The surfaces that close its two ends are built in the reverse order.
+  // Return the horizontal strips of the wall's surface. `Strips` returns the face (the part with the
+  // wallpaper) first, then the header above it and the baseboard below it, if the wall has them.
   std::vector<WallStrip> Strips() const;
   std::vector<WallStrip> StripsInReverseOrder() const;
   float DistanceOfTopFromCentreLine() const { return header.value_or(face).distance; }

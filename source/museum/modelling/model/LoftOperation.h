@@ -15,7 +15,8 @@ struct LoftOperation {
   std::vector<SmoothingContribution> Smoothing;  // one for each point of the path
   Vec3 Offset{0};
   bool FlipFace = false;
-  // Texture coordinates for the first quads, with four values for each quad. They replace the computed ones.
+  // Texture coordinates that replace the computed ones, four for each quad. If the list is too short for all
+  // quads, the last ones keep their computed coordinates.
   std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
@@ -24,9 +25,9 @@ struct LoftOperation {
   // FlipFace is true, they face away from it. Throws ModelError.
   // `nodeYawDegrees`: pass 90 if the model is a straight wall whose node is rotated by 90 degrees, and
   // otherwise 0.
-  // `loftThatSetsTextureHeight` points to the loft to whose height the texture is stretched. If several lofts
-  // are built with the same pointer, their textures have the same scale. If the pointer is null, the texture
-  // is stretched to the height of the new strip. The pointer has no effect if Tiled is false.
+  // `loftThatSetsTextureHeight`: if this is null, the texture is stretched to the height of the new strip. If
+  // it is another loft of the model, the texture has the same height and vertical position as on that loft.
+  // The parameter has no effect if Tiled is false.
   MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 

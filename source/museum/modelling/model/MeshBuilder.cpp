@@ -24,8 +24,8 @@ void AppendVertices(MeshData& mesh, const MeshData& part) {
   Append(mesh.OverrideUvs, part.OverrideUvs);
 }
 
-// Returns the index of the submesh to which the part belongs. It can be the next one, which doesn't exist
-// yet.
+// Returns the index of the submesh to which the part belongs. If the index is equal to `submeshCount`, this
+// submesh doesn't exist yet.
 int ChooseSubmesh(const MeshData& part, int forcedSubmeshIndex, int submeshCount) {
   const int firstSubmesh = 0, nextSubmesh = submeshCount;
   const bool isSubmeshForced = forcedSubmeshIndex != kNotForced;
@@ -66,8 +66,9 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
-// Returns the loft (a strip of quads, such as the face of a wall) that determines the height of the texture
-// for all tiled lofts. Returns null if the texture is stretched to the height of each loft instead.
+// Returns the loft (a strip of quads, such as the face of a wall) to whose height the texture is stretched.
+// Other lofts show the texture in the same size. Returns null if the texture is stretched to each loft's own
+// height instead.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;

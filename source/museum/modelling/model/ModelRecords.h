@@ -31,10 +31,10 @@ struct VtModelInfo {
 struct ModelOperations {
   std::vector<LoftOperation> Lofts;  // built before the polygons
   std::vector<PolygonOperation> Polygons;
-  // Lofts are strips of quads, such as the face of a wall. If PegLoftUvs is false, the texture is stretched
-  // to the height of each loft. If it is true, the texture is stretched to the height of only one loft, which
-  // has the index PeggedLoftUvsOperation. All other lofts then show the texture with the same height and
-  // vertical position. Both settings have an effect only on lofts whose member Tiled is true.
+  // The height of the texture on lofts, which are strips of quads such as the face of a wall. If PegLoftUvs
+  // is false, the texture is stretched to the height of each loft. If it is true, the texture is as high as
+  // the loft with the index PeggedLoftUvsOperation, and a loft that is half as high shows only half of it.
+  // Both settings have an effect only on lofts whose member Tiled is true.
   bool PegLoftUvs = false;
   int PeggedLoftUvsOperation = 0;
   FIELDS(Lofts, Polygons, PegLoftUvs, PeggedLoftUvsOperation)

@@ -32,20 +32,20 @@ std::vector<Triangle> TriangulateOutline(const std::vector<Vec3>& outline) {
   return isComplete ? triangles : Triangulate(SeenFromAbove(outline, kShear));
 }
 
-// Adds the indices of the next three vertices. Their order makes the triangle face upwards.
+// Adds the indices of a triangle. The caller then adds its three vertices. The order of the indices makes the
+// triangle face upwards.
 void AddTriangleIndices(MeshData& mesh) {
   for (const int corner : {0, 2, 1}) mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);
 }
 
-// The first and the last tile that may contain a part of the polygon, given by their centres. The range is
-// empty if `firstTile` is greater than `lastTile`.
+// A rectangle of tiles, given by the centres (x and z) of two opposite corner tiles. `firstTile` has the
+// smallest coordinates, and `lastTile` the largest. By default, the rectangle contains no tiles.
 struct TileRange {
   glm::ivec2 firstTile{0}, lastTile{-1};
 };
 
-// Returns the tile whose centre has the next greater whole numbers as x and z. For a position with x = 1 and
-// z = 1.5, this is the tile at x = 2 and z = 2. Returns an empty range if `tilesOfPolygon` doesn't contain
-// the tile.
+// Returns a range with only one tile. If (x, z) is the given position, the tile's centre is at (floor(x) + 1,
+// floor(z) + 1). Returns an empty range if `tilesOfPolygon` doesn't contain this tile.
 TileRange FindTileAt(Vec3 position, const TileRange& tilesOfPolygon) {
   const Vec2 centre = glm::floor(Vec2(position.x, position.z) + 1.f);
   const Vec2 firstTile = tilesOfPolygon.firstTile, lastTile = tilesOfPolygon.lastTile;
@@ -114,7 +114,7 @@ ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
   return path;
 }
 
-// Adds the outline's area within a rectangle of tiles, without edges between the tiles.
+// Adds the part of the outline's area that lies on the tiles, without splitting it into single tiles.
 void AddMergedTiles(const TileRange& tiles, const ClipperLib::Path& outline, float height, MeshData& mesh) {
   for (const auto& piece : ClipToTiles(outline, tiles)) AddPiece(mesh, piece, height);
 }

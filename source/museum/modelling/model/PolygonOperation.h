@@ -14,8 +14,8 @@ struct PolygonOperation {
   int TileAlternate = 0;  // 0 keeps all tiles; 1 and 2 keep one half of a checkerboard each
   std::vector<SmoothingContribution> SmoothingY;  // one for each point of Boundary; not needed if Tiled
   std::vector<Vec3> Boundary;
-  // If true, only one tile is built. The x and z of its centre are the next greater whole numbers after those
-  // of SingleTileCoord. For example, x = 1 and z = 1.5 give the tile at x = 2 and z = 2.
+  // If true, only one tile is built, which SingleTileCoord selects. If (x, z) is this position, the tile's
+  // centre is at (floor(x) + 1, floor(z) + 1).
   bool SingleTile = false;
   Vec3 SingleTileCoord{0};
   bool IsAutoCap = false;  // for authoring tools

@@ -91,7 +91,8 @@ class EarCutter {
             std::ranges::upper_bound(reflexCorners_[axis], high, {}, &ReflexCorner::coordinate)};
   }
 
-  // Returns whether no remaining corner lies inside the triangle.
+  // Returns whether no other corner of the polygon lies inside the triangle. Corners that have already been
+  // cut off don't count.
   bool IsEmpty(Point a, Point b, Point c) const {
     const auto isInside = [&](const ReflexCorner& reflex) {
       const Point point = corners_[reflex.corner].position;
@@ -102,8 +103,9 @@ class EarCutter {
     return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, isInside);
   }
 
-  // Returns the corner whose removal changes the outline least. Cut() removes this corner without adding a
-  // triangle if no corner can be cut off as a triangle, for example because the outline crosses itself.
+  // Returns the corner whose removal changes the outline least. This is the fallback if no corner can be cut
+  // off as a triangle, for example because the outline crosses itself. Cut() then removes the returned corner
+  // without adding a triangle.
   int FlattestCorner() const {
     constexpr int kNone = -1;
     int flattest = kNone;

@@ -19,7 +19,8 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
 
   // Spare: not called in this repository, but code outside it may use these functions.
 
-  // Only restores the materials of all submeshes, because a single submesh can't be hidden.
+  // Doesn't hide or show anything, because a single submesh can't be hidden. Only gives the floor its normal
+  // materials again.
   void SetVisibility(int /*submeshIndex*/, bool /*visible*/) { ReapplyMaterials(); }
   // Immediately rebuilds the floor with only one tile (see FloorSettings::EnableClip), and returns the bounds
   // of the new mesh.

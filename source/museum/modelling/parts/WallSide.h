@@ -4,7 +4,8 @@
 
 namespace Vantorel::Modelling {
 
-// One of the two sides of a wall, which are separate nodes. If one side is cut away, so is the other.
+// One of the two sides of a wall, which are separate nodes. If one side is lowered so that the player can see
+// the room behind the wall (Cutaway), the other side is lowered, too.
 template <class Wall, class Settings>
 class WallSide : public GeneratedPart<Settings> {
  public:

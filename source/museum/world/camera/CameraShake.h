@@ -13,16 +13,16 @@ class CameraShake : public Engine::SpaceComponent {
   Engine::KeyCurve RotationCurve;
   FIELDS(RotationCurve)
 
-  // Plays the rotation curve once.
+  // Rolls the camera once, as RotationCurve describes.
   Engine::Routine Shake(float intensity, float duration) { return ShakeOnce(this, intensity, duration); }
   void StopShake();
   void EndShake() { Roll(0); }
-  // Starts a shake from a developer tool.
+  // Shakes the camera once. Called by a developer tool.
   void TestShake(float intensity, float duration);
 
   // Spare: not called in this repository, but code outside it may use this function.
 
-  // Repeats the rotation curve `frequency` times per second until StopShake is called.
+  // Rolls the camera as RotationCurve describes, `frequency` times per second, until StopShake is called.
   void StartShake(float intensity, float frequency);
 
  private:

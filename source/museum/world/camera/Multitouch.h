@@ -14,8 +14,9 @@ struct Touch {
 // Returns the point on the ground that the camera shows at a pixel.
 std::optional<Engine::Vec3> GroundAt(const Engine::Camera& camera, Engine::Vec2 pixel);
 
-// Measures the movement of one or two fingers on the ground. When a finger is added or lifted, the gesture
-// starts again from the current positions, so that the camera doesn't jump.
+// Converts the movement of one or two fingers on the screen to distances on the museum's ground. When a
+// finger is added or lifted, the gesture starts again from the current positions, so that the camera doesn't
+// jump.
 class MultitouchCameraMovement {
  public:
   explicit MultitouchCameraMovement(Engine::Camera& camera) : camera_(camera) {}

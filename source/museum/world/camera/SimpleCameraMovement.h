@@ -71,7 +71,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   static Engine::Vec3 PositionToCameraTarget(Engine::Vec3 pointToLookAt);
   // Returns the points on the ground in the corners of the view, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
-  // Returns the area on the ground that the camera may show, without a border of the given width.
+  // Returns the area on the ground to which the camera's view is limited. The area is made smaller by
+  // `excludedBorderWidth` on each side.
   Engine::Box ViewableGroundArea(float excludedBorderWidth = 0) const;
 
   // These routines move the camera's target. Any component can start them, and they may continue after the

@@ -50,9 +50,9 @@ void DonationBox::SubscribeToPlayerData() {
   auto& metagame = RenovationGameApi::Metagame();
   metagame.CurrencyChanged.Subscribe(*this,
                                      [this](const Currency& currency) { OnCurrencyChanged(currency); });
-  // The player's data, which tell whether the box is unlocked, are loaded after this component has been
-  // created. Activate an unlocked box as soon as they are loaded. Otherwise the box would seem to be newly
-  // unlocked after the next level, and would get the coins that a new box contains.
+  // If the player has already unlocked the donation box, activate it as soon as the player's data are loaded.
+  // Without this, the box would be activated after the next level as if it were new, and would get the coins
+  // that a new box contains.
   metagame.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
   const auto setCoinsForDeveloper = [this](int coins) {
     donations.coins = static_cast<float>(coins);

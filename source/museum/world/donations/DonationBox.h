@@ -7,8 +7,9 @@
 namespace Vantorel::Museum {
 
 // The donation box. Once the player has unlocked it in the levels, it collects coins from the museum's
-// visitors, also during a level and while the game is closed. The component needs a node of its own, because
-// it keeps this node when a scene is unloaded. It also writes and restores its part of the save.
+// visitors, also during a level and while the game is closed. Don't add other components to its node, because
+// this node continues to exist when the scene changes. The component also writes and restores its part of the
+// save.
 class DonationBox : public Engine::Component {
  public:
   // Returns the only donation box, or null. If a second one is created, it destroys itself.

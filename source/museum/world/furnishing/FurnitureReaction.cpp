@@ -15,8 +15,8 @@ using Zelbrook::Vtui::PlayerActivityStack;
 
 namespace {
 
-// Diagonal of the furniture's bounding box, in units. Larger furniture doesn't slide or tilt, and is squashed
-// less.
+// Furniture slides and tilts when a character works on it, but only up to this size. Larger furniture stays
+// in place, and is squashed less. The size is the diagonal of the bounding box, in units.
 constexpr float kMaxMovableSize = 5;
 constexpr float kLeftSide = -1, kRightSide = 1;
 
@@ -30,11 +30,11 @@ float LiftAt(float fraction) {
   return 1 - fallen * fallen;
 }
 
-// Returns whether the furniture is a heap of rubbish that will disappear at its next change. Furniture
+// Returns whether the furniture is a heap of rubbish that disappears when its design changes next. Furniture
 // counts as rubbish if the player can't choose any of its designs.
-// The list of designs begins with the heap and an empty design. Some rubbish has a third design, a smaller
-// heap. The game shows it before the empty design. So the next change removes the rubbish if at most one
-// design follows the current one in the list.
+// Some rubbish has the designs {heap, empty}, so the heap disappears with the first change. Other rubbish has
+// the designs {heap, empty, smaller heap}, and the smaller heap is shown before the empty design. In both
+// cases, the heap that disappears next has at most one design after it in the list.
 bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
@@ -76,9 +76,9 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Called when a character works on `furniture`, but another design (appearance) of the same object has
-// replaced it meanwhile. Lets the new design react to the hand movement instead, but only if it is a heap of
-// rubbish that will disappear at its next change.
+// While a character works on a heap of rubbish, a smaller heap can replace it. Lets the smaller heap react to
+// the character's hand movement. `furniture` is the old heap, which is hidden now. Does nothing if the
+// furniture isn't rubbish.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

@@ -16,7 +16,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 
   static void Strike(ObjectPlacement& furniture, Movement furnitureMovement, const TouchByCharacter& touch);
 
-  // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
+  // Immediately stops the movement that this component adds. The caller must then reset the position,
+  // rotation and scale of the furniture's Body node.
   void StopMovingFurniture();
 
  private:
@@ -50,8 +51,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 // The furniture's reaction to one hand movement of a character, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
   // Distance by which the character pushes the furniture away, or 0 if the furniture isn't pushed. The
-  // furniture stays where it has been pushed. If the furniture has to get to a certain place, two hand
-  // movements push it there, and all values above 0 have the same effect.
+  // furniture stays where it has been pushed. The distance is ignored if the furniture has to get to a
+  // certain place: two pushes move it there.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// If the model of a design has the type "keep", an object with this design keeps the model that it showed
-// last.
+// Remembers the model that each object showed last. Some designs (appearances) of an object have the model
+// type "keep" instead of a model of their own. An object that changes to such a design keeps its last model.
 class LastShownModels {
  public:
   static bool IsLastShownModelKept(const PlacementDefinition* newDesign);

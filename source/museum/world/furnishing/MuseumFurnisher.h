@@ -27,10 +27,10 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   std::vector<PlacementAnimationDefinition> Animations;
   FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
-  // Changes the design of an object. All changes must use this function. The new index is stored in the
-  // RenoDatabase and, if `change` says so, in the save before the function returns. The index -1 hides
-  // furniture, and removes the wallpaper or flooring from walls and floors. The returned coroutine runs while
-  // furniture changes. For walls and floors there is nothing to wait for.
+  // Changes the design of an object. All changes must use this function. It immediately stores the new index
+  // in the RenoDatabase and, if `change` says so, also in the save. The index -1 hides furniture, and removes
+  // the wallpaper or flooring from walls and floors. The returned coroutine runs while furniture changes. For
+  // walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int designIndex,
                                               DesignChange change = DesignChange::kAnimated);
   // Loads the pictures and the model of a design without showing it.

@@ -59,7 +59,8 @@ bool HasSkyTint(const SpaceComponent& partOfEffect) {
   return partOfEffect.Self().Get<SkyTint>() != nullptr;
 }
 
-// Lights stay bright in a dark room. Parts with a SkyTint change their colour themselves.
+// Returns whether a part of an effect becomes dark together with the room. Lights stay bright. Parts with a
+// SkyTint component aren't affected either, because SkyTint sets their colour.
 bool IsAffectedByRoomDarkness(const MeshRenderer& mesh) {
   const MaterialRef material = mesh.GetMaterial();
   const bool isLight = material && material->blend == Blend::Additive;

@@ -27,7 +27,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns null if there is no such design.
   ObjectPlacement* DesignAt(int index) const;
-  // Returns -1 if there is no such design, and always for the id -1, which means "no design".
+  // Returns -1 if the object has no design with this id. The id -1 means "no design".
   int GetPlacementIndexFromPlacementId(PlacementId id) const;
   bool HasBeenShownBefore() const { return indexOfShownDesign_.has_value(); }
 

@@ -39,8 +39,9 @@ MaterialRef MakeBandOfLightMaterial(const MeshMaterial& furnitureMaterial) {
   return bandOfLight;
 }
 
-// Returns the pixels of one piece of a picture that is a part of a texture atlas. The piece's corners are
-// fractions of the picture, with y upwards. The result's y is the distance from the top of the atlas.
+// Converts a rectangle within a picture to pixels of the texture atlas that contains the picture. The two
+// corners are fractions of the picture's size, with y upwards. The y of the result is the distance from the
+// top of the atlas.
 Rect FindPixelsInAtlas(const AtlasFrame& picture, Vec2 corner, Vec2 oppositeCorner, const Texture& atlas) {
   const Vec2 atlasSize(atlas.Width(), atlas.Height());
   const Vec2 cornerPixel = picture.toAtlas.Apply(corner) * atlasSize,
@@ -135,7 +136,8 @@ void PlacementParticleSystem::StartGlow(const Box& furniture) {
   halo->PlayWithoutChildren();
 }
 
-// Moves the band of light with the furniture, which may be animated by a clip.
+// A band of light (`shine`) moves over new furniture. Keeps it on the furniture while an animation clip moves
+// the furniture.
 void PlacementParticleSystem::OnLateFrame() {
   if (!shine || !shiningFurniture_) return;
   shine->Self().SetLocalPosition(shiningFurniture_->LocalPosition() + kJustInFront);

@@ -27,7 +27,8 @@ class FloorDitheredStencilCover : public Engine::SpaceComponent {
   void SetSize(float x, float z);
 };
 
-// Seconds between the changes of the objects in a group.
+// The objects of a group change to a new design one after the other. Delay is the time between two objects,
+// in seconds.
 struct ObjectGroupDelay {
   Museum::ObjectGroupId ObjectGroupId;
   float Delay = 0;
@@ -40,13 +41,13 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   std::shared_ptr<const Engine::Template> StencilCoverTemplate;
   std::vector<Museum::ObjectGroupDelay> ObjectGroupDelays;
   Engine::SoundRef TransitionAudio;
-  // Sound and particles for a flooring that the player has chosen.
+  // Sound and particles for the moment when the player chooses a flooring that is already shown as a preview.
   Engine::SoundRef ShineAudio;
   std::string ShineEffect;
   FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio, ShineAudio, ShineEffect)
 
-  // Seconds between the changes of the objects in a group, by the group's id. If a group is listed twice, the
-  // last entry counts.
+  // The delays of all groups (see ObjectGroupDelay) by the group's id. If a group is listed twice, the last
+  // entry counts.
   static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();
 
   // Returns a cover that marks where the old flooring stays visible during a transition, or null if

@@ -12,8 +12,8 @@ using namespace Engine;
 
 namespace {
 
-// Particles, such as dropping tiles, accompany the change of a floor. The last particles are still visible
-// after the new flooring is complete.
+// Particles, such as dropping tiles, accompany the change to a new flooring. The last ones are still visible
+// for this time after the new flooring is complete.
 constexpr double kSecondsUntilTileEffectEnds = 1;
 // kGlowLength is how far the floor still glows behind the band of light, in tiles.
 constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
@@ -24,7 +24,8 @@ class ScopedShineShader {
  public:
   explicit ScopedShineShader(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
     floor_->shader = "shine";
-    // The shader gets the mesh's own texture coordinates only if the material has a second texture.
+    // The shader needs the mesh's own texture coordinates to find the tiles. It gets them only if the
+    // material has a second texture, which isn't drawn.
     floor_->secondTexture = floor_->texture;
   }
   ~ScopedShineShader() {
@@ -120,9 +121,8 @@ Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering 
   std::deque<FloorTransition> masks;
   CoverEachFloorPartWithMask(materialSlot, newMaterial, masks);
   co_await ShrinkMasksToNothing(masks);
-  // The old flooring is drawn only inside masks, and the masks of this floor have shrunk to nothing. But if
-  // another floor is changing, too, its masks may overlap this floor on the screen and show the old flooring
-  // there. So change the old material to the new flooring.
+  // Now the old material must show the new flooring, too. It is drawn inside the masks of all floors, and the
+  // masks of another changing floor may still overlap this floor on the screen.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilTileEffectEnds};
 }

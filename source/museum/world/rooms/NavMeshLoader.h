@@ -7,8 +7,8 @@ namespace Vantorel::Museum {
 
 class MuseumBuildingManager;
 
-// Computes the ground on which characters can walk from the floors and walls of all rooms. This is done once.
-// The component belongs on the same node as the MuseumBuildingManager.
+// Uses the floors and walls of all rooms to compute the ground on which characters can walk. This is done
+// once. The component belongs on the same node as the MuseumBuildingManager.
 class NavMeshLoader : public Engine::Component {
  public:
   static Engine::Ground ComputeWalkableGround(const MuseumBuildingManager& building);

@@ -29,7 +29,7 @@ class RoomDefinition : public RoomSurfaces {
   bool UnlockedByDefault = false;  // used only by authoring tools
   bool Unlocked = false;
   float DefaultDarkness = 1;
-  bool IsOpenAir = false;  // this room's darkness is also that of the sky
+  bool IsOpenAir = false;  // if true, the sky becomes dark together with this room
   TaskId FinishTask;
   std::string StepSound = kStepOnStone;  // sound of footsteps in this room
   std::vector<Engine::Ref<FloorAnimationDirector>> FloorAnimationDirectors;  // used only by authoring tools

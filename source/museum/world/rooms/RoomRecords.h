@@ -12,7 +12,7 @@ struct RoomWall {
   std::string Name;
   int TextureGroup = 0;
   StructuralParts WallParts;
-  bool SkipFocusBounds = false;  // true if the camera can ignore this wall when it shows the room
+  bool SkipFocusBounds = false;  // true if the wall may be outside the view when the camera shows the room
   bool Transparent = false;
 
   // Used only by authoring tools.
@@ -30,8 +30,8 @@ struct RoomFloor {
   std::string Name;
   int TextureGroup = 0;
   StructuralParts FloorParts;
-  // With 2, the floor is a checkerboard, and the object "floor-group-0-alt" is the flooring of every other
-  // tile.
+  // The number of floorings that the floor has at the same time. With 2, it is a checkerboard, and every
+  // other tile belongs to a separate object, such as "floor-group-0-alt".
   int TextureSlots = 1;
   // These switch off parts of the transition to a new flooring: the dropping tiles, and the edge that moves
   // over the floor.
@@ -47,9 +47,9 @@ struct RoomFloor {
          NoTileDropAnimation, NoStencil, Transparent, NoDirectionalLighting, FloorParts)
 };
 
-// An additional part of a room that gets as dark as the room. The walls, the floors and the furniture from
-// the content don't need such an entry. All meshes on the node SceneObject and below it get dark, and so does
-// everything that uses one of the materials in the list Materials.
+// A part of a room, such as a door, that becomes dark together with the room. This applies to all meshes on
+// the node SceneObject and below it, and to everything that uses one of the Materials. Walls, floors and the
+// furniture that the MuseumFurnisher shows become dark without such an entry.
 struct StructuralPiece {
   std::string Name;
   Engine::Ref<Engine::Node> SceneObject;

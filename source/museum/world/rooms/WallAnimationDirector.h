@@ -16,7 +16,8 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
   // Template of the particles that are emitted all over each wall. Its emission rate is for a wall 1 unit
   // long, and a longer wall emits more particles.
   std::string TransitionEffect;
-  // Sound and particles for a wallpaper that the player has chosen.
+  // Sound and particles for the moment when the player chooses a wallpaper that is already shown as a
+  // preview.
   Engine::SoundRef ShineAudio;
   std::string ShineEffect;
   FIELDS(WallFaceDualMaterial, TransitionAudio, TransitionEffect, ShineAudio, ShineEffect)

@@ -12,8 +12,8 @@ using namespace Engine;
 namespace {
 
 constexpr int kFaceSlot = 0, kTopSlot = 1;
-// Vertical scale of the wallpaper's texture on top of the wall. Only a narrow strip of it is visible there,
-// and it is mirrored.
+// The narrow top of a wall shows only a strip of the wallpaper's texture, mirrored. This is the vertical
+// scale of the texture there.
 constexpr float kTopTextureScale = -0.07f;
 // The smallest height of a wall, in units, for which particles are emitted. Walls between the camera and a
 // room are lower.

@@ -6,7 +6,8 @@
 namespace Vantorel::Museum {
 
 // The materials of a group of walls that change their wallpaper together. The first material is for the faces
-// of the walls, and the second for their tops. New wallpaper comes down from the top.
+// of the walls, and the second for their tops. During a change, the new wallpaper appears from the top of the
+// wall to the bottom.
 class WallMaterialSet : public MaterialSet {
  public:
   void Setup(const SurfaceMaterials& materials);

@@ -5,8 +5,8 @@
 
 namespace Vantorel::Museum {
 
-// Walls or floors that change together. Their engine id is "wall-group-0", "floor-group-2" or
-// "floor-group-2-alt", for example.
+// Walls or floors that change their wallpaper or flooring together. Each group has a text id, its EngineId,
+// such as "wall-group-0", "floor-group-2" or "floor-group-2-alt".
 struct WallOrFloorGroup {
   enum class Kind { Wall, Floor };
 

@@ -23,7 +23,8 @@ auto& MusicSwitch() {
   return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
 }
 
-// The state of the music. It stays the same if another AudioCrossfader takes over.
+// The state of the music, such as the playlist. It is kept when another AudioCrossfader, which plays the
+// tracks, replaces the current one.
 struct Music : Object {
   Music() {
     FollowMusicSetting();

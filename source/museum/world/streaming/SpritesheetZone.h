@@ -12,12 +12,12 @@ class SpritesheetZone : public Engine::SpaceComponent {
  public:
   std::string RoomId;  // by default the node's name
   std::vector<SpritesheetRef> spritesheets;
-  // The offset from the node to the centre of the box, and the size of the box.
+  // The box around the room: the offset from the node to the centre of the box, and the size of the box.
   Engine::Vec3 offset{0}, size{0};
   FIELDS(RoomId, spritesheets, offset, size)
 
-  // Adds the sheet if its name contains the room's id. Returns false if it doesn't, or if the zone is
-  // loading.
+  // Adds the sheet if its name contains the room's id. Adds nothing and returns false if the name doesn't
+  // contain it, or while the zone is loading.
   bool TryAddSheet(const SpritesheetRef& sheet);
   // Unloads and removes the sheets with "init" in their names.
   void RemoveInitSheets();
