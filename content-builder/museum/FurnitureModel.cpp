@@ -54,18 +54,18 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the top of the corner in which the two back walls of an open container meet. `low` and `high` are
-// opposite corners of the container's bounding box. The returned corner is nearer to the camera than `high`,
-// so that the walls are in front of the toes of a character who stands right behind the container.
+// Returns the top of the corner in which the two back walls of an open container meet. This is the corner
+// `high` of the container's bounding box, moved a little towards the camera. Without this shift, the toes of
+// a character who stands right behind the container would be visible inside it.
 vec3 TopOfCornerBetweenBackWalls(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns a polygon for the visible part of one of the two back walls inside an open container. `rimCorner`
-// is the upper left or upper right corner of the container's front. The wall leads from there to the back
-// corner, whose top is `topOfBackCorner`. At `rimCorner`, the wall is `heightAboveRim` metres higher than the
-// front. The lower edge of the visible part leads from the back corner to `visibleBottomCorner`.
+// Returns a polygon for the visible part of a back wall inside an open container. The container stands with
+// one corner towards the camera, so it has two front walls and two back walls. `rimCorner` is the place where
+// the top of a front wall meets this back wall. There, the back wall is `heightAboveRim` metres higher than
+// the front wall. The lower edge of the visible part leads from the back corner to `visibleBottomCorner`.
 Json VisiblePartOfBackWall(vec3 rimCorner, float heightAboveRim, vec3 topOfBackCorner,
                            vec3 visibleBottomCorner) {
   const float bottom = visibleBottomCorner.y;
@@ -81,8 +81,8 @@ struct CornersSeenByCamera {
   vec3 nearest, right, farthest, left;
 };
 
-// Returns the corners of the horizontal area that the camera sees inside an open container, `metresBelowRim`
-// below the rim. The rim is the upper edge of the container's front, which hides the rest of this area.
+// Returns the corners of the area that the camera sees on a horizontal plane inside an open container. The
+// plane is `metresBelowRim` below the top of the front walls. These walls hide the rest of the plane.
 CornersSeenByCamera VisibleCornersBelowRim(vec3 nearestRimCorner, vec3 topOfBackCorner,
                                            float metresBelowRim) {
   const vec3 lineOfSightIntoContainer = metresBelowRim * viewDirection;
@@ -102,7 +102,8 @@ float MetresBelowRimVisibleOverFront(vec3 nearestCorner, vec3 backCorner) {
   return distanceToBackWalls * descentOfSightPerMetre;
 }
 
-// Returns the visible parts of the two back walls inside an open container.
+// Returns polygons for the visible parts of the two back walls. An open container has two, because it stands
+// with one corner towards the camera.
 Json VisiblePartsOfBackWalls(const ModelBounds& container, float rimHeight, vec3 topOfBackCorner,
                              const CornersSeenByCamera& lowestVisibleCorners) {
   const vec3 rightRimCorner(container.high.x, rimHeight, container.low.z),
@@ -114,7 +115,7 @@ Json VisiblePartsOfBackWalls(const ModelBounds& container, float rimHeight, vec3
 }
 
 // Returns polygons for the visible part of the inside of an open container, such as a crate. The camera looks
-// over the front rim. It sees the upper part of the two back walls, and the bottom if the container is
+// over the two front walls. It sees the upper part of the two back walls, and the bottom if the container is
 // shallow.
 Json VisibleInsideOfContainer(const ModelBounds& container, float rimHeight) {
   const vec3 topOfBackCorner = TopOfCornerBetweenBackWalls(container.low, container.high);
@@ -136,10 +137,9 @@ Json ToArray(vec3 value) {
   return {value.x, value.y, value.z};
 }
 
-// Returns the point of the floor that the camera would see at a position on the screen if a piece of
-// furniture weren't there. The position is given in metres to the right of the furniture's origin and above
-// it, as if the screen showed the museum in real size. The returned point is given in metres to the east and
-// north of this origin.
+// Returns the point of the floor that the camera sees at a position in the painted picture of a piece of
+// furniture, as if the furniture were transparent. The position is given in metres to the right of the
+// furniture's origin and above it. The result is in metres to the east and north of this origin.
 vec2 FloorPointAtScreenPosition(vec2 positionOnScreen, float floorHeight) {
   const vec3 point = viewRight * positionOnScreen.x + viewUp * positionOnScreen.y;
   return vec2(point.x, point.z) + point.y - floorHeight;
@@ -173,7 +173,7 @@ std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
   return {westSide, southSide, top};
 }
 
-// Returns the sides of the object's box that show the painted picture.
+// Returns the sides of the object's box onto which the game projects the painted picture of the object.
 Json SidesWithPicture(const ObjectDesign& design, const ModelSprite& sprite, vec3 low, vec3 high) {
   const bool mustBeDrawnBehindCharacters = design.isWalkedOn;
   Json parallelograms = Json::array();

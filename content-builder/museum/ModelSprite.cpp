@@ -20,7 +20,7 @@ constexpr float longestSide = 16;
 constexpr float eyeDistance = 40;
 constexpr float shadowReachMetres = 0.5f;         // how far a shadow extends beyond its object
 constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
-constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
+constexpr int edgePixels = 2;                     // margin around the painted model and its shadow
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // Converts between the coordinates of a picture, whose rows are counted from the top, and those of the
@@ -71,8 +71,9 @@ ModelSpriteMeasures ComputeAreaToPaint(std::span<const Face> facesOfModel, float
   return {bounds, (low + high) / 2.f, sizeInWholePixels};
 }
 
-// Adds a floor below the model, unless the model hangs, and returns the index of the floor's material. The
-// floor is not painted. It shows where the model's shadow falls, and reflects light onto the model.
+// Adds a floor that catches the model's shadow and reflects light onto the model. The finished picture shows
+// only the shadow, and not the floor itself. A model that hangs gets no floor. Returns the index of the
+// floor's material.
 int AddInvisibleShadowCatcher(Room& model, const ModelBounds& bounds) {
   const int material = static_cast<int>(model.materials.size());
   model.materials.push_back({.firstColour = floorColour, .secondColour = floorColour});

@@ -85,9 +85,9 @@ std::vector<const ObjectDesign*> DesignsToPaint(const std::vector<RoomContents>&
   return designs;
 }
 
-// Returns the file with the painted picture of a design. `model` is used only to find out whether the design
-// has changed since the last build. If it has, the model is built again for painting. That needs less memory
-// than keeping the models of all designs.
+// Returns the file with the painted picture of a design. `model` is only used for a fingerprint, which shows
+// whether the design has changed since the last build. If it has, the picture is painted later, from a newly
+// built model. Keeping the models of all designs until then would need more memory.
 OutputFile SpriteFileOf(const ObjectDesign& design, const Room& model, const fs::path& scenes) {
   Fingerprint sourcesFingerprint = FingerprintOf(model);
   AddValues(sourcesFingerprint, design.resolutionFactor);
@@ -181,8 +181,9 @@ class ContentWriter {
     std::shared_future<std::string> zipFile;  // the bytes of the file, which are created when first needed
   };
 
-  // Adds the pictures of a room. If the room has an asset pack to download, the first design of each object
-  // and the quest rewards are still part of the game, because players can see them before the download.
+  // Adds the pictures of a room. If the room has an asset pack, players download most of the pictures with
+  // it. The first design of each object and the quest rewards are installed with the game, because players
+  // can see them before the download.
   void AddRoom(const RoomContents& room) {
     const bool hasDownload = !room.downloadPack.empty();
     Sheet builtInSheet, downloadedSheet;

@@ -241,9 +241,9 @@ class RoomFileReader {
     return model;
   }
 
-  // Adds a line to the description of a model, from which RoomBuilder builds the model later. If the line
-  // names a file of parts or a picture, the file of this name in content/museum is used. If there is none,
-  // RoomBuilder looks for the file in content/scenes.
+  // Adds a line to the description of a model, from which RoomBuilder builds the model later. The line can
+  // refer to a picture, or to files with reusable parts of models. If content/museum contains no such file,
+  // RoomBuilder looks for it in content/scenes.
   void AddToModel(RoomScriptLine line, RoomScript& model) const {
     if (line.keyword == "use") return AddParts(line, model);
     if (const auto picture = line.options.find("picture");

@@ -60,13 +60,13 @@ struct Waypoint {
 struct RoomContents {
   std::string roomId;
   float floorHeight = 0;
-  std::string downloadPack;  // download with most of the room's pictures; empty if all are part of the game
+  std::string downloadPack;  // download with most of the room's pictures; empty if there is none
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
   // Models of things that are not furniture, such as a car. The room's file defines them in lines that begin
-  // with "prop". Each model becomes a template with a flat picture of it. Other templates can contain this
-  // template and move it.
+  // with "prop". The game shows only a painted picture of each model. This picture is stored in a template, a
+  // reusable tree of nodes, which other templates can contain and move.
   std::vector<ObjectDesign> movableModels;
   std::vector<ObjectDesign> textures;  // drawings that templates can use
 };

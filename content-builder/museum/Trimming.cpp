@@ -7,12 +7,14 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
-// A cut through a side of the model must remove more transparent area than this, in square metres. If it
-// removes less, drawing the four additional corners takes more time than the cut saves.
+// A side of the furniture's box is cut into smaller rectangles, to leave out transparent areas of the picture
+// on it. Each cut must remove more transparent area than this, in square metres. For a smaller area, drawing
+// four more corners takes more time than the cut saves.
 constexpr float smallestAreaWorthCutting = 0.3f;
 
-// A part of a side of the model, which is divided into narrow vertical strips. `left` and `right` are counted
-// in strips from the left edge of this side. `bottom` and `top` are fractions of its height, from 0 to 1.
+// A rectangle on a side of the furniture's box. The side is divided into narrow vertical strips. `left` and
+// `right` are counted in strips from the side's left edge. `bottom` and `top` are fractions of the side's
+// height, from 0 to 1.
 struct Rectangle {
   int left = 0, right = 0;
   float bottom = 1, top = 0;
@@ -29,22 +31,23 @@ struct Rectangle {
   }
 };
 
-// Returns a matrix that converts an offset in the painted picture to an offset on a side of the model. In the
-// picture, the offset is in metres to the right and up (see ProjectOntoPicture). On the side, it is in
+// Returns a matrix that converts an offset in the painted picture to an offset on a side of the furniture's
+// box. In the picture, the offset is in metres (see ProjectOntoPicture). On the side of the box, it is in
 // fractions of the side's width and height.
 glm::mat2 MatrixFromMetresToFractionOfSide(const Quad& side) {
   return glm::inverse(glm::mat2(ProjectOntoPicture(side.widthEdge), ProjectOntoPicture(side.heightEdge)));
 }
 
-// Returns the margin around each visible pixel, in fractions of the side's width and height.
+// Returns the width of the margin that remains around each visible pixel when transparent areas are cut away.
+// It is given in fractions of the width and height of a side of the furniture's box.
 vec2 SafetyMarginAroundPixel(const glm::mat2& metresToFractionOfSide) {
   const vec2 extentOfOneMetre = glm::abs(metresToFractionOfSide[0]) + glm::abs(metresToFractionOfSide[1]);
   return safetyMarginMetres * extentOfOneMetre;
 }
 
-// Cuts a side of the model into pieces without large transparent areas. For this, it divides the side into
-// narrow vertical strips, and finds for each of them the part of its height in which the painted picture is
-// visible.
+// Cuts a side of the furniture's box into pieces without large transparent areas. For this, it divides the
+// side into narrow vertical strips, and finds for each of them the part of its height in which the painted
+// picture is visible.
 class TransparentAreaCutter {
  public:
   TransparentAreaCutter(const Quad& sideOfModel, const ModelSprite& sprite)
@@ -75,7 +78,8 @@ class TransparentAreaCutter {
   }
 
  private:
-  // The visible part of a narrow vertical strip, in fractions of the side's height.
+  // One of the narrow vertical strips into which `sideOfModel_` is divided. The picture is visible between
+  // two heights, which are given as fractions from 0 (bottom of the strip) to 1 (top).
   struct VerticalStrip {
     float visibleBottom = 1, visibleTop = 0;
   };
@@ -98,14 +102,14 @@ class TransparentAreaCutter {
 
   int StripCount() const { return static_cast<int>(verticalStrips_.size()); }
 
-  // Returns whether gaps would be visible between the pieces if the side were cut. Cuts run along
-  // `heightEdge`. In an upright side, they are vertical on the screen, and the pieces join without gaps. In a
-  // horizontal side, such as the top of a box, they are slanted on the screen. The background would then be
-  // visible through small gaps along the cuts.
+  // Returns whether the background would be visible through small gaps along the cuts. There are no gaps if
+  // the cuts are vertical on the screen, as in an upright side of a box. In a horizontal side, such as the
+  // top, the cuts are slanted.
   bool WouldCutsLeaveVisibleGaps() const { return sideOfModel_.heightEdge.y <= 0; }
 
-  // Returns the smallest rectangle around everything visible in some of the side's vertical strips. `left` is
-  // the index of the first of these strips, and `right` is the index after the last one.
+  // Returns the smallest rectangle around everything visible in some of the vertical strips into which
+  // `sideOfModel_` is divided. `left` is the index of the first of these strips, and `right` is the index
+  // after the last one.
   Rectangle RectangleAroundVisiblePart(int left, int right) const {
     Rectangle visible{.left = left, .right = left};
     for (int strip = left; strip < right; ++strip) {
@@ -128,9 +132,9 @@ class TransparentAreaCutter {
     AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.right), pieces);
   }
 
-  // Finds the vertical cut that removes most transparent area. Cuts are only possible between two strips.
-  // Returns the position of the cut, counted in strips from the side's left edge. Returns nullopt if no cut
-  // removes enough area.
+  // Finds the best place to cut a rectangle into a left and a right part. After the cut, both parts shrink to
+  // their visible areas. Returns the index of the first strip to the right of the cut, or nullopt if no cut
+  // removes enough transparent area.
   std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
     std::optional<int> bestCut;
     float remainingAreaToBeat = Area(rectangle) - smallestAreaWorthCutting;
@@ -144,7 +148,8 @@ class TransparentAreaCutter {
     return bestCut;
   }
 
-  // Marks a rectangle as visible. Its corners are given as fractions of the side's width and height.
+  // Records that the painted picture is visible in a rectangle of `sideOfModel_`. The corners of the
+  // rectangle are given as fractions of the side's width and height.
   void MarkAreaAsVisible(vec2 lowerLeftFraction, vec2 upperRightFraction) {
     const bool isOutsideSideOfModel = std::min(upperRightFraction.x, upperRightFraction.y) < 0 ||
                                       std::max(lowerLeftFraction.x, lowerLeftFraction.y) > 1;

@@ -12,9 +12,9 @@ namespace ContentBuilder {
 // The name and the content of each file.
 using Files = std::vector<std::pair<std::string, std::string>>;
 
-// Makes a sprite sheet of the museum from pictures and their asset ids. Returns the picture "<name>.png" and
-// the list of its frames, "<name>.ss-json". If `name` contains the id of a room, the sheet belongs to this
-// room.
+// Combines pictures into a sprite sheet in the format that the game uses for the museum. Returns the picture
+// "<name>.png" and the list of its frames, "<name>.ss-json". If `name` contains the id of a room, the sheet
+// belongs to this room.
 Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& picturesByAssetId);
 
 }  // namespace ContentBuilder

@@ -261,8 +261,8 @@ float HiddenItemPainter::EstimatedItemThicknessAt(int x, int y) const {
   return largestThickness * silhouetteBlurredBy7_.At(x, y);
 }
 
-// The picture of the item is flat. For the light, the whole item and each of its parts are treated as if
-// they were rounded.
+// Returns the surface normal with which the light at a pixel is calculated. The picture of the item is flat,
+// but the normals make the whole item and each of its parts look rounded.
 vec3 HiddenItemPainter::NormalAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
     return silhouetteBlurredBy7_.AtClamped(x + dx, y + dy) * 13 +

@@ -70,7 +70,9 @@ class HiddenItemPlacer {
   float RateHowWellBackgroundFitsDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
   float RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                        const VisibilityGoal& goal) const;
-  // `itemToAdd` contains the bounds of another item that might be placed and cover this one, or null.
+  // Returns which fraction of an item is visible in the picture. `itemToAdd` can contain the bounds of
+  // another item, which isn't placed yet. The result is then the fraction that would still be visible with
+  // this other item in the picture.
   float VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                         const ItemBounds* itemToAdd = nullptr) const;
 

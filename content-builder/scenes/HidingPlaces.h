@@ -9,8 +9,8 @@ namespace ContentBuilder {
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-  // The main direction of edges and textures, such as planks. It is stored with twice its angle, so that
-  // opposite directions are equal (see WithDoubledAngle).
+  // The main direction of edges and textures, such as planks. Opposite directions are stored as the same
+  // vector (see WithDoubledAngle).
   vec2 axis{};
 };
 
@@ -36,8 +36,8 @@ class HidingPlaces {
   std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForItemsClingingToWall_,
       placesForHangingItems_;
   // The colours and the edges of the room's picture, blurred and at a lower resolution. In blurredEdges_, z
-  // is the mean contrast of the edges. x and y are their mean direction, multiplied by the contrast and
-  // stored with twice its angle (see WithDoubledAngle).
+  // is the contrast of the edges, and x and y tell their direction. Opposite directions have the same x and y
+  // (see WithDoubledAngle).
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

@@ -15,7 +15,8 @@ namespace {
 
 constexpr char listOfItems[] = "things.json", folderOfDrawings[] = "things";
 constexpr int portraitPixels = 256;
-// Converts centimetres to metres, and enlarges the model three times, so that round shapes get more sides.
+// Converts the size of a model from centimetres to metres, and triples it. Large round shapes are built from
+// more sides than small ones, so they look smoother.
 constexpr float modelScale = 0.03f;
 
 void CheckNames(const HideableItem& item) {

@@ -50,9 +50,9 @@ float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
-// Returns `direction`, turned so that it leads away from a surface and at a flatter angle to it. A ray in the
-// new direction searches for objects near a point of the surface. Most of these objects are beside the point
-// and not above it.
+// Adapts a direction for a ray that starts at a point of a surface and searches for objects near this point.
+// If the direction leads into the surface, it is turned to the outside. It is also tilted towards the
+// surface, because most nearby objects are beside the point and not above it.
 vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
   const float heightAboveSurface = glm::dot(direction, normal);
   const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;

@@ -10,7 +10,7 @@ constexpr int detailBlurRadius = 4, wholeBlurRadius = 9, surroundingsBlurRadius 
 struct Brush {
   int halfStrokeLength;  // how far a stroke extends in both directions, in pixels
   float contrast;        // how much the strokes differ in brightness
-  float raggedness;      // how far strokes move the colours and the outline, in pixels
+  float raggedness;      // how far the strokes displace the edges in the picture, in pixels
   float gloss;           // how strongly the surface reflects the light sky and the dark ground
 };
 

@@ -185,8 +185,8 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
          IsPointOnWall(nail + aboveFurniture, normal);
 }
 
-// Returns whether a wall extends to a point on its plane. A thin frame that is attached to the wall there
-// also counts as wall.
+// Returns whether a point on the plane of a wall is really part of the wall, and not in an opening or beyond
+// the wall's edge. A thin frame on the wall also counts as wall.
 bool PlaceFinder::IsPointOnWall(vec3 point, vec3 normalOfWall) const {
   constexpr float thickestFrame = 0.06f;
   const vec3 pointBeforeWall = point + normalOfWall * wallSearchDistance;

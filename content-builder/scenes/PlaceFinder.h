@@ -33,8 +33,8 @@ class PlaceFinder {
   bool CanObjectStand(vec3 bottomMiddle, vec3 objectSize) const;
   // Returns whether an object of this width and height can stand here and lean on the surface behind it.
   bool CanObjectLeanOnSurfaceBehind(vec3 bottomMiddle, vec2 objectSize) const;
-  // Returns whether this is a good place for a nail: on a wall that continues on both sides and above the
-  // furniture, and neither too low nor too far away.
+  // Returns whether this is a good place for a nail: on a wall, and not on a door post or a cupboard. It must
+  // be neither too low nor too far away.
   bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
   // Returns whether an object of this width and height can hang on a wall, with its middle at this place.
   bool CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const;

@@ -56,7 +56,7 @@ class RoomBuilder {
   int GetMaterialIndex(const std::string& materialName);
 
   std::filesystem::path scenes_;
-  int variant_;  // a number for the variant of the room, which is a part of all random seeds
+  int variant_;  // number of the room's variant; part of all random seeds, so that the variants differ
   Room room_;
   RandomNumbers random_{""};
   int nestingDepth_ = 0;

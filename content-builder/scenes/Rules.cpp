@@ -76,9 +76,9 @@ struct PixelCounter {
   float VisibleFraction() const { return visible / std::max(all, 1.f); }
 };
 
-// Measures how visible a layer is. `coveredByNearerLayers` contains 1 for each pixel of the level's picture
-// that a layer in front of this one covers. The function adds the pixels of this layer for the layers behind
-// it.
+// Measures how visible a layer is. Layers must be measured from the front to the back.
+// `coveredByNearerLayers` contains 1 for each pixel of the level's picture that one of the earlier layers
+// covers. This function also sets the pixels of the measured layer to 1.
 LayerVisibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
                              Grid<uint8_t>& coveredByNearerLayers) {
   const auto [pixels, low, high] = FindOpaqueArea(layer.picture);

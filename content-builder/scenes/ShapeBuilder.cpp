@@ -60,8 +60,8 @@ Corner CornerOfSlab(vec3 position, vec2 uv, vec2 uvInMetres) {
   return {.position = position, .normal = perpendicularToSlab, .uv = uv, .uvInMetres = uvInMetres};
 }
 
-// Returns a point on a smooth curve through the given points. A segment is the part of the curve between two
-// of them, so after a whole number of segments, the result is the point with that index.
+// Returns a point on a smooth curve that passes through all the given points. For example, it returns
+// points[1] if `segmentsFromStart` is 1, and a point between points[1] and points[2] if it is 1.5.
 vec2 PointOnCurve(std::span<const vec2> points, float segmentsFromStart) {
   const int last = static_cast<int>(points.size()) - 1;
   const int i = std::clamp(static_cast<int>(segmentsFromStart), 0, last - 1);

@@ -6,7 +6,7 @@
 
 namespace ContentBuilder {
 
-// Worn edges are painted lighter than the rest of a side.
+// Whether the edges of a flat surface are painted lighter than the rest, so that they look worn.
 enum class WornEdges { None, Visible };
 
 // Adds the faces of one shape to a room. Unless noted otherwise, the shape stands on the origin of its

@@ -33,8 +33,8 @@ class Harmony {
                                int lowestPitch) const;
 
   // Returns the beat at which the pitch of a note changes, or `endOfNote` if the pitch stays the same. The
-  // note begins at `beat`. Its pitch can change if it is written as a symbol, such as "3", because the symbol
-  // stands for a tone of the current chord.
+  // note begins at `beat`. If it is written as a symbol, such as "3", it stands for a tone of the current
+  // chord. So its pitch can change when the next chord begins.
   double LatestEndOfTone(const std::string& chordToneNumberOrLetter, double beat, double endOfNote,
                          int lowestPitch) const;
 

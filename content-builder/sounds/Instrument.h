@@ -13,7 +13,7 @@ enum class Wave { Sine, Triangle, Saw, Noise };
 NLOHMANN_JSON_SERIALIZE_ENUM(
     Wave, {{Wave::Sine, "sine"}, {Wave::Triangle, "triangle"}, {Wave::Saw, "saw"}, {Wave::Noise, "noise"}})
 
-// One of the sounds that are mixed to the sound of an instrument.
+// One of the sounds that together make up the sound of an instrument.
 struct Voice {
   Wave wave = Wave::Sine;
   double pitch = 1;  // factor for the frequency of the note
@@ -29,9 +29,9 @@ struct Voice {
   double vibrato = 0;       // strength of the vibrato in semitones; it increases after the start of the note
   // True if the frequencies of the filters are multiples of the note's frequency instead of hertz.
   bool tracks = false;
-  // Frequencies at the start and the end of the note, above which a low-pass filter makes the sound duller.
+  // Cutoff frequencies of a low-pass filter, for the start and the end of the note.
   std::vector<double> lowPass;
-  // Frequencies at the start and the end of the note, around which a band-pass filter lets the sound through.
+  // Centre frequencies of a band-pass filter, for the start and the end of the note.
   std::vector<double> bandPass;
 
   // Number of overtones of a struck or plucked string. If it is not 0, the voice sounds like a string, and
@@ -40,7 +40,7 @@ struct Voice {
   double tilt = 1;    // how much softer the higher overtones are
   double fade = 0.3;  // how much faster the higher overtones fade away
   // The point at which the string is plucked, as a fraction of its length. Overtones that don't move at this
-  // point are missing. With 0, all overtones are heard.
+  // point are missing. The value 0 switches this effect off, so that all overtones are heard.
   double pluck = 0;
   // The stiffness of the string. It raises the overtones above multiples of the note's frequency.
   double stretch = 0;

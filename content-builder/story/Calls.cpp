@@ -31,7 +31,8 @@ std::string ReplaceReferences(std::string text, const SymbolTable& symbols) {
   return result + text;
 }
 
-// Returns the number of an enumeration's value, or nullopt if the type isn't an enumeration.
+// Returns the integer behind a named value of an enumeration. Returns nullopt if the type isn't an
+// enumeration.
 std::optional<int> FindEnumValue(const std::string& type, const std::string& name) {
   for (const EnumDescriptor& enumeration : EnumDescriptor::ScriptingEnums()) {
     const bool isThisEnumeration = type == enumeration.Name || type == enumeration.Name + "Type";

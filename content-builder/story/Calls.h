@@ -9,10 +9,9 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The symbol table stores each name with a kind, such as "Object". It contains the name of a group of objects
-// twice: with the kind "ObjectGroup" for the whole group, and with the kind below for a single object of the
-// group. Methods that need a single object, such as Character.LookAtObject, use this object if a script gives
-// them the name of a group.
+// A category of names in the symbol table. It contains the names of groups of objects, and each of them
+// stands for a single object of the group. Script methods that need a single object, such as
+// Character.LookAtObject, use this object if a script gives them the name of a group.
 inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();

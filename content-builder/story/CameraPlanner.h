@@ -97,8 +97,8 @@ class CameraPlanner {
   // Returns the name of the object that this speaker has turned to or stands at, or "". The museum may have
   // no furniture with this name.
   std::string InferObjectOfInterest(const CharacterInScene& speaker) const;
-  // Returns whether players already know the object. They do if this script has shown it, or if an earlier
-  // script has repaired it and this one hasn't changed it.
+  // Returns whether players already know the object. They know the objects that this script has shown. They
+  // also know the objects that earlier scripts have repaired, unless this script has changed them again.
   bool HasPlayerSeen(const std::string& objectName) const;
   // Returns the area that the picture of the furniture takes up on the screen. Returns nullopt for floors and
   // walls, and for unrepaired furniture that is still invisible. Furniture that disappears with its repair,

@@ -179,18 +179,19 @@ Vec3 PointInMuseum(Vec2 screenOffset) {
 constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
-// Returns how far a row of test points is below the highest row, as a fraction of an object's height.
-// CoveredFractionOfObject uses these points to find out how much of the object is covered during a dialogue.
-// `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are closer together near the top,
-// because the text of the dialogue may cover the object's lower end.
+// CoveredFractionOfObject tests at several rows of points how much of an object is covered on the screen.
+// This function returns the position of a row during a dialogue: how far it is below the highest row, as a
+// fraction of the object's height. `relativeRow` is 0 for the highest row and 1 for the lowest. The rows are
+// closer together near the top, because the text of the dialogue may cover the object's lower end.
 float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;
 }
 
-// Returns how far a row of test points is below the top of an object, as a fraction of the object's height.
+// CoveredFractionOfObject tests at several rows of points how much of an object is covered on the screen.
+// This function returns how far a row is below the top of the object, as a fraction of the object's height.
 // The result is negative for a row above the object. `relativeRow` is 0 for the highest row and 1 for the
-// lowest. CoveredFractionOfObject uses the test points to find out how much of the object is covered.
+// lowest.
 float DistanceOfRowFromTop(float relativeRow, UiOverlay overlay) {
   constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
   const float distance = overlay == UiOverlay::Dialogue ? DistanceOfRowFromTopInDialogue(relativeRow)

@@ -80,8 +80,9 @@ class CameraShot {
   // Returns a similar shot in which the characters are higher up on the screen, so that portraits don't cover
   // their faces.
   CameraShot WithCharactersHigherOnScreen() const;
-  // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
-  // by the edge of the screen, and text or portraits in front of the shot's own characters.
+  // Returns a similar shot that avoids two problems if possible: heads of background characters that are cut
+  // off by the edge of the screen, and text or portraits in front of the characters that the shot is meant to
+  // show.
   CameraShot WithBetterVisibleCharacters(
       const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
 
@@ -132,8 +133,9 @@ class CameraShot {
   // Returns the fraction of the view that shows no room of the museum.
   float FractionOfViewOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
-  // Counts the background characters whose heads are cut off by the edge of the screen, and the shot's own
-  // characters who aren't completely visible on a 16:9 screen during a dialogue.
+  // Counts the characters that the shot is meant to show, but who aren't completely visible during a dialogue
+  // on a 16:9 screen. Also counts the background characters whose heads are cut off by the edge of the
+  // screen.
   ptrdiff_t CountBadlyVisibleCharacters(
       const std::vector<Engine::Vec3>& positionsOfBackgroundCharacters) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;

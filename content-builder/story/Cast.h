@@ -22,7 +22,7 @@ class Conversation {
   struct Portrait {
     std::string characterName;
     CharacterId character;
-    int portraitNumber = 0;  // each mood has one or two portraits
+    int portraitNumber = 0;  // number among all portraits of the character, from 1
     bool keepsMood = false;  // the mood remains while the other character speaks neutral lines
 
     bool IsEmpty() const { return character == 0; }

@@ -53,14 +53,14 @@ class CharacterTracker {
   // Records that a line of the story's script moves a character to a waypoint. A character who wasn't present
   // before is added to `characters_`.
   void RecordMoveToWaypoint(CharacterId id, const ScriptLine& lineWithWaypoint);
-  // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
+  // Throws a Mistake if the line makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& scriptLine) const;
   void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;
   // `listener` is null if the listener isn't present.
   void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
                                           const CharacterInScene* listener) const;
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
-  // If the call plays an animation in which a character works on furniture, such as "Sweep", returns the
+  // If the line plays an animation in which a character works on furniture, such as "Sweep", returns the
   // settings of this work. Otherwise returns null.
   const Work* FindWorkOnFurniture(const ScriptLine& scriptLine) const;
   // Throws a Mistake if the player can't see a character who works on furniture.

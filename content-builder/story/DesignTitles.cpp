@@ -45,8 +45,8 @@ void ReplaceModelNamesWithTitles(const TitlesByDesignName& titles, std::vector<M
   }
 }
 
-// Returns the title that players see, or "" if the table has none for this design. The first time a title is
-// missing, reports that.
+// Returns the title that players see, or "" if the table has none for this design. Reports a missing title
+// only once for each design.
 std::string FindTitle(const std::string& designName, TitlesByDesignName& titles, const std::string& tableName,
                       MistakeList& mistakes) {
   const auto [title, isMissing] = titles.try_emplace(designName);

@@ -4,9 +4,9 @@
 
 namespace ContentBuilder::Story {
 
-// Objects have several designs. Players can choose some of them from a list. This function adds the titles
-// that the list shows, and removes the names of all other designs. The rows of the table are
-// "lobby/bench/shell,English,German,Spanish,French".
+// Adds the titles that players see when they choose the design of an object from a list. The names of all
+// other designs are removed from the game's data. A row of the table contains the internal name of a design,
+// its English title and the translations, as in "lobby/bench/shell,Shell sofa,Muschelsofa,...".
 void AddTitlesOfSelectableFurniture(const SourceFile& titleTable, StoryCompilerState& state);
 
 }  // namespace ContentBuilder::Story

@@ -204,8 +204,8 @@ class FurnishedMuseum {
     return &design == &object.Placements.front();
   }
 
-  // The camera may show the surroundings of a room up to the node "Outlook" in the room's template. Returns
-  // the bounds with this point, or the same bounds if there is no such node.
+  // Returns the area that the camera may show when it shows this room. If the room's template contains the
+  // node "Outlook", the bounds of the room are extended to the position of this node.
   static Box IncludeVisibleSurroundings(const Box& roomBounds, const RoomDefinition& room) {
     const auto* farthestVisiblePoint = dynamic_cast<const SpaceNode*>(room.Self().Find("Outlook"));
     return farthestVisiblePoint ? roomBounds.Including(farthestVisiblePoint->WorldPosition()) : roomBounds;

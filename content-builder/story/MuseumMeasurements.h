@@ -25,9 +25,9 @@ struct Furniture {
 // characters can't reach.
 struct MuseumMeasurements {
   // Waypoints that can't be reached because furniture blocks the way, and waypoints where furniture hides a
-  // person or a cat. The keys are the names of the waypoints. Each value names the furniture and the number
-  // of a design with which it is in the way. For example, "'lobby/desk' has look 1" means the second design
-  // of the desk, because the first one has the number 0.
+  // person or a cat. The keys are the names of the waypoints. Each value tells which piece of furniture is in
+  // the way, and with which of its designs. For example, "'lobby/desk' has look 1" means the second design of
+  // the desk, because the first one has the number 0.
   std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
   std::map<std::string, Furniture> furniture;
   std::vector<Engine::Box> rooms;

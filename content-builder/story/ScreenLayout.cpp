@@ -40,10 +40,11 @@ NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& pat
 // The positions of the parts of the game's user interface on the display.
 struct UiLayout {
   NodeBorders portrait, skipButton, coinDisplay, donationButton;
-  // The user interface covers the bottom of the screen up to this height. There is one height for each value
-  // of UiOverlay. Dialogue: slightly above the box with the text. FurnitureMenu: slightly above the name of
-  // the furniture, which is above the list from which the player chooses. Buttons: the upper end of three
-  // notices of new tasks, one above the other.
+  // The height up to which the user interface covers the bottom of the screen, for each value of UiOverlay:
+  // - Dialogue: slightly above the box with the text.
+  // - FurnitureMenu: slightly above the name of the furniture, which is above the list of designs.
+  // - Buttons: the top of three notices of new tasks. Such notices appear at the bottom of the screen, one
+  //   above the other.
   std::array<float, 3> coveredHeight;
 };
 

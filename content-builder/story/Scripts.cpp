@@ -42,8 +42,8 @@ void SwapPortraits(DialogueSlideDefinition& dialogueSlide) {
   dialogueSlide.TalkingSide = 1 - dialogueSlide.TalkingSide;
 }
 
-// Tells what follows a line in its script. An action is a command that stands for other lines. For each of
-// these lines, `doesNextLineCallMethod` is about the line after the action.
+// Tells what follows a line in its script. The line can be part of an action, a named group of lines. Then
+// `doesNextLineCallMethod` is about the first line after the whole group.
 struct LineContext {
   bool isLast = false;
   bool doesNextLineCallMethod = false;  // false if the next line is spoken, or if there is none
@@ -142,10 +142,10 @@ class ScriptCompiler {
     AddCallToScript(methodCall);
   }
 
-  // If the method call makes a character walk, remembers its position in the script, so that the next camera
-  // movement can start at the same time. Call this right before the method call is added to the script. If an
-  // earlier walk is already remembered, it isn't replaced. It is forgotten when a character leaves or the
-  // player chooses furniture.
+  // If the method call makes a character walk, remembers the position of the call in the script, so that the
+  // next camera movement can start together with the walk. Must be called right before the call is added to
+  // the script. If an earlier walk is already remembered, it isn't replaced. It is forgotten when a character
+  // leaves or the player chooses furniture.
   void RememberWalkForCameraToFollow(const ScriptLine& methodCall) {
     const MethodEffect effect = EffectOnScene(methodCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
@@ -194,8 +194,8 @@ class ScriptCompiler {
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
     ThrowIfFirstSpokenLineIsTooLate();
-    // If the characters talk about an object, the new shot may show it, too. From there, the camera moves
-    // slowly towards the characters.
+    // The new shot can also show the object that the characters talk about. Afterwards, the camera moves
+    // slowly closer to the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
     RecordWhetherPortraitsShouldSwapSides(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
@@ -215,9 +215,9 @@ class ScriptCompiler {
     return newShot.has_value();
   }
 
-  // Counts the lines whose portraits are on the opposite sides of the screen from the characters themselves,
-  // and subtracts the lines where they are on the same sides. SwapPortraitsIfMostAreOnWrongSides needs the
-  // result at the end of the script.
+  // Adds 1 to `linesWithPortraitsOnWrongSides_` if the portraits of this line are on the opposite sides of
+  // the screen from the characters themselves. Subtracts 1 if they are on the same sides.
+  // SwapPortraitsIfMostAreOnWrongSides uses the result at the end of the script.
   void RecordWhetherPortraitsShouldSwapSides(const DialogueSlideDefinition& dialogueSlide) {
     const PortraitSides sides = characters_.ComparePortraitSidesWithCharacters(dialogueSlide);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnWrongSides_;
@@ -309,8 +309,9 @@ class ScriptCompiler {
     return newShot && previousShot && newShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
   }
 
-  // If the call shows an object or characters, it is usually replaced with a computed position, from which
-  // they are visible and, if possible, not covered by text.
+  // Adds a camera movement that the script asks for. If the script wants to show an object or characters, the
+  // camera usually moves to a computed position. From there, they are visible and, if possible, not covered
+  // by text.
   void AddCameraCallWithUnobstructedView(const ScriptLine& cameraCall, const CameraTiming& timing,
                                          bool showsNextSpeakers) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
@@ -455,12 +456,12 @@ class ScriptCompiler {
   CameraPlanner camera_{characters_, state_};
   bool doesNextLineCallMethod_ = false;  // whether the next line of the script calls a method
   std::string lastWaypoint_;             // the last waypoint to which a character went
-  // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
-  // movement can start together with it.
+  // Index in scriptItems_ of a call that makes a character walk. The next camera movement can start together
+  // with this walk. It is the first walk since the last camera movement or spoken line.
   std::optional<size_t> indexOfItemThatStartsWalk_;
-  // Seconds that players have waited for the method calls at the beginning of the script. The first spoken
-  // line ends the waiting, and so does a call that gives players something to watch or to choose, such as a
-  // screen. After that, the value is nullopt.
+  // How many seconds players will probably wait at the beginning of the script, while it calls methods. The
+  // waiting ends with the first spoken line, or with a call that gives players something to watch or to
+  // choose, such as a screen. After that, the value is nullopt.
   std::optional<float> secondsWaited_ = 0;
   // Number of spoken lines whose portraits are on the wrong sides of the screen, minus the number of lines
   // whose portraits are on the correct sides. The correct side of a portrait is the one where the character

@@ -27,7 +27,8 @@ ScriptLine WithArguments(ScriptLine line, const Arguments& arguments, const std:
   return line;
 }
 
-// Returns the words after the action's name, by the names of the parameters.
+// Maps the name of each parameter of an action to its argument, a word that follows the action's name in the
+// script.
 Arguments ArgumentsOfAction(const ScriptLine& actionCall, const std::vector<std::string>& parameters) {
   const size_t argumentCount = actionCall.words.size() - 1;
   if (argumentCount != parameters.size() || actionCall.text)

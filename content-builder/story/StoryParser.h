@@ -43,7 +43,7 @@ struct ScriptLine {
     constexpr size_t kWordCountOfKeywordAndName = 2;
     ThrowIfHasUnreadParts(kWordCountOfKeywordAndName);
   }
-  // Throws a Mistake if the line has a value or a text.
+  // Throws a Mistake if the line contains a named value, such as "gesture=Clap", or a text after a colon.
   void ThrowIfHasNamedValuesOrText() const { ThrowIfHasUnreadParts(words.size()); }
 };
 
@@ -56,7 +56,7 @@ struct StoryEntry {
 std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,
                                      MistakeList& mistakes);
 
-// Both functions throw a Mistake if the text isn't a number of this kind.
+// ParseInt throws a Mistake if the text isn't a whole number, and ParseFloat if it isn't a number.
 int ParseInt(std::string_view text);
 float ParseFloat(std::string_view text);
 

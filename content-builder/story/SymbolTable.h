@@ -16,7 +16,8 @@ int StableId(std::string_view name);
 // arguments.
 class SymbolTable {
  public:
-  // Throws a Mistake if the kind already contains this name, or another name with the same value.
+  // Adds a name to a category of names (`kind`), such as "Task". Throws a Mistake if this category already
+  // contains the name, or another name with the same value.
   void Define(const std::string& kind, const std::string& name, const std::string& value);
   void Define(const std::string& kind, const std::string& name, int id) {
     Define(kind, name, std::to_string(id));
@@ -31,8 +32,8 @@ class SymbolTable {
   const std::string& GetValue(const std::string& kind, const std::string& name) const;
   int GetId(const std::string& kind, const std::string& name) const;
 
-  // Returns the kind for names that belong to one character or object. For example, the moods of the cat have
-  // the kind "Mood of cat", because other characters have other moods.
+  // Returns a category (kind) of names that belong to one character or object. For example, the moods of the
+  // cat have the category "Mood of cat", because other characters have other moods.
   static std::string JoinKindAndOwnerName(const std::string& symbolKind,
                                           const std::string& characterOrObjectName);
 

@@ -142,8 +142,8 @@ TEST_F(ScenesTest, MistakesInAScriptAreNamedWithTheirLine) {
 }
 
 TEST_F(ScenesTest, ItemsStandOnAShelfBehindItsRailAndTheSameNameGivesTheSamePicture) {
-  // A shelf at eye level, with a low rail in front of it. No wall can hold a nail, so the bell can't hang
-  // anywhere.
+  // A shelf at eye level, with a low rail in front of it. The bell can't hang on the wall behind the shelf,
+  // because the option "bare" of the wall's material forbids it.
   const RoomPicture roomPicture(Build(R"(
 camera 0 1 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
