@@ -50,8 +50,10 @@ class ServicesApi {
   void ServiceTermsOptIn();
   void ServiceTermsOptOut();
 
-  // --- Analytics. The museum receives the events of the levels, and the levels those of the museum ---
+  // --- Analytics ---
 
+  // Sends an event from the museum to the hidden-object levels (AnalyticsSender::Metagame), or from the
+  // levels to the museum (AnalyticsSender::CoreGame, the default).
   void LogEventWithParameters(const std::string& eventType, AnalyticsParameters parameters);
   void LogEventWithParameters(AnalyticsSender sender, const std::string& eventType,
                               AnalyticsParameters parameters);

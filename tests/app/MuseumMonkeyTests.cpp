@@ -177,7 +177,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   const uint32_t seed = RandomSeedOfTestRun() * 100 + GetParam();
   Random random{seed};
-  // Restarts, presses of the back key and the paths of tapped buttons. Printed if the test fails.
+  // A log that is printed if the test fails. It contains "restart", "back" for the back key, and the paths of
+  // the tapped buttons.
   std::vector<std::string> actions;
   std::map<std::string, int> tapCounts;  // the number of taps on each button, by the path of its node
 };

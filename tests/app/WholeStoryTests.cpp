@@ -263,8 +263,8 @@ TEST_F(WholeStory, LoadingOrSkippingLeadsToTheSameMuseum) {
     std::exchange(isMorning, checkpoint.task == "End the Day") ? LaunchFrom(checkpoint) : Restore(checkpoint);
     ASSERT_EQ(Differences(checkpoint.museum, DescribeMuseum()), Json::array()) << "after " << checkpoint.task;
     ASSERT_THAT(reports, testing::IsEmpty()) << "after " << checkpoint.task;
-    // Check again whether furniture hides a speaker. At this point of the story, the garden still contains a
-    // thistle that could do so.
+    // Check again that furniture doesn't hide the characters who speak. At this point of the story, the
+    // garden still contains a thistle that could hide one of them.
     if (checkpoint.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 

@@ -32,8 +32,9 @@ void ClipMixer::FadeFromCurrentPose(const BoundClip& newClip, const Options& opt
   ApplyPose();
 }
 
-// In an upper layer, the older clips continue until the fade ends. Without them, the new clip would fade in
-// from the pose of the lower layer: Step reads that pose in every frame, and it replaces the remembered one.
+// In an upper layer, the older clips continue until the fade ends, so that the new clip fades in from their
+// pose. The pose that RememberPoseForFade() stores can't be used for this, because Step() overwrites it in
+// every frame with the pose of the lower layer.
 void ClipMixer::FadeFromOlderClips(const BoundClip& newClip, const Options& options) {
   RememberPoseForFade();
   const bool fadesIn = options.fade > 0;

@@ -57,9 +57,9 @@ struct UvRange {
   Vec2 low, high;
 };
 
-// Returns the range of the mesh's texture coordinates that `content` covers. Triangles outside this range are
-// invisible, because the picture isn't repeated. `content` is the part of the picture that the atlas
-// contains: transparent edges may have been cut off.
+// Returns the range of the mesh's texture coordinates that shows `content`, the part of the picture that the
+// atlas contains. Transparent edges of the picture may have been cut off. Triangles outside the range are
+// invisible, because the picture isn't repeated.
 UvRange VisibleUvRange(const Tiling& tiling, const Rect& content) {
   const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
                                           other = (begin + content.Size() - tiling.offset) / tiling.scale;

@@ -18,8 +18,8 @@ CameraAxes CameraAxesOf(const Mat4& worldToView) {
 }
 
 // The picture of a particle is drawn on a flat mesh. Returns the transform that turns this mesh towards the
-// camera. `spriteTransform` is the place of the picture relative to the particle, measured to the right and
-// upwards.
+// camera. `spriteTransform` contains the picture's size, its rotation and its offset from the particle, as
+// seen by the camera: x points to the right and y upwards.
 Mat4 TransformFacingCamera(Vec3 particlePosition, const Affine& spriteTransform, const CameraAxes& camera) {
   // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
   // particle.

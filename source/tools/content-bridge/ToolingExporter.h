@@ -22,7 +22,8 @@ class ToolingExporter : public Engine::Component {
   bool ExportRecordsForContentTool(const Museum::MuseumSystems& museum,
                                    const std::filesystem::path& outputFolder);
 
-  // Describes conditions for the content tool: for each variable, a method that compares it with a value.
+  // Returns a condition for each variable, for use in the content tool. A condition compares the variable
+  // with a value. It is described like a script method, with the operator and the value as arguments.
   static Museum::ScriptableMethodScope VariablesScope(
       const std::vector<VariableDefinition>& variablesToDescribeAsMethods);
 

@@ -31,7 +31,7 @@ struct EmptyScreen : UiElementInstance {
 //
 //   AddScript({"Character.WalkTo character=57 waypoint=2", "say Hello"})
 //
-// The argument "timeout" sets the timeout of the call.
+// A line that calls a method, such as Character.WalkTo, can also contain a timeout in seconds: "timeout=0.5".
 class ScriptTest : public MuseumDataTest {
  protected:
   using ScriptLines = std::vector<std::string>;

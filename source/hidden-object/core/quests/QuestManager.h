@@ -16,8 +16,9 @@ class QuestManager {
   QuestManager();
   QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> roomQuests);
 
-  // Copies the progress in older saves to the preferences, and updates what the player's data contain about
-  // the current quests. Call this after the player's data have been loaded.
+  // Call this after the player's data have been loaded. If the preferences on this device don't contain the
+  // player's progress in the quests, the progress is copied from the player's data. The player's data are
+  // updated if the current quests have changed in the game's content, for example if they have more levels.
   void onUserDataLoaded();
 
   // Return the quest that is selected in the player's data, or null. `currentQuest` returns a room quest

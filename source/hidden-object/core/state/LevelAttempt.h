@@ -58,9 +58,9 @@ class LevelAttempt {
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The items that the next attempt at this level should avoid, so that the player has to find different
-  // ones. This applies only after the first attempt in which the player found all items, and only if the
-  // picture contains enough others. An item's id is the id of its layer in the picture.
+  // The items to avoid in the next attempt at this level. When the player has found all items of the level
+  // once, the next attempt asks for other items, if the picture contains enough of them. An item's id is the
+  // id of its layer in the picture.
   void ClearItemsAvoidedInNextAttempt() { layerIDs_.clear(); }
   void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }

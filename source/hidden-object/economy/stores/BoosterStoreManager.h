@@ -16,8 +16,8 @@ struct BoosterStoreManager {
                                const BoosterSlots& slots = {});
   // Opens a window in which the player replaces the booster of a button. `type` is the button's present
   // booster, and `reserve` contains the boosters without a button. When the player picks one of them,
-  // `onPicked` is called with its index in `reserve` plus 3, which is its slot in the class BoosterSlots. The
-  // window is still open at that moment.
+  // `onPicked` is called with the number of its slot (see BoosterSlots): 3 for the first booster in
+  // `reserve`, 4 for the second and 5 for the third. The window is still open at that moment.
   static void showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
                                 std::function<void(int)> onPicked);
   static void ShowOffersStore(OffersStore::LOCATION location,

@@ -14,8 +14,9 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   Engine::Ref<Engine::Text> penaltyVal_txt;
   FIELDS(penaltyVal_txt)
 
-  // Shows the clock's next penalty. So call this before LevelClock::StartAddingPenaltySeconds(), which
-  // selects the penalty after that.
+  // Shows how many seconds this wrong tap costs, such as "+5". Call this before
+  // LevelClock::StartAddingPenaltySeconds(). Afterwards, the clock already returns the seconds of the next
+  // penalty.
   void Show(Engine::Vec2 screenPositionOfWrongTap);
 
  private:

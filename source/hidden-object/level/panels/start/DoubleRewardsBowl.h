@@ -18,9 +18,9 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void watchAd();
   METHODS(watchAd)
 
-  // Call this when play begins. It uses up the double rewards that the player has earned on this panel. Those
-  // that were saved earlier are used up only when a level ends with all items found. The caller must call
-  // Api::CommitSave() afterwards.
+  // Call this when play begins, and Api::CommitSave() afterwards. If the player has earned double rewards on
+  // this panel, they apply only to the attempt that begins now. If the player earned them before this panel
+  // opened, they apply until the player has found all items of a level.
   void UseUpDoubleRewards();
 
   // The button of the booster Max Bonus. The tutorial about double rewards highlights this button in its last
