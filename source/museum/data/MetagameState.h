@@ -7,7 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// The part of the museum's state that lower modules have to know.
+// State that several parts of the museum need: whether the museum or a level is shown, and the chapters of
+// the story.
 class MetagameState {
  public:
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
@@ -25,7 +26,7 @@ class MetagameState {
   std::vector<GameChapter> GameChapters;
   GameChapter currentGameChapter;
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   static bool IsInTransition() {
     return Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Passage);
   }

@@ -25,15 +25,15 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   bool IsLocked() const;
   // Updates the streak, which depends on the days that have passed since this save was written.
   void CheckReward(const SaveFile& loadedSave);
-  // For testing by hand: logs what a streak becomes today if it was saved at a local time such as
-  // "2031-05-17T14:02:09".
+  // For testing by hand: logs the streak that the player would have today if the game had last been saved at
+  // `savedLocalTime`, with the streak `savedStreak`. The time is a text such as "2031-05-17T14:02:09".
   void CheckReward(const std::string& savedLocalTime, int savedStreak);
   // Returns the number of calendar days since a local time, which is given in ticks (see Ticks.h).
   static int GetDaysSince(int64_t lastSaved) {
     return DailyStreak::DaysBetween(lastSaved, LocalNowInTicks());
   }
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   const DailyRewardData& GetData() const { return Data; }
 
  private:

@@ -19,9 +19,9 @@ class MetagameCore : public DataLoading::LoadableBehaviour,
   FIELDS(PingAddress)
 
   static constexpr char EarlyHogKey[] = "EARLY_HOG";
-  // Spare: currently unused, kept for code outside this repository. At the launch, EarlyHogFinished is set to
-  // whether the preference EarlyHogKey exists, and ShowEarlyHOG to the opposite. HOG means hidden-object
-  // game.
+  // Spare: not used by the game, but code outside this repository may use these flags. EarlyHogFinished is
+  // true if the preference EarlyHogKey existed at the launch, and ShowEarlyHOG is the opposite. HOG means
+  // hidden-object game.
   bool ShowEarlyHOG = false, EarlyHogFinished = false;
 
   void Load() override {}

@@ -59,8 +59,8 @@ void FitToPortraitFormat(Canvas& canvas) {
   canvas.matchHeight = 0;
 }
 
-// A developer can restart the story at another task. This closes all screens, but permanent screens open
-// again.
+// Opens screens for developers as permanent screens. When a developer restarts the story at another task, all
+// screens are closed, and the permanent ones open again.
 void OpenDeveloperScreens(VtUserInterface& ui) {
   for (const std::string& address : MetagameSettings::Current().AdditionalDevUiElements) {
     if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*isPermanent=*/true);

@@ -80,7 +80,8 @@ void PlaceWhereWalkBegins(const ArrivingCharacter& walker, std::span<const Arriv
   if (character) FaceDestinationOrCamera(*character, walker.destination);
 }
 
-// Returns nullopt if the call doesn't let a character arrive, or if the character has already arrived.
+// Returns the character who appears or walks in because of this call. Returns nullopt if the call does
+// something else, or if an earlier call has already brought in the same character.
 std::optional<ArrivingCharacter> FindArrivalIn(const MethodCall& call,
                                                std::span<const ArrivingCharacter> earlierArrivals) {
   const bool appears = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
@@ -96,7 +97,8 @@ bool IsCameraZoom(const MethodCall& call) {
   return call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn");
 }
 
-// Applies the calls that decide what the museum looks like when the script begins.
+// Prepares what the player sees when a script begins. For this, some of the script's method calls are
+// executed in advance, for example those that place characters or move the camera.
 class ScriptPreparation {
  public:
   explicit ScriptPreparation(ScriptMethodGroups methodGroups) : methodGroups_(methodGroups) {}

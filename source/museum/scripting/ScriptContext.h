@@ -22,9 +22,10 @@ inline SimpleCameraMovement& CameraMovement() {
 // Returns the offset from a character's feet to the point at which the camera looks.
 Engine::Vec3 CameraFocusOffset(const CharacterInstance& character);
 
-// FindObject and FindWaypoint read an id from the call's argument that is named `argument`. They return the
-// object with this id, or the position of the waypoint with this id. If the object or waypoint doesn't exist,
-// they return null or nullopt, and log this together with `actionForLog`, such as "calling PanTo".
+// A script call can refer to an object or a waypoint by its id. FindObject returns the object, and
+// FindWaypoint returns the position of the waypoint. `argument` is the name of the call's argument that
+// contains the id, such as "look_at_object". If the object or waypoint doesn't exist, the functions return
+// null or nullopt, and log this together with `actionForLog`, such as "calling PanTo".
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
                                    const std::string& actionForLog);
 std::optional<Engine::Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,

@@ -48,7 +48,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // For developer tools: returns a description of all script methods.
   static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeMethodGroups(Scopes); }
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   void ExecuteSequence(SequenceId sequenceId, bool foregrounded);
   static void TestExecute(std::string_view scope, const std::string& action,
                           const std::map<std::string, std::string>& arguments);

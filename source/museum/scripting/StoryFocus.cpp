@@ -38,8 +38,8 @@ void StoryFocus::ReleaseFocusLock() {
   if (Idle()) RestoreMuseumInterface();
 }
 
-// This also ends a pause of the story. SetPaused can end a pause only while a script has the player's
-// attention, and now there is no such script.
+// Shows the museum's usual buttons again. Also ends a pause of the story, because SetPaused can't do that
+// while these buttons are shown.
 void StoryFocus::RestoreMuseumInterface() {
   paused_ = false;
   CloseSkipOverlay();

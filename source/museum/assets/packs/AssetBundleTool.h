@@ -16,7 +16,8 @@ class AssetBundleTool : public KnownPacks {
   static Engine::Routine SetLoader(std::string packToTestAppStoreWith);
   static void SwitchToCDN();
   static bool IsUsingCDN();
-  // The loader for the chosen source. Null until SetLoader or SwitchToCDN has chosen one.
+  // The loader that downloads from the app store or from the CDN. Null until SetLoader or SwitchToCDN has
+  // chosen one.
   static std::shared_ptr<IAssetBundleLoader> Loader();
 
   // The following functions call the chosen loader. They throw std::logic_error if none has been chosen yet.
@@ -25,7 +26,7 @@ class AssetBundleTool : public KnownPacks {
   static void RequestToUseMobileDataAsync(IAssetBundleLoader::MobileDataCallback callback);
   static std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName);
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   // For developers: downloads the packs of a group and logs the progress.
   static void DLTest(const AssetBundleGroup& groupToDownload);
 };

@@ -16,7 +16,7 @@ class CDNAssetBundleLoader : public IAssetBundleLoader {
   std::optional<std::filesystem::path> GetAssetPackPath(const std::string& packName) const override;
   const char* TypeName() const override { return "CDNAssetBundleLoader"; }
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   // Downloads a pack from the cloud's file store, whatever USE_FIRESTORE says. The callback is called when
   // the pack is installed, but not after an error.
   static Engine::Routine DownloadFile(const AssetBundleMetaData& file,

@@ -19,8 +19,8 @@ class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
 
   static PackStatus GetInstallStatus(const std::string& pack);
 
-  // True if downloads may use mobile data, and not only Wi-Fi. This loader only simulates downloads, so
-  // RequestToUseMobileDataAsync doesn't ask the player, but sets a random value.
+  // Despite its name, this is the permission to download over mobile data. RequestToUseMobileDataAsync
+  // doesn't ask the player here, but sets a random value.
   bool wifi = true;
 };
 

@@ -39,8 +39,8 @@ class Spritesheet : public SpritesheetDescription,
   // From now on, the texture is loaded from this asset pack instead of the game's own content.
   void AssetBundleMode(AssetBundleRef packWithTexture) { assetBundle_ = std::move(packWithTexture); }
 
-  // Loads the full texture. The attempt fails after five seconds. The routine ends immediately if the texture
-  // is loaded or another call is already loading it.
+  // Loads the full texture, with a timeout of five seconds. The routine ends immediately if the texture is
+  // loaded or another call is already loading it.
   Engine::Routine LoadSheetC();
   void LoadSheet();
   // Replaces the full texture by its small copy, unless the sheet is locked.
@@ -58,7 +58,7 @@ class Spritesheet : public SpritesheetDescription,
   Engine::MaterialRef GetMaterial(const Engine::MeshMaterial& defaultMaterial, const std::string& key,
                                   BlendMode blend, int drawOrderAdjustment);
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   // Like GetMaterial, but returns a new material for each call.
   Engine::MaterialRef GetUniqueMaterial(const Engine::MeshMaterial& defaultMaterial,
                                         const std::string& suffix, BlendMode blend, int drawOrderAdjustment);

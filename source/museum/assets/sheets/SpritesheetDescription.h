@@ -64,7 +64,7 @@ struct SpritesheetDescription {
   // the whole source picture, including the trimmed edges.
   Engine::AtlasFrame ToAtlasFrame(const SpriteFrame& frame) const;
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   const SpriteFrame* TryGetFrame(std::string_view name) const;
 };
 

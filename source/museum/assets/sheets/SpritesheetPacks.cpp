@@ -63,8 +63,8 @@ Routine FindInstalledPacks(std::vector<std::string> packs) {
   if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
 }
 
-// Asks the present loader of asset packs for their states. If another loader replaces it before the answer
-// arrives, the answer is ignored, and the returned answer stays unfinished.
+// Asks the current loader for the states of the asset packs. If the loader is replaced before it replies, its
+// reply is ignored, and the returned FutureAnswer never finishes.
 Services::FutureAnswer<Services::PackStates> RequestPackStates(const std::vector<std::string>& packs) {
   const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(

@@ -13,7 +13,7 @@ class SpritesheetPacks {
  public:
   using Errors = std::vector<std::string>;
 
-  // The names of the packs in the group "spritesheets", in the order of the settings.
+  // The names of the asset packs that AssetSettings lists in the group "spritesheets".
   static std::vector<std::string> SpritesheetAssetPackNames();
   // The packs that CheckStatus has found installed: their names and the folders in which they are installed.
   static const std::map<std::string, std::filesystem::path>& InstalledAssetPacks();

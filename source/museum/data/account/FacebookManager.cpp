@@ -98,8 +98,7 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
-    // This makes the game prefer the cloud save of the account to which the login belongs when it next loads
-    // a save.
+    // The next time the game loads a save, it will prefer the other account's cloud save to the local save.
     Shared<SaveKeeper>().Cloud().PrepareSwitchFromAccount(anonymousAccountId);
   } else {
     ReportFailedLink(linkResult);

@@ -14,7 +14,8 @@ struct ConversionRule {
   Museum::ConversionType ConversionType;
   Museum::Slot Slot;
 
-  // Copies the parameter to its slot. Does nothing if the event doesn't have this parameter.
+  // Copies one parameter of an event (ParameterName) to one slot of the converted event (Slot). Does nothing
+  // if the event doesn't have this parameter.
   void Apply(const RenovationGame::AnalyticsParameters& parameters,
              AnalyticsEventSlots& convertedEvent) const;
 };
@@ -30,8 +31,8 @@ class EventConverter {
 
   static Converted Convert(const std::string& eventType,
                            const RenovationGame::AnalyticsParameters& parameters);
-  // Converts an event that the hidden-object game has reported. At present, the result is not used: it could
-  // only be sent back to the hidden-object game, which already knows the event.
+  // Called when the hidden-object game has reported an event. At present, the converted event isn't logged:
+  // the museum logs its events through the hidden-object game, which already knows this one.
   static void ConvertAndLogEvent(const std::string& eventType,
                                  const RenovationGame::AnalyticsParameters& parameters);
 };

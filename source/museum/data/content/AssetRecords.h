@@ -45,7 +45,7 @@ struct AssetDefinition {
   // memory as long as the result is kept. For other pictures, this starts the download and returns null.
   std::shared_ptr<Engine::Waitable> PreloadTexture() const;
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   void PreloadAudio() const;
   // Waits for the download of the picture. Ends at once if no download was started.
   Engine::Routine WaitForTextureLoad() const;

@@ -18,13 +18,14 @@ struct FurnitureRewardGroup {
 class FurnitureRewardGroups {
  public:
   FurnitureRewardGroups() = default;
-  // Throws std::invalid_argument if the base model of one group is an attached model of another.
+  // Each group has a base model, and attached models that are unlocked together with it. Throws
+  // std::invalid_argument if an attached model is also a base model.
   explicit FurnitureRewardGroups(const std::vector<FurnitureRewardGroup>& groups);
 
   const FurnitureRewardGroup* TryGetGroup(ModelId baseModelId) const;
   bool IsAttachedModel(ModelId modelId) const { return attachedModelIds_.contains(modelId); }
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   std::vector<ModelId> GetAllBaseModels() const;
 
  private:

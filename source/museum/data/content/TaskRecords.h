@@ -49,7 +49,7 @@ struct RewardDefinition {
 
   int Amount() const { return Quantity; }
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   void Claim() const;
   std::shared_ptr<const Engine::Sprite> GetSprite(bool& isRewardOfHiddenObjectGame) const;
 };

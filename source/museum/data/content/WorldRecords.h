@@ -69,7 +69,7 @@ struct WaypointDefinition {
 
   bool IsChild() const { return ParentObjectId > 0; }
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   Engine::Vec3 GlobalPosition() const;
   void SetGlobalPosition(const Engine::Vec3& position);
 };

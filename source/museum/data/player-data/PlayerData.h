@@ -4,8 +4,9 @@
 
 #include "museum/data/player-data/PlayerServiceInvoker.h"
 
-// The client and the server of the service that gameserver.proto defines. Only the developers' test of a game
-// server uses them; the game's own save in the cloud doesn't.
+// The client and the server of the service that gameserver.proto defines. The game itself doesn't use them,
+// not even for its save in the cloud. They exist for GameServerTest, with which developers test such a
+// server.
 namespace Vantorel::Museum::PlayerData {
 
 using GameServer::LoginRequest, GameServer::MeRequest, GameServer::RegisterRequest, GameServer::SaveRequest;

@@ -37,7 +37,9 @@ struct CallOptions {
   std::stop_token cancellationToken;
 };
 
-// A running call. This waits for its reply: const auto reply = co_await call.response;
+// A running call. To wait for its reply:
+//
+//   const auto reply = co_await call.response;
 template <class Reply>
 struct UnaryCall {
   // Fails if the server didn't answer. Contains nullopt if the server refused the call or its answer can't be

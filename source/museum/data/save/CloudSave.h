@@ -15,22 +15,17 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 // the one in the cloud. Uploads stay blocked if the save in the cloud has progress that the local save lacks,
 // but wasn't loaded: an upload would overwrite this progress.
 //
-// A local save can have an owner: the account to which it belongs. The owner's id is stored in the
-// preferences. When the game starts, the owner decides whether the local save or the one in the cloud is
-// used:
+// A local save can have an owner: the account to which it belongs. When the game starts, the owner decides
+// whether the local save or the one in the cloud is used:
 //
 // - The player is signed in to the owner's account: the newer of the two saves is used.
 // - The player is signed in to another account: the save in the cloud is used.
-// - The local save has no owner: it is used only if it has more completed tasks than the one in the cloud.
+// - The local save has no owner, for example in a new game: it is used only if it has more completed tasks
+//   than the one in the cloud.
 //
-// The save of a new game has no owner at first. Later, a comparison with the save in the cloud can change the
-// owner:
-//
-// - The save in the cloud is used, or it has no progress that the local save lacks: the signed-in account
-//   becomes the owner.
-// - The save in the cloud has progress that the local save lacks, but the game has already started with the
-//   local save: the local save no longer belongs to the signed-in account. If it did, the next start would
-//   use the local save, because that is the newer one by then.
+// After the two saves have been compared, the signed-in account usually becomes the owner. But if uploads
+// stay blocked, this account must not be the owner. The next start would then use the local save, which is
+// newer but lacks progress.
 class CloudSave : public Engine::Object {
  public:
   CloudSave();
@@ -46,8 +41,9 @@ class CloudSave : public Engine::Object {
     save.Timestamp = latestTimestamp_ = std::max(save.Timestamp, latestTimestamp_ + 1);
   }
 
-  // Uploads the save if that is allowed. Before the first upload to an account, the account's save in the
-  // cloud is read and compared, unless ReplaceByBetterCloudSave has already done that.
+  // Uploads the save, unless the save in the cloud has progress that the local save lacks. Before the first
+  // upload to an account, the save in the cloud is read to check this, unless ReplaceByBetterCloudSave has
+  // already checked it.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
   // Ignores the account's present save in the cloud from now on. This is called during a reset, because the

@@ -47,11 +47,11 @@ std::function<bool()> MakeWriteJob() {
   };
 }
 
-// Writes the save from the preferences to the save file, and then deletes the preference. If writing fails,
-// the preference stays until the next save.
+// The preferences contain a save that still has to be written to the save file. Writes it in the background,
+// and then deletes it from the preferences. If writing fails, it stays there until the next save.
 void WriteFileInBackground() {
   Background::Run(MakeWriteJob())->Then([text = Preferences::GetText(kPendingSaveKey)](bool isWritten) {
-    // The preference may contain a newer save by now.
+    // The preferences may contain a newer save by now, which must not be deleted.
     if (isWritten && Preferences::GetText(kPendingSaveKey) == text) Preferences::Delete(kPendingSaveKey);
   });
 }
@@ -129,7 +129,7 @@ std::shared_ptr<Engine::Pending<bool>> LocalSave::WriteInBackground(const std::s
   Preferences::SetText(kPendingSaveKey, text);
   const auto writing = Background::Run(Preferences::MakeSaveJob());
   writing->Then([text](bool isWritten) {
-    // If there is a newer save by now, it has its own callback.
+    // If the preferences contain a newer save by now, the callback of that save writes the file.
     if (isWritten && Preferences::GetText(kPendingSaveKey) == text) WriteFileInBackground();
   });
   return writing;

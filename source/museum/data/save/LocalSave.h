@@ -5,15 +5,16 @@
 
 namespace Vantorel::Museum {
 
-// The save on this device.
+// The save on this device. It is written in two steps:
 //
-// The result of a level is stored partly in the save and partly in the preferences. If the game is killed,
-// the two must not contradict each other. Therefore a new save is first written to the disk as one of the
-// preferences, together with all others. From that moment on it is valid. Then a background thread writes it
-// to "progress.json" and the preference is deleted.
+// 1. The save is stored as one of the preferences, and all preferences are written to the disk together.
+// 2. A background thread writes the save to "progress.json". Then it is deleted from the preferences.
 //
-// If the preference still exists at the next start, the newer of the two saves is loaded. The preference can
-// be the older one, because the preferences may have been restored from their backup.
+// Step 1 is necessary because the result of a level is stored partly in the save and partly in other
+// preferences. The two parts must not contradict each other if the game is killed.
+//
+// If the preferences still contain a save at the next start, the newer of the two saves is loaded. The file
+// can be the newer one if the preferences were restored from a backup.
 class LocalSave {
  public:
   // Returns the newest valid save. If there is none, returns the data that could be recovered from a damaged

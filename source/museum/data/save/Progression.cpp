@@ -40,7 +40,6 @@ void UnlockFurnitureModel(const ObjectDefinition& object, int designIndex) {
   }
 }
 
-// Unlocks the models that the objects of the group show with this design.
 void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int designIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     if (const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId))

@@ -43,8 +43,9 @@ class Progression {
   static void SaveOnceAfter(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
-  // A purchase that takes several frames to deliver (see PurchaseInProgress.h). Begin it before the dialog
-  // opens, so that saves don't contain furniture that the player only tries out:
+  // Begins a purchase, for example of furniture. As long as the returned PurchaseRef exists, saves contain
+  // the museum as it was before. So neither the payment nor furniture that the player only tries out is
+  // saved:
   //
   //   const PurchaseRef purchase = Progression::BeginUnsavedPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
@@ -73,10 +74,10 @@ class Progression {
   static bool IsPremiumModelGroupUnlocked(int modelGroupId);
   static void SetPremiumModelGroupUnlocked(int purchasedModelGroupId);
 
-  // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
-  // an upgrade group, whose objects change their designs together, the same design is unlocked for the whole
-  // group. A model stays locked if no object uses it, or if objects of different groups use it. Returns
-  // whether the model was already unlocked, but always false for a model of an upgrade group.
+  // Unlocks a furniture model, so that the player can choose the design that shows it. Also unlocks the
+  // models that the player gets together with it (see FurnitureRewardGroups). If several objects change
+  // together, such as two lamps, the design is usually unlocked for all of them. Returns whether the model
+  // was already unlocked. This result is reliable only for an object that changes alone.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.
@@ -89,7 +90,7 @@ class Progression {
   static void PersistString(const std::string& key, std::string data);
   static const std::string* TryGetPersistedString(const std::string& key);
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use this function.
   static SaveFile GenerateCurrentSave(std::string& textOfCreatedSave);
 };
 

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 struct RoomState {
   std::string RoomId;
   bool Unlocked = false;
-  float Darkness = 0;  // while the room's darkness is changing, its final value
+  float Darkness = 0;  // from 0 (fully lit) to 1; during a change, the value at its end
   bool Finished = false;
   FIELDS(RoomId, Unlocked, Darkness, Finished)
 };
@@ -75,7 +75,7 @@ struct SaveFile {
   std::vector<ModelId> UnlockedRewardFurnitures, SeenRewardFurnitures;
   std::vector<int> PremiumModelGroupsUnlocked;
   int Index = 0;                           // counts the saves since the program was started
-  std::vector<std::string> UnlockedRooms;  // used only in versions 1 and 2
+  std::vector<std::string> UnlockedRooms;  // used only if FileVersion is 1 or 2
   std::vector<TaskId> AvailableTasks;      // written, but never read
   FIELDS(FileVersion, ObjectActivePlacementsKeys, ObjectActivePlacementsValues, CharacterNameKeys,
          LocalTimestamp, Timestamp, CharacterNameValues, CharacterPosKeys, CharacterPosValues,

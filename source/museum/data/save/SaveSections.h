@@ -16,16 +16,15 @@ namespace Vantorel::Museum {
 struct SaveSections {
   static SaveSections& Current() { return Engine::Shared<SaveSections>(); }
 
-  // Raised when a save is created. Music, daily rewards and donation box fill in their fields. The building
-  // calls Progression::UpdateRoom for each room, and the character manager calls
-  // Progression::CharacterIsSpawnedAt for each character.
+  // Raised when a save is created. Subscribers write their data into the SaveFile, or report it to
+  // Progression, for example with Progression::UpdateRoom.
   Engine::Event<SaveFile&> Writing;
 
   // The following events are raised in this order when a save is restored. A save of an older version has
   // already been converted.
 
-  // Raised to show an object with the design that has this index, without a transition. For objects that were
-  // added to an upgrade group after the save was made, it is raised after the events of the rooms.
+  // Raised for each saved object, which must show the design with this index, without a transition. For
+  // objects that were added to the game after the save was made, it may be raised later, after RoomDarkness.
   Engine::Event<const ObjectDefinition&, int> ShowDesign;
   // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
   // nearest walkable point.

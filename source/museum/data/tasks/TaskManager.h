@@ -84,8 +84,8 @@ class TaskManager {
   // If true, the story plays automatically: its screens don't wait for the player.
   static bool& AutomateAllInteraction();
 
-  // Spare: currently unused, kept for code outside this repository. Marks all milestones up to the present
-  // progress as reached, without giving their rewards.
+  // Marks all milestones up to the present progress as reached, without giving their rewards. Spare: not
+  // called by the game, but code outside this repository may use this function.
   static void DetectMilestones();
 };
 

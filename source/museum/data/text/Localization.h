@@ -15,8 +15,8 @@
 // more than one.
 namespace Vantorel::Museum {
 
-// Returns the translation of an English text, or the text itself if there is none. If the translations don't
-// contain exactly this text, white space at its beginning and end is removed first.
+// Returns the translation of an English text, or the text itself if there is none. White space at the
+// beginning and end of the text is removed, unless the translations contain exactly this text.
 std::string Localized(std::string_view englishText);
 std::string Localized(std::string_view englishText, const std::string& locale);
 
@@ -34,8 +34,8 @@ class LocalizationDatabase {
   }
   static bool HasLocalization(const std::string& text, const std::string& language);
 
-  // Spare: currently unused, kept for code outside this repository. Adds translations of a text, or replaces
-  // existing ones. Blank translations are ignored.
+  // Adds translations of a text, or replaces existing ones. Blank translations are ignored. Spare: not called
+  // by the game, but code outside this repository may use this function.
   static void RegisterLocalization(const LocalizationEntry& entry);
 };
 

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 // opened again.
 class Dialog : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // Call this if the screen stays open for a while after the answer.
+  // Call this when the player has tapped a button, but the screen stays open for a while.
   void IgnoreFurtherTaps() { Self().SetInteractable(false); }
 
  protected:

@@ -9,8 +9,8 @@
 namespace Vantorel::Museum {
 
 // Asks the player to name a character. The screen is opened with a NameEntryIntent that tells which
-// character. Without this intent, it asks for the player's own name. If the player types nothing, the name
-// that is displayed becomes the new one.
+// character. Without this intent, it asks for the player's own name. The text field shows the present name as
+// a placeholder. If the player types nothing, this name is used.
 class UiNameEntry : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> NameInput;

@@ -26,7 +26,7 @@ class DailyChallengeTask : public Engine::Widget {
   void StartChallenge();
   METHODS(StartChallenge)
 
-  // Spare: currently unused, kept for code outside this repository.
+  // Spare: not called by the game, but code outside this repository may use these functions.
   void SetStartTimeInSecondsFromNow(int seconds);
   void SetEndTimeInSecondsFromNow(int seconds);
 

@@ -7,9 +7,9 @@
 
 namespace Vantorel::Museum {
 
-// Downloads asset packs, and then shows their pictures in the museum, for example those of furniture. The
-// screen is opened with an AssetPackIntent, which names the packs. It stays hidden if all of them are already
-// installed.
+// The screen that downloads asset packs. It is opened with an AssetPackIntent, which names the packs, and
+// stays hidden if all of them are already installed. After the download, the museum's furniture gets its
+// missing pictures from the packs.
 class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::Node> Parts;  // all visible parts of the screen

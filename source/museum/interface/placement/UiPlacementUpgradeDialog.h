@@ -10,7 +10,8 @@ namespace Vantorel::Museum {
 // the new design. If the player cancels, the furniture gets its old design back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  // Shown instead of SelectionName if the design costs coins. PriceText is on a child node of the name.
+  // Shown instead of SelectionName if the design costs coins. PriceText is on a child node of
+  // SelectionNameWithPrice, so both are shown and hidden together.
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 

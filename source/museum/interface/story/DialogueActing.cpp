@@ -28,9 +28,8 @@ const Mood& MoodOf(CharacterId who, int portrait) {
   return Mood::FindOrNeutral(shown == states.end() ? "" : shown->Name);
 }
 
-// Returns the listener's special reaction to the line, for example to great news or a joke, or an empty
-// string. `isReply` is true if the speaker replies to the listener. The listener is not surprised by a reply,
-// so the reaction Mood::first isn't used then.
+// Returns the animation with which the listener first reacts to the line, such as "Laugh", or an empty
+// string. Mood::first shows surprise, so it isn't used if the speaker replies to the listener (`isReply`).
 std::string FirstReactionTo(const DialogueSlideDefinition& line, const Mood& spoken, bool isReply) {
   if (!spoken.first.empty() && !isReply) return spoken.first;
   return line.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";

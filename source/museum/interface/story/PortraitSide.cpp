@@ -155,9 +155,9 @@ void PortraitSide::PreloadNextPortrait() {
   if (nextPortrait_) FadeImage->SetTextureAsset(nextPortrait_->picture);
 }
 
-// Returns the pivot with which the portrait is outside the screen. The pivot is the point of the portrait
-// that lies on the edge of the screen. Usually, this point is on the outer edge of the portrait. Here it is
-// on the inner edge, so the whole portrait is beyond the edge of the screen.
+// Returns the pivot that hides the portrait beyond the edge of the screen. The pivot is the point of the
+// portrait that lies on this edge. For the character on the left, the pivot is on the right side of the
+// portrait, so the whole portrait is to the left of the screen.
 Vec2 PortraitSide::PivotOutsideScreen() const {
   const float innerEdge = 1 - restingPivot_.x;
   return {innerEdge, kSunkenPivot};

@@ -16,8 +16,9 @@ class Spotlight : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  Engine::Vec2 centre_{0};    // target position in the parent
-  Engine::Vec2 halfSize_{0};  // half of the target size
+  // The spotlight moves and changes its size smoothly until it has these values.
+  Engine::Vec2 centre_{0};    // in the coordinates of the parent node
+  Engine::Vec2 halfSize_{0};  // half of the width and height
 };
 
 // An arrow that bounces next to a control, on the side towards the middle of the screen, where there is room.

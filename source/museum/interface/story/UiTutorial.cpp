@@ -179,7 +179,7 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control) HighlightControl(*control);
 }
 
-// Moves the light to the control and lets the control pulsate.
+// Moves the bright spot on the darkened screen to the control, and lets the control pulsate.
 void UiTutorial::HighlightControl(RectNode& control) {
   Light->PointAt(control);
   const float pulse = static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2;

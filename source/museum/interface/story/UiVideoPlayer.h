@@ -17,7 +17,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::VideoPlayer> VideoPlayer;
   Engine::Ref<Engine::Graphic> PanelCover;
-  Engine::Ref<Engine::Text> SubtitleContainer;  // its parent gets the size of the text
+  Engine::Ref<Engine::Text> SubtitleContainer;  // its parent is the background, resized to fit the text
   FIELDS_OF(UiElementInstance, VideoPlayer, PanelCover, SubtitleContainer)
   METHODS_OF(UiElementInstance, Skip)
 

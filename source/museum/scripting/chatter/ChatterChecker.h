@@ -105,8 +105,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Returns whether all characters of the chatter script are free and in the initiator's room, and can use
   // the props and seats that the script needs. Also returns false if the script would disturb another one.
   bool CanAllCharactersTakePart(const ChatterInfo& chatterScript, const CharacterInstance& initiator) const;
-  // Returns whether the character can take part in a new chatter script. That is also possible while it
-  // stands alone and looks at something.
+  // Returns whether the character is free for a new chatter script. A character who is already playing one is
+  // free, too, if it plays this script alone, says nothing and only stands there.
   bool IsFreeForChatter(const CharacterInstance& character) const;
   // Returns whether all places are free: no other character is there, no button covers them, and a character
   // there wouldn't hide a sitting one.

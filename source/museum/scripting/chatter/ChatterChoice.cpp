@@ -144,8 +144,8 @@ ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const Char
         candidates.onScreen.push_back(std::move(candidate));
       continue;
     }
-    // An idle character can go to another room for a short script, but only if it plays this script alone.
-    // Any other characters would have to wait there until the first one has arrived.
+    // Out of the player's view, a character goes to another room only for a script that it plays alone. In a
+    // script for several characters, the others would have to wait for its arrival.
     const auto canChangeRoom = [&] {
       return !HasOtherCharacters(candidate.info) &&
              (isCrowded || Shared<Random>().Fraction() <= kChanceOfOtherRoom);

@@ -117,7 +117,7 @@ std::vector<CharacterId> FindBlockers(const FurnitureWorker& worker,
   return blockers;
 }
 
-// Returns the characters who can work on the furniture that they look at, the fastest first.
+// Returns the characters who can work on the furniture that they look at, sorted by `secondsUntilReady`.
 std::vector<FurnitureWorker> FindWorkers(const std::vector<CharacterNearFurniture>& candidates,
                                          const std::string& workAnimation) {
   std::vector<FurnitureWorker> possibleWorkers;
@@ -153,7 +153,7 @@ std::optional<Vec3> FindStepAside(CharacterId blocker, const FurnitureWorker& wo
 struct ChosenWorkers {
   std::vector<CharacterId> ids;
   std::vector<Vec3> workplaces;
-  double secondsUntilStart = 0;  // while other characters step aside
+  double secondsUntilStart = 0;  // delay that gives other characters time to step aside
 };
 
 bool CanBlockersStepAside(const FurnitureWorker& worker) {
@@ -181,7 +181,7 @@ ChosenWorkers ChooseWorkerAndMakeRoom(const std::vector<FurnitureWorker>& blocke
   return {.ids = {worker->id}, .workplaces = {worker->workplace}, .secondsUntilStart = kSecondsToMakeRoom};
 }
 
-// Returns the fastest worker, and all others who are ready almost as early and have enough space.
+// Returns the worker who is ready first, and all others who are ready almost as early and have enough space.
 ChosenWorkers ChooseFastestWorkers(const std::vector<FurnitureWorker>& workersFastestFirst) {
   constexpr float kMaxDelay = 0.5f;
   ChosenWorkers chosen;
@@ -233,8 +233,8 @@ bool HasFinishedWorking(CharacterId id) {
   return !worker || WorkBehaviourOf(*worker)->HasFinishedWork();
 }
 
-// A rectangle on the screen. Positions are measured from the world's origin to the right and up, in world
-// units.
+// A rectangle on the screen, in units of the 3D world and not in pixels. The point (0, 0) is where the
+// world's origin appears on the screen.
 struct ScreenArea {
   Vec2 centre{0}, halfSize{0};
 };

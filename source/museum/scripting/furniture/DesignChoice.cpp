@@ -142,7 +142,8 @@ Routine PreviewFirstDesign(const std::vector<ObjectDefinition>& objects,
   co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfSurfaceChange : kSecondsBeforeDialog};
 }
 
-// Ends the preview on objects that already had the chosen design, without a transition.
+// The objects may still show a design that the player was trying out. Those that already had the chosen
+// design before get it back without a transition.
 void EndPreviews(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
     if (object.CurrentPlacementIndex == chosen)

@@ -7,11 +7,11 @@
 
 namespace Vantorel::Museum {
 
-// Lets the player choose the design of one object, or of several objects that change together. If the choice
-// can't be cancelled, damaged furniture changes to the first design before the dialog opens. While the player
-// chooses, the camera shows the objects and most characters are hidden, as `zoomIn` and `characterVisibility`
-// say. Afterwards the objects get the chosen design, the characters return, and the camera moves as `zoomOut`
-// says.
+// Lets the player choose the design of one object, or of several objects that change together. While the
+// player chooses, the camera shows the objects and most characters are hidden, as `zoomIn` and
+// `characterVisibility` say. Afterwards the objects get the chosen design, the characters return, and the
+// camera moves as `zoomOut` says. If the choice can't be cancelled, damaged furniture already shows the first
+// selectable design when the dialog opens.
 struct DesignChoice {
   // Creates a choice that the player has requested. It costs coins, can be cancelled, and the camera doesn't
   // move back afterwards.
@@ -19,8 +19,8 @@ struct DesignChoice {
                                         std::optional<ObjectGroupId> groupId = {});
 
   static Engine::Routine Offer(DesignChoice choice);
-  // Gives the objects the first design that the player could choose, without asking. This is for scripts that
-  // are executed at once and not played.
+  // Gives the objects the first selectable design without asking the player, for example when a task is
+  // completed without playing its script.
   void ChangeToFirstSelectableDesign() const;
 
   std::vector<ObjectDefinition> objects;

@@ -35,8 +35,8 @@ const std::string& DisplayName(const PlacementDefinition& design, const ModelDef
 // In a dialog, objects that change together are shown as a single picture of one of them. Returns this
 // object, or null if all of the objects are invisible at present.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);
-// Each object has its own list of designs. If objects change together, a dialog shows only one of them.
-// Returns the design number `designIndex` of that object.
+// Returns the design with this index. Each object has its own list of designs. If several objects change
+// together, the list of the object that the dialog shows for all of them is used.
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objectsShownAsOne,
                                               int designIndex);
 

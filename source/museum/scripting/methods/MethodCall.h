@@ -34,16 +34,16 @@ class MethodCall {
   T Get(std::string_view argumentName, T defaultValue) const {
     return Find<T>(argumentName).value_or(defaultValue);
   }
-  // Returns the argument as a number, or nullopt if it is not a number. For code that examines a script
-  // without playing it: the mistake is reported when the call is played.
+  // Returns the argument as a number, or nullopt if it is missing or not a number. In contrast to Get, this
+  // function doesn't throw, so it can be used to examine scripts that contain mistakes.
   std::optional<int> TryGetId(std::string_view argumentName) const;
   // Returns the fallback if the number is missing or not greater than 0.
   float GetPositiveNumber(std::string_view argumentName, float fallback) const;
   // Returns the characters in the arguments "character1" to "character6". Missing ones are left out.
   std::vector<CharacterId> GetCharacterArguments() const;
 
-  // Returns a text for the log that tells which call needed a missing record, for example "Happened when
-  // calling PanTo from the method call with sequence ID 12". `attemptedAction` is "calling PanTo" here.
+  // Returns a text that tells in the log where an error has happened, for example "Happened when calling
+  // PanTo from the method call with sequence ID 12". `attemptedAction` is "calling PanTo" here.
   std::string DescribeForLog(std::string_view attemptedAction) const;
   std::string ToString() const;
 

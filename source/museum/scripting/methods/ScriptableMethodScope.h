@@ -41,10 +41,10 @@ enum class MethodEffect {
   Acts,     // a character does something on the spot
   Walks,    // a character walks to the waypoint
   WalksIn,  // a character walks to the waypoint, and is created first if it doesn't exist
-  Appears,  // a character appears at the waypoint, or walks or jumps there if players would see it appear
+  Appears,  // a character appears at the waypoint, or moves there visibly if the player would see it appear
   Slides,   // a character is moved smoothly to the waypoint, also where it can't walk
   Sits,
-  Rises,  // a character stands up and goes to the waypoint, if the call has one
+  Rises,  // a character stands up, and then goes to the waypoint if the script names one
   Leaves,
   LooksAtThing,
   LooksAtCamera,
@@ -89,7 +89,7 @@ class ScriptableMethodScope {
  public:
   const std::string Scope, ScopeDescription;
   const std::vector<MethodDescriptor> Methods;
-  const MethodEffect Effect = MethodEffect::Nothing;  // of all methods that don't set their own Effect
+  const MethodEffect Effect = MethodEffect::Nothing;  // for methods whose own Effect is not set
 
   // Plays the called method, such as a walk, and waits until it ends. If the call has a timeout, waits for
   // exactly this time instead, and the method continues in the background. A method with ManualTimeout

@@ -15,12 +15,14 @@ std::optional<int> DesignIndexFromScriptCall(const MethodCall& callWithIndex, co
 std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChange,
                                                   const ObjectDefinition& object);
 
-// Returns the choice to offer to the player, with the options from the call's arguments.
+// Creates a DesignChoice for a script call. The call's arguments contain the settings of the choice, for
+// example how the camera moves.
 DesignChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
                         std::optional<ObjectGroupId> groupId);
-// Returns the description of the script method ShowPlacementChoices, which exists in the groups "Object" and
-// "ObjectGroup". `transitionName` and `transitionDescription` explain its argument "transitionAfterUpgrades"
-// to the authors of scripts. They are different in the two groups.
+// Returns the description of the script method ShowPlacementChoices, which lets the player choose a design.
+// The groups "Object" and "ObjectGroup" both have this method, and the parameters contain what differs
+// between them. `transitionName` and `transitionDescription` explain the method's argument
+// "transitionAfterUpgrades" to the authors of scripts.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, PlayedFunction playedFunction,
                               ImmediateFunction immediateFunction);
