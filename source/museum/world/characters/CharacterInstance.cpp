@@ -339,7 +339,7 @@ Routine CharacterInstance::WalkOrTeleport(MoveOrder order, WalkParameters parame
   if (!isThere) co_await JumpIfNearElseTeleport(order, parameters.destination, kFixToNavmesh);
 }
 
-// If the destination is only one or two steps away, the character moves there without turning round, for
+// If the path is straight and only one or two steps long, the character follows it without turning round, for
 // example sideways.
 Routine CharacterInstance::WalkOrSidestepAlong(const MoveOrder& order, const WalkParameters& parameters,
                                                const Path& path) {

@@ -84,8 +84,8 @@ class CharacterInstance : public CharacterLook {
   void TurnPartlyToCamera();
   // Turns the character's body partly towards the camera. The head turns to the look target.
   void TurnBodyToCamera();
-  // Called by events of animation clips after work on furniture: the character turns to the result, but only
-  // so far that the camera still shows its face.
+  // Called by events of animation clips after work on furniture. The character looks at the result, and turns
+  // its body so far towards the camera that the player sees its face.
   void Admire() { TurnToLookTargetOrCamera(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool skipTween, Engine::Quat targetRotation);

@@ -412,9 +412,10 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
 }
 
 // To smooth an outline, every two neighbouring points are joined by a curve. This function returns the
-// tangent of one of these curves at the point where it starts or ends. `section` is the offset from the
-// curve's start to its end, and the tangent gets the same length. At a corner, the function returns `section`
-// itself, so that the corner stays sharp. `point` must not be the first or the last point of the outline.
+// tangent of one of these curves at its start or end. `point` is the index of this start or end, which must
+// not be the first or the last point of the outline. `section` is the offset from the curve's start to its
+// end, and the tangent gets the same length. At a corner, the function returns `section` itself, so that the
+// corner stays sharp.
 template <class Point>
 Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const Point& section) {
   // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
@@ -427,8 +428,8 @@ Point TangentAtInnerPoint(const std::vector<Point>& outline, size_t point, const
 }
 
 // To smooth an outline, every two neighbouring points are joined by a curve. This function returns the
-// tangent of one of these curves at the point where it starts or ends. `section` is the offset from the
-// curve's start to its end.
+// tangent of one of these curves at its start or end. `point` is the index of this start or end in the
+// outline. `section` is the offset from the curve's start to its end.
 // The first and the last point of the outline have only one neighbour. There, the tangent is chosen so that
 // the average of the tangents at the curve's start and end is `section`.
 template <class Point>

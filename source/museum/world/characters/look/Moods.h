@@ -50,7 +50,7 @@ struct Mood {
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
   // Names of animations, such as "Laugh", with which a listener first reacts to a line in this mood. `first`
   // is for all lines except replies to the listener. `firstIfExclaimed` is for all lines with an exclamation
-  // mark. If a line has both reactions, `first` is used.
+  // mark. If both apply, `first` is used.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the portrait keeps this mood while the other character speaks neutral lines

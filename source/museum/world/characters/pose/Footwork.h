@@ -22,8 +22,8 @@ class Footwork : public Engine::PoseLayer {
   void LetAnimationClipsMoveLegs();
   // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
   void ShiftHips(Engine::Vec3 offset);
-  // Must be called when the character's body moves along with furniture that the character pushes. The feet
-  // stay behind at first, and then follow the body step by step.
+  // Must be called when the character's body moves along with furniture, for example when the character
+  // pushes it. The feet stay behind at first, and then follow the body step by step.
   void LeaveFeetBehind(Engine::Vec3 bodyMovement);
   // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
   // character isn't turning.

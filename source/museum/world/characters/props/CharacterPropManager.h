@@ -33,7 +33,7 @@ class CharacterPropManager : public Engine::Component {
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
-  // Returns whether the character can take out a prop now. It can't if the player would see a large tool
+  // Returns whether the character can take out a prop now. It can't if the player would see a large prop
   // appear or disappear. The argument is the name of the prop, or the id of an animation that needs the prop.
   bool CanTakePropIntoHand(const std::string& nameOfPropOrItsAnimation) const;
   bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }

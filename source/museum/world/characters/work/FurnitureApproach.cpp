@@ -83,9 +83,9 @@ Vec3 CenterHandholdIfFurnitureIsNarrow(const SpaceNode& furniture, Vec3 handhold
   return handhold + sideways * offsetToMiddle;
 }
 
-// Returns where a character touches the furniture if it stands at `standingPlace` and faces `direction`: the
-// middle between its two hands. The hands lie on top of the furniture or, if the top is too high, touch its
-// side at `preferredHeight`. A high point near the character is preferred.
+// Returns the point at which a character touches the furniture if it stands at `standingPlace` and faces
+// `direction`. The point is on top of the furniture or, if the top is too high, on its side at
+// `preferredHeight`. A high point near the character is preferred.
 std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 standingPlace, Vec3 direction,
                                  float preferredHeight) {
   constexpr float kMaxDistance = 0.65f, kStep = 0.05f, kDistanceCost = 0.4f, kHandDistance = 0.15f;
