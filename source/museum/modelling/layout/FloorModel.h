@@ -9,8 +9,8 @@ namespace Vantorel::Modelling {
 struct FloorSettings {
   std::vector<Vec3> Boundary;  // the outline; its first point determines the height
   bool Checkerboard = false;   // puts every other tile into submesh 1, so that it can have another material
-  // If true, only one tile of the floor is built, which ClipTile selects. If (x, z) is the position of
-  // ClipTile relative to the floor's node, the tile's centre is at (floor(x) + 1, floor(z) + 1).
+  // If true, only one tile of the floor is built, which ClipTile selects. If ClipTile is at (x, z), the
+  // tile's centre is at (floor(x) + 1, floor(z) + 1). Here, both positions are relative to the floor's node.
   bool EnableClip = false;
   Vec3 ClipTile{0};
   FIELDS(Boundary, Checkerboard, EnableClip, ClipTile)

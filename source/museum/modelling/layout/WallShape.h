@@ -49,7 +49,7 @@ struct WallShape {
   float top;
   float textureVAtFrontOfBaseboard, textureVAtBackOfBaseboard;  // texture coordinates on top of the baseboard
 
-  // Returns nullopt if nothing of the wall is left after its top and bottom have been cropped.
+  // Returns nullopt if the wall can't be built, for example because cropping puts its top below its bottom.
   static std::optional<WallShape> FromSettings(const WallSettings& wall);
 
   // Return the horizontal strips of the wall's surface. `Strips` returns the face (the part with the

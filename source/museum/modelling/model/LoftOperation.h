@@ -16,7 +16,7 @@ struct LoftOperation {
   Vec3 Offset{0};
   bool FlipFace = false;
   // Texture coordinates that replace the computed ones, four for each quad. If the list is too short for all
-  // quads, the last ones keep their computed coordinates.
+  // quads, the remaining quads keep their computed coordinates.
   std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)

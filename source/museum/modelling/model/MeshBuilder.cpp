@@ -67,8 +67,8 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
 }
 
 // Returns the loft (a strip of quads, such as the face of a wall) to whose height the texture is stretched.
-// Other lofts show the texture in the same size. Returns null if the texture is stretched to each loft's own
-// height instead.
+// Other tiled lofts show the texture in the same size. Returns null if the texture is stretched to each
+// loft's own height instead.
 const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;

@@ -15,7 +15,7 @@ using Zelbrook::Vtui::PlayerActivityStack;
 
 namespace {
 
-// Furniture slides and tilts when a character works on it, but only up to this size. Larger furniture stays
+// Furniture can slide and tilt when a character works on it, but only up to this size. Larger furniture stays
 // in place, and is squashed less. The size is the diagonal of the bounding box, in units.
 constexpr float kMaxMovableSize = 5;
 constexpr float kLeftSide = -1, kRightSide = 1;
@@ -76,9 +76,9 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// While a character works on a heap of rubbish, a smaller heap can replace it. Lets the smaller heap react to
-// the character's hand movement. `furniture` is the old heap, which is hidden now. Does nothing if the
-// furniture isn't rubbish.
+// While a character works on an object, the object can change to another design (appearance). `furniture` is
+// the old design, which is hidden now. If the new design is a smaller heap of rubbish, lets it react to the
+// character's hand movement.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

@@ -51,8 +51,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
 // The furniture's reaction to one hand movement of a character, such as a blow with a hammer.
 struct FurnitureReaction::Movement {
   // Distance by which the character pushes the furniture away, or 0 if the furniture isn't pushed. The
-  // furniture stays where it has been pushed. The distance is ignored if the furniture has to get to a
-  // certain place: two pushes move it there.
+  // furniture stays where it has been pushed. If the furniture has to get to a certain place, two pushes of
+  // any distance move it there.
   float slide = 0;
   float tilt = 0;    // degrees by which the side next to the character is lifted before it falls back
   float squash = 0;  // fraction of its height by which the furniture is squashed for a moment

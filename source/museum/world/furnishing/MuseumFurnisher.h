@@ -27,7 +27,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   std::vector<PlacementAnimationDefinition> Animations;
   FIELDS(DefaultModelMaterial, Building, CustomFurnishers, UpgradableObjectGroupVisualObjectIds, Animations)
 
-  // Changes the design of an object. All changes must use this function. It immediately stores the new index
+  // Changes the design of an object. All changes must use this function. It immediately stores the new design
   // in the RenoDatabase and, if `change` says so, also in the save. The index -1 hides furniture, and removes
   // the wallpaper or flooring from walls and floors. The returned coroutine runs while furniture changes. For
   // walls and floors there is nothing to wait for.

@@ -136,8 +136,8 @@ void PlacementParticleSystem::StartGlow(const Box& furniture) {
   halo->PlayWithoutChildren();
 }
 
-// A band of light (`shine`) moves over new furniture. Keeps it on the furniture while an animation clip moves
-// the furniture.
+// A band of light (`shine`) moves over the furniture. If an animation clip moves the furniture, the band
+// follows it.
 void PlacementParticleSystem::OnLateFrame() {
   if (!shine || !shiningFurniture_) return;
   shine->Self().SetLocalPosition(shiningFurniture_->LocalPosition() + kJustInFront);

@@ -46,8 +46,8 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   std::string ShineEffect;
   FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio, ShineAudio, ShineEffect)
 
-  // The delays of all groups (see ObjectGroupDelay) by the group's id. If a group is listed twice, the last
-  // entry counts.
+  // The delays from ObjectGroupDelays, by the group's id. If a group is listed twice, the last entry
+  // counts.
   static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();
 
   // Returns a cover that marks where the old flooring stays visible during a transition, or null if

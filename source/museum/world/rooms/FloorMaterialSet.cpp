@@ -121,8 +121,8 @@ Routine FloorMaterialSet::RevealNewFlooringGradually(int materialSlot, Covering 
   std::deque<FloorTransition> masks;
   CoverEachFloorPartWithMask(materialSlot, newMaterial, masks);
   co_await ShrinkMasksToNothing(masks);
-  // Now the old material must show the new flooring, too. It is drawn inside the masks of all floors, and the
-  // masks of another changing floor may still overlap this floor on the screen.
+  // Other floors that change at the same time have masks, too. Where such a mask covers this floor on the
+  // screen, the old flooring would still be visible. So replace it with the new one.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilTileEffectEnds};
 }

@@ -23,8 +23,8 @@ auto& MusicSwitch() {
   return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
 }
 
-// The state of the music, such as the playlist. It is kept when another AudioCrossfader, which plays the
-// tracks, replaces the current one.
+// The state of the music, such as the playlist. It is kept when the AudioCrossfader, which plays the tracks,
+// is replaced by another.
 struct Music : Object {
   Music() {
     FollowMusicSetting();
