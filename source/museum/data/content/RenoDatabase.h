@@ -70,7 +70,8 @@ class RenoDatabase {
   using DesignOfObject = std::pair<const Museum::ObjectDefinition*, const PlacementDefinition*>;
 
   static void RegisterData(const ContainerRef& content, bool restoreAfterReset = true);
-  // Removes all records, and then adds the content from RegisterData again.
+  // Removes all records, and then adds the original content again: everything that was registered with
+  // `restoreAfterReset`.
   static void Reset();
   static void Clear();
   // Raised before all records are removed, so that the world can destroy the visible objects.
@@ -181,8 +182,8 @@ class RenoDatabase {
   // Model ids by object id. LastShownModels in museum/world reads and updates them.
   static std::unordered_map<ObjectId, ModelId>& ObjectLastLoadedModels();
 
-  // For developer tools: exports the content of this database to "save.json" in the data folder. This file is
-  // not the player's save.
+  // For developer tools: exports most of this database to "save.json" in the data folder. This file is not
+  // the player's save.
   static bool Save();
 
  private:

@@ -5,8 +5,8 @@
 #include "museum/data/player-data/PlayerServiceInvoker.h"
 
 // The client and the server of the service that gameserver.proto defines. The game itself doesn't use them,
-// not even for its save in the cloud. They exist for GameServerTest, with which developers test such a
-// server.
+// not even for its save in the cloud. GameServerTest uses the client, so that developers can test such a
+// server. The server classes are used only by automated tests.
 namespace Vantorel::Museum::PlayerData {
 
 using GameServer::LoginRequest, GameServer::MeRequest, GameServer::RegisterRequest, GameServer::SaveRequest;

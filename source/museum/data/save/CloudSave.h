@@ -20,12 +20,12 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 //
 // - The player is signed in to the owner's account: the newer of the two saves is used.
 // - The player is signed in to another account: the save in the cloud is used.
-// - The local save has no owner, for example in a new game: it is used only if it has more completed tasks
-//   than the one in the cloud.
+// - The local save has no owner, for example because the player wasn't signed in before: it is used only if
+//   it has more completed tasks than the one in the cloud.
 //
 // After the two saves have been compared, the signed-in account usually becomes the owner. But if uploads
-// stay blocked, this account must not be the owner. The next start would then use the local save, which is
-// newer but lacks progress.
+// stay blocked, this account must not be the owner. Otherwise, the next start would use the local save, which
+// is newer by then but lacks progress.
 class CloudSave : public Engine::Object {
  public:
   CloudSave();
@@ -41,9 +41,9 @@ class CloudSave : public Engine::Object {
     save.Timestamp = latestTimestamp_ = std::max(save.Timestamp, latestTimestamp_ + 1);
   }
 
-  // Uploads the save, unless the save in the cloud has progress that the local save lacks. Before the first
-  // upload to an account, the save in the cloud is read to check this, unless ReplaceByBetterCloudSave has
-  // already checked it.
+  // Uploads the save if the player is signed in and the save in the cloud has no progress that the local save
+  // lacks. Before the first upload to an account, the save in the cloud is read to check this, unless
+  // ReplaceByBetterCloudSave has already checked it.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
   // Ignores the account's present save in the cloud from now on. This is called during a reset, because the

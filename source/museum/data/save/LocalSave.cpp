@@ -48,7 +48,7 @@ std::function<bool()> MakeWriteJob() {
 }
 
 // The preferences contain a save that still has to be written to the save file. Writes it in the background,
-// and then deletes it from the preferences. If writing fails, it stays there until the next save.
+// and then deletes it from the preferences. If writing fails, it stays in the preferences.
 void WriteFileInBackground() {
   Background::Run(MakeWriteJob())->Then([text = Preferences::GetText(kPendingSaveKey)](bool isWritten) {
     // The preferences may contain a newer save by now, which must not be deleted.
@@ -129,7 +129,7 @@ std::shared_ptr<Engine::Pending<bool>> LocalSave::WriteInBackground(const std::s
   Preferences::SetText(kPendingSaveKey, text);
   const auto writing = Background::Run(Preferences::MakeSaveJob());
   writing->Then([text](bool isWritten) {
-    // If the preferences contain a newer save by now, the callback of that save writes the file.
+    // If there is a newer save by now, the call that stored it in the preferences also writes it to the file.
     if (isWritten && Preferences::GetText(kPendingSaveKey) == text) WriteFileInBackground();
   });
   return writing;

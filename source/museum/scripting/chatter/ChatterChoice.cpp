@@ -144,8 +144,9 @@ ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const Char
         candidates.onScreen.push_back(std::move(candidate));
       continue;
     }
-    // Out of the player's view, a character goes to another room only for a script that it plays alone. In a
-    // script for several characters, the others would have to wait for its arrival.
+    // This script is played where the player can't see it. The character goes to another room for such a
+    // script only if it plays the script alone. Otherwise, the other characters would have to wait for its
+    // arrival.
     const auto canChangeRoom = [&] {
       return !HasOtherCharacters(candidate.info) &&
              (isCrowded || Shared<Random>().Fraction() <= kChanceOfOtherRoom);

@@ -181,7 +181,8 @@ ChosenWorkers ChooseWorkerAndMakeRoom(const std::vector<FurnitureWorker>& blocke
   return {.ids = {worker->id}, .workplaces = {worker->workplace}, .secondsUntilStart = kSecondsToMakeRoom};
 }
 
-// Returns the worker who is ready first, and all others who are ready almost as early and have enough space.
+// Returns the worker with the lowest `secondsUntilReady`, and all others who are ready almost as early and
+// have enough space.
 ChosenWorkers ChooseFastestWorkers(const std::vector<FurnitureWorker>& workersFastestFirst) {
   constexpr float kMaxDelay = 0.5f;
   ChosenWorkers chosen;

@@ -142,8 +142,8 @@ Routine PreviewFirstDesign(const std::vector<ObjectDefinition>& objects,
   co_await Seconds{objects.front().IsEngineObject() ? kSecondsOfSurfaceChange : kSecondsBeforeDialog};
 }
 
-// The objects may still show a design that the player was trying out. Those that already had the chosen
-// design before get it back without a transition.
+// The objects may still show a design that the player was trying out. Objects that had the chosen design
+// before the preview get it back without a transition.
 void EndPreviews(const std::vector<ObjectDefinition>& objects, int chosen) {
   for (const ObjectDefinition& object : objects) {
     if (object.CurrentPlacementIndex == chosen)

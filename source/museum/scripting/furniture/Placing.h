@@ -36,7 +36,7 @@ const std::string& DisplayName(const PlacementDefinition& design, const ModelDef
 // object, or null if all of the objects are invisible at present.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);
 // Returns the design with this index. Each object has its own list of designs. If several objects change
-// together, the list of the object that the dialog shows for all of them is used.
+// together, the function uses the list of an object that is visible with this design, if there is one.
 const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objectsShownAsOne,
                                               int designIndex);
 

@@ -20,9 +20,9 @@ std::optional<int> DesignIndexChangedByScriptCall(const MethodCall& callWithChan
 DesignChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
                         std::optional<ObjectGroupId> groupId);
 // Returns the description of the script method ShowPlacementChoices, which lets the player choose a design.
-// The groups "Object" and "ObjectGroup" both have this method, and the parameters contain what differs
-// between them. `transitionName` and `transitionDescription` explain the method's argument
-// "transitionAfterUpgrades" to the authors of scripts.
+// The groups "Object" and "ObjectGroup" both have this method. Its functions and some of its texts are
+// different in the two groups, so they are parameters. `transitionName` and `transitionDescription` explain
+// the method's argument "transitionAfterUpgrades" to the authors of scripts.
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
                               std::string transitionDescription, PlayedFunction playedFunction,
                               ImmediateFunction immediateFunction);
