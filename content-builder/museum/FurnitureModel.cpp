@@ -55,8 +55,8 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
 }
 
 // Returns the top of the corner in which the two back walls of an open container meet. This is the corner
-// `high` of the container's bounding box, moved a little towards the camera. Without this shift, the toes of
-// a character who stands right behind the container would be visible inside it.
+// `high` of the container's bounding box, moved towards the camera. Without this shift, the toes of a
+// character who stands right behind the container could be visible inside it.
 vec3 TopOfCornerBetweenBackWalls(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
@@ -173,7 +173,7 @@ std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
   return {westSide, southSide, top};
 }
 
-// Returns the sides of the object's box onto which the game projects the painted picture of the object.
+// Returns the parts of the object's box onto which the game projects the painted picture of the object.
 Json SidesWithPicture(const ObjectDesign& design, const ModelSprite& sprite, vec3 low, vec3 high) {
   const bool mustBeDrawnBehindCharacters = design.isWalkedOn;
   Json parallelograms = Json::array();

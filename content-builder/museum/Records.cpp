@@ -182,7 +182,7 @@ class RecordWriter {
 
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
   // The first is in front of the object, far enough away for the largest of its designs. On the screen, the
-  // second is next to the first, on the side away from the object. So neither character hides the object.
+  // second is next to the first, on the side away from the object. So neither character hides much of it.
   void AddWaypointsForTwoCharactersAt(const RoomObject& object, const RoomContents& room) {
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
     const bool facesWest = object.turnDegrees < -45;  // otherwise the object is treated as facing south

@@ -65,8 +65,8 @@ struct RoomContents {
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
   // Models of things that are not furniture, such as a car. The room's file defines them in lines that begin
-  // with "prop". The game shows only a painted picture of each model. This picture is stored in a template, a
-  // reusable tree of nodes, which other templates can contain and move.
+  // with "prop". The game shows only a painted picture of each model. For this, the build makes a template, a
+  // reusable tree of nodes. Other templates can contain it and move it.
   std::vector<ObjectDesign> movableModels;
   std::vector<ObjectDesign> textures;  // drawings that templates can use
 };

@@ -7,9 +7,9 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
-// A side of the furniture's box is cut into smaller rectangles, to leave out transparent areas of the picture
-// on it. Each cut must remove more transparent area than this, in square metres. For a smaller area, drawing
-// four more corners takes more time than the cut saves.
+// The game shows the picture of a piece of furniture on the sides of a box. A side can be cut into smaller
+// rectangles, to leave out transparent areas. Each cut must remove more transparent area than this, in square
+// metres. For a smaller area, drawing four more corners takes more time than the cut saves.
 constexpr float smallestAreaWorthCutting = 0.3f;
 
 // A rectangle on a side of the furniture's box. The side is divided into narrow vertical strips. `left` and
@@ -38,7 +38,7 @@ glm::mat2 MatrixFromMetresToFractionOfSide(const Quad& side) {
   return glm::inverse(glm::mat2(ProjectOntoPicture(side.widthEdge), ProjectOntoPicture(side.heightEdge)));
 }
 
-// Returns the width of the margin that remains around each visible pixel when transparent areas are cut away.
+// Returns the size of the margin that remains around each visible pixel when transparent areas are cut away.
 // It is given in fractions of the width and height of a side of the furniture's box.
 vec2 SafetyMarginAroundPixel(const glm::mat2& metresToFractionOfSide) {
   const vec2 extentOfOneMetre = glm::abs(metresToFractionOfSide[0]) + glm::abs(metresToFractionOfSide[1]);

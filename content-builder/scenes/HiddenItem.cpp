@@ -8,8 +8,7 @@ constexpr size_t pointsOnItemCount = 90;
 // The length of ItemPicture::mainAxis tells how elongated an item is, from 0 to 1. Above this value, the item
 // is clearly longer than wide.
 constexpr float axisLengthOfLongItem = 0.45f;
-// Items up to this size can be placed in another pose than usual: items that usually stand can lie or lean,
-// and items that usually hang can lie.
+// Up to this size, an item that usually stands can also lie or lean, and one that usually hangs can also lie.
 constexpr int largestCentimetresToChangePose = 36;
 // The sampled pixels of an ItemPicture are two pixels apart, so the item can extend this far beyond the
 // outermost ones.

@@ -34,7 +34,7 @@ class PlaceFinder {
   // Returns whether an object of this width and height can stand here and lean on the surface behind it.
   bool CanObjectLeanOnSurfaceBehind(vec3 bottomMiddle, vec2 objectSize) const;
   // Returns whether this is a good place for a nail: on a wall, and not on a door post or a cupboard. It must
-  // be neither too low nor too far away.
+  // be neither too low nor too far from the camera.
   bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
   // Returns whether an object of this width and height can hang on a wall, with its middle at this place.
   bool CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const;

@@ -77,7 +77,7 @@ struct PixelCounter {
 };
 
 // Measures how visible a layer is. Layers must be measured from the front to the back.
-// `coveredByNearerLayers` contains 1 for each pixel of the level's picture that one of the earlier layers
+// `coveredByNearerLayers` contains 1 for each pixel of the level's picture that a layer in front of this one
 // covers. This function also sets the pixels of the measured layer to 1.
 LayerVisibility MeasureLayer(const Layer& layer, const Picture& finishedPicture,
                              Grid<uint8_t>& coveredByNearerLayers) {

@@ -204,8 +204,8 @@ class FurnishedMuseum {
     return &design == &object.Placements.front();
   }
 
-  // Returns the area that the camera may show when it shows this room. If the room's template contains the
-  // node "Outlook", the bounds of the room are extended to the position of this node.
+  // Returns the bounds of a room, including the surroundings that the camera may show. If the room's template
+  // contains the node "Outlook", the surroundings extend to the position of this node.
   static Box IncludeVisibleSurroundings(const Box& roomBounds, const RoomDefinition& room) {
     const auto* farthestVisiblePoint = dynamic_cast<const SpaceNode*>(room.Self().Find("Outlook"));
     return farthestVisiblePoint ? roomBounds.Including(farthestVisiblePoint->WorldPosition()) : roomBounds;

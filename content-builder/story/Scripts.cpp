@@ -194,8 +194,8 @@ class ScriptCompiler {
     camera_.ThrowIfDiscussedObjectIsHidden(dialogueSlide);
     camera_.RememberThatPlayerSawObjectBesideSpeaker(dialogueSlide);
     ThrowIfFirstSpokenLineIsTooLate();
-    // The new shot can also show the object that the characters talk about. Afterwards, the camera moves
-    // slowly closer to the characters.
+    // If the new shot also shows the object that the characters talk about, the camera can then move slowly
+    // closer to the characters.
     if (startsWithWideShot) AddCameraMoveCloserToSpeakers(dialogueSlide, kSecondsOfSlowMove);
     RecordWhetherPortraitsShouldSwapSides(dialogueSlide);
     Append(dialogueSlide, SequenceItemId::kDialogueSlide, dialogueSlides_);
