@@ -52,8 +52,8 @@ class ServicesApi {
 
   // --- Analytics ---
 
-  // Sends an event from the museum to the hidden-object levels (AnalyticsSender::Metagame), or from the
-  // levels to the museum (AnalyticsSender::CoreGame, the default).
+  // Sends an analytics event from one part of the game to the other. The sender is the museum (Metagame) or
+  // the hidden-object levels (CoreGame, the default).
   void LogEventWithParameters(const std::string& eventType, AnalyticsParameters parameters);
   void LogEventWithParameters(AnalyticsSender sender, const std::string& eventType,
                               AnalyticsParameters parameters);

@@ -33,8 +33,8 @@ void ClipMixer::FadeFromCurrentPose(const BoundClip& newClip, const Options& opt
 }
 
 // In an upper layer, the older clips continue until the fade ends, so that the new clip fades in from their
-// pose. The pose that RememberPoseForFade() stores can't be used for this, because Step() overwrites it in
-// every frame with the pose of the lower layer.
+// pose. The pose that RememberPoseForFade() stores isn't enough for this: the next Step() overwrites it with
+// the pose of the lower layer.
 void ClipMixer::FadeFromOlderClips(const BoundClip& newClip, const Options& options) {
   RememberPoseForFade();
   const bool fadesIn = options.fade > 0;

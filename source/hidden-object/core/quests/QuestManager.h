@@ -16,9 +16,9 @@ class QuestManager {
   QuestManager();
   QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> roomQuests);
 
-  // Call this after the player's data have been loaded. If the preferences on this device don't contain the
-  // player's progress in the quests, the progress is copied from the player's data. The player's data are
-  // updated if the current quests have changed in the game's content, for example if they have more levels.
+  // Call this after the player's data have been loaded. It copies the progress in the quests from the
+  // player's data to the preferences on this device, if it is missing there. It also updates the player's
+  // data if the current quests have changed in the game's content, for example if they have more levels now.
   void onUserDataLoaded();
 
   // Return the quest that is selected in the player's data, or null. `currentQuest` returns a room quest

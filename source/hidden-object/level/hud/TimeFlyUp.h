@@ -15,8 +15,8 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   FIELDS(penaltyVal_txt)
 
   // Shows how many seconds this wrong tap costs, such as "+5". Call this before
-  // LevelClock::StartAddingPenaltySeconds(). Afterwards, the clock already returns the seconds of the next
-  // penalty.
+  // LevelClock::StartAddingPenaltySeconds(), because that function already selects the penalty for the next
+  // wrong tap.
   void Show(Engine::Vec2 screenPositionOfWrongTap);
 
  private:

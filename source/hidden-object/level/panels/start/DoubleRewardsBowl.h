@@ -18,9 +18,9 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
   void watchAd();
   METHODS(watchAd)
 
-  // Call this when play begins, and Api::CommitSave() afterwards. If the player has earned double rewards on
-  // this panel, they apply only to the attempt that begins now. If the player earned them before this panel
-  // opened, they apply until the player has found all items of a level.
+  // Deletes the saved double rewards if the player has earned them on this panel. They then apply only to the
+  // attempt that begins now. Double rewards from an earlier panel stay saved until the player has found all
+  // items of a level. Call this when play begins, and Api::CommitSave() afterwards.
   void UseUpDoubleRewards();
 
   // The button of the booster Max Bonus. The tutorial about double rewards highlights this button in its last
