@@ -15,10 +15,12 @@ class RoomBuilder {
  public:
   // Reads the script "rooms/<name>.room" in the folder `scenes`.
   static RoomScript LoadRoomScript(const std::filesystem::path& scenes, const std::string& name);
-  // Builds one variant of a room. The room's script can read `view`, `isMirrored` and `isOtherTimeOfDay` as
-  // the variables "view", "again" and "late", for example to choose the camera position or to change the
-  // light. If `isMirrored` is 1, left and right are swapped in the finished room. Random choices, such as the
-  // places of small decoration, also depend on the three parameters.
+  // Builds one variant of a room. If `isMirrored` is 1, left and right are swapped in the finished room.
+  // Random choices, such as the places of small decoration, also depend on the three parameters.
+  //
+  // The room's script can read the parameters, for example to choose the camera position or to change the
+  // light. There, the variable for `view` is called "view", the one for `isMirrored` is called "again", and
+  // the one for `isOtherTimeOfDay` is called "late".
   static Room Build(const std::filesystem::path& scenes, const RoomScript& script, int view = 0,
                     int isMirrored = 0, int isOtherTimeOfDay = 0);
   // Adds to a fingerprint everything from which the room is made. If the fingerprint changes, the pictures of

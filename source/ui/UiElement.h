@@ -27,8 +27,7 @@ struct UiElement {
 
   bool NeedsCover = true;           // shows a cover behind the panel, which dims and blocks everything below
   bool RemoveDistractions = false;  // hides the museum's button bars (distractions) while this screen is open
-  // This is a distraction: a button bar that is hidden while other things need the space or the player's
-  // attention.
+  // True for a button bar. It is hidden while other things need the space or the player's attention.
   bool IsUiDistraction = false;
   // With IsUiDistraction: it is hidden only during the story, and not by other screens.
   bool StaysBesideScreens = false;

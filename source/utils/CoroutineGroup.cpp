@@ -26,7 +26,7 @@ struct CoroutineGroup::State {
         std::ranges::count_if(handles, [](const auto& handle) { return !handle.Running(); }));
   }
 
-  // Updates the progress and returns whether all members have ended.
+  // Updates the progress and returns whether all coroutines of the group have ended.
   bool ReportProgress(int ended) {
     progress = total == 0 ? 1 : static_cast<float>(ended) / static_cast<float>(total);
     progressChanged.Raise(progress);
@@ -36,8 +36,8 @@ struct CoroutineGroup::State {
   static Routine AwaitAll(std::shared_ptr<State> group) {
     while (!group->ReportProgress(group->CountEnded())) co_await NextFrame{};
   }
-  // If a coroutine of the group ends immediately when it is started, it is counted in the next frame, and the
-  // next coroutine is started then.
+  // Starts the coroutines one after another, so that at most `maxConcurrent` are running. If a coroutine ends
+  // immediately when it is started, its place is still taken until the next frame.
   static Routine RunAll(std::shared_ptr<State> group, int maxConcurrent) {
     int ended = 0;
     while (true) {

@@ -10,8 +10,8 @@ namespace HiddenObject {
 class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;
-  // For tools that package the game: assets to separate from the others and deliver with the first engine
-  // scene.
+  // Not used by the game. This list is for tools that package the game: they deliver these assets together
+  // with the first engine scene, and separately from all other assets.
   std::vector<std::string> assetsToSeparate;
   FIELDS(loadGame, assetsToSeparate)
 

@@ -108,7 +108,8 @@ void GameAnalytics::LoadAbTestBranchAndStartNotifications() {
 
 Routine GameAnalytics::LoadRemoteConfig() {
   const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
-  // OnCloudServicesStarted has to finish first, even if the result is already available.
+  // OnCloudServicesStarted has started this routine and must finish before the result is used. So wait for a
+  // frame, even if the result is already available.
   co_await NextFrame{};
   const Outcome fetched = co_await fetch;
   const bool hasTimeoutChosenDefaultBranch = remoteConfigLoaded;

@@ -24,9 +24,9 @@ class BoosterSlots {
     std::swap(types_.at(static_cast<size_t>(slot)), types_.at(static_cast<size_t>(otherSlot)));
   }
 
-  // Returns whether the player has unlocked the button of a slot. The tutorials for the keys, the flashlight
-  // and the hint unlock one button each. The tutorial for the scanner unlocks all buttons. `tutorialTimeline`
-  // contains the levels of these tutorials.
+  // Returns whether the player has unlocked the booster button with this index. The tutorials for the keys,
+  // the flashlight and the hint unlock one button each. The tutorial for the scanner unlocks all buttons.
+  // `tutorialTimeline` contains the numbers of the levels in which these tutorials are shown.
   static bool IsUnlocked(int slot, int playerLevel,
                          const Vantorel::RenovationGame::TimelineAPI& tutorialTimeline);
 

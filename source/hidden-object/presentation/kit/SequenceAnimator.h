@@ -19,8 +19,8 @@ class SequenceAnimator {
 
   // The animation of the last item calls `onComplete`. If that item is null, there is no call.
   void Play();
-  // Hides the items one after another, beginning with the last one. The list of items stays in reversed
-  // order.
+  // Hides the items one after another, beginning with the last one. This also reverses the list of items
+  // permanently.
   void Reverse(double initialDelay = 0, Action onComplete = {}, std::optional<Items> newItems = {});
   void FadeOutItem(int index, double delay = 0, Action onItemAnimComplete = {});
   void Destroy();

@@ -29,7 +29,8 @@ const Mood& MoodOf(CharacterId who, int portrait) {
 }
 
 // Returns the animation with which the listener first reacts to the line, such as "Laugh", or an empty
-// string. Mood::first shows surprise, so it isn't used if the speaker replies to the listener (`isReply`).
+// string. Mood::first is an animation of surprise. A listener who has just spoken (`isReply`) expects an
+// answer and isn't surprised.
 std::string FirstReactionTo(const DialogueSlideDefinition& line, const Mood& spoken, bool isReply) {
   if (!spoken.first.empty() && !isReply) return spoken.first;
   return line.DialogueText.find('!') != std::string::npos ? spoken.firstIfExclaimed : "";

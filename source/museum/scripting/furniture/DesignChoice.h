@@ -13,8 +13,8 @@ namespace Vantorel::Museum {
 // camera moves as `zoomOut` says. If the choice can't be cancelled, damaged furniture already shows the first
 // selectable design when the dialog opens.
 struct DesignChoice {
-  // Creates a choice that the player has requested. It costs coins, can be cancelled, and the camera doesn't
-  // move back afterwards.
+  // Creates a choice that the player has requested, for example by pressing the furniture. It costs coins and
+  // can be cancelled. Afterwards, the camera doesn't move back to its old position.
   static DesignChoice RequestedByPlayer(std::vector<ObjectDefinition> objects,
                                         std::optional<ObjectGroupId> groupId = {});
 

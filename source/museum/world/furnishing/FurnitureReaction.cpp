@@ -76,9 +76,9 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// While a character works on an object, the object can change to another design (appearance). `furniture` is
-// the old design, which is hidden now. If the new design is a smaller heap of rubbish, lets it react to the
-// character's hand movement.
+// Lets a heap of rubbish react to a character who sweeps it, although the heap has just become smaller. The
+// smaller heap is another design of the same object. `furniture` is the old design, which is hidden now.
+// Does nothing if the object isn't rubbish.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::TouchByCharacter& touch) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();

@@ -8,9 +8,9 @@ using namespace Engine;
 
 namespace {
 
-// Two zones count as overlapping if the distance between their centres, multiplied by this factor, is less
-// than the sum of their sizes. With the factor 2, only zones whose boxes overlap would count. With a smaller
-// factor, there can be a small gap between the boxes.
+// Two zones count as overlapping even if there is a small gap between their boxes. The exact condition is
+// that the distance between their centres, multiplied by this factor, is less than the sum of their sizes.
+// With the factor 2, the boxes would have to overlap.
 constexpr float kOverlapFactor = 1.8f;
 
 bool NameContains(const Spritesheet& sheet, const std::string& part) {

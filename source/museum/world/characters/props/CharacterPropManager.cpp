@@ -13,7 +13,7 @@ namespace {
 constexpr double kSecondsUntilPutAway = 10;  // for a tool that the character doesn't use
 // Seconds from the moment when a character begins to take out or put away a prop until it can walk.
 constexpr double kSecondsToSwitch = 0.85;
-constexpr char kStowing[] = "stowing";  // flag of the animator while the arm puts a tool away
+constexpr char kStowing[] = "stowing";  // the animator's flag that is set while the arm puts a tool away
 
 void AddAnimationsThatNeedTool(const Acts& animationTable, PropDefinition& tool) {
   for (const auto& [animationId, act] : animationTable.acts)
