@@ -126,7 +126,7 @@ void OpenLevel(int level) {
   Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(level);
 }
 
-// Opens the level when the museum has been loaded and no automatic task of the story is waiting. In a new
+// Opens the level as soon as the museum has been loaded and the story is waiting for the player. In a new
 // game, the story itself opens the player's next level. So this function makes `level` the next level before
 // the story begins.
 void OpenLevelFromMuseum(Node& root, int level) {

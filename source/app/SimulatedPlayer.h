@@ -74,7 +74,8 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // Chooses one of the options in the open furniture dialog. The first option is 0.
   void ChooseFurniture(int option);
 
-  // If true, skips each script as soon as the skip button appears.
+  // If true, the simulated player skips the story's conversations and animations as soon as the skip button
+  // appears.
   bool skipScripts = false;
   // Optional callback. It is called just before the simulated player reacts to a screen, for example by
   // tapping its button. The argument is the name of the screen, such as "dialogue" or "result".

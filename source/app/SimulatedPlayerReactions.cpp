@@ -200,7 +200,8 @@ bool SimulatedPlayer::ReactToPopUp() {
 
 const Component* SimulatedPlayer::FindTopScreenIfUnchangedSinceLastCall() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
-  const auto* screen = dynamic_cast<const Component*>(objectInFront);  // null for a level or a script
+  // Null if a level or a part of the story is in front, and not a screen.
+  const auto* screen = dynamic_cast<const Component*>(objectInFront);
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
   if (screen && isUnchanged) return screen;
   screenInFront_ = const_cast<Object*>(objectInFront);

@@ -14,9 +14,9 @@ struct CoreGame {
   // For A/B tests, the configuration has several variants, which are called branches. If true, the cloud
   // assigns the player to a branch. Otherwise the branch in the preferences is used.
   static constexpr bool UseRemoteConfigForABTesting = true;
-  // The preferences are settings that are stored on the device. For each quest that the player has reached,
-  // they contain the next level. The key of this value is one of the two texts below, followed by the id of
-  // the quest.
+  // Prefixes of keys in the preferences, which are stored on the device. The prefix and the id of a quest
+  // form the key of the quest's next level. The first prefix is for room quests, the second one for level
+  // quests.
   static constexpr const char* LastPlayedRoomQuestKey = "RoomQuest_LastPlayed_";
   static constexpr const char* LastPlayedQuestKey = "Quest_LastPlayed_";
   // The preference with this key contains the player's language, for example "de".

@@ -25,7 +25,8 @@ class Currency {
   int MaximumBalance = 0;  // 0: no limit
   int MinimumBalance = 0;
   bool RewardsGiveUnlimitedTime = false;
-  int UnlimitSetBalance = 0;  // when unlimited time starts, the balance is raised to this value
+  // The balance is raised to this value when the player gets unlimited use of the currency for some time.
+  int UnlimitSetBalance = 0;
   Engine::SpriteRef UiSpriteSmall, UiSpriteLarge, UiSpriteRewardOverride;
   bool AddGenericBalanceUi = false;
   std::string ObtainMethodDescription;
@@ -50,7 +51,7 @@ class Currency {
   bool IsUnlimited() const { return unlimitedUntil_ > Engine::UtcNow(); }
   Engine::DateTime UnlimitedUntil() const { return unlimitedUntil_; }
   void SetUnlimitedUntil(Engine::DateTime until);
-  // These functions replace the remaining unlimited time. To extend it, add TimeUntilUnlimitedEnds.
+  // These functions overwrite the remaining unlimited time. They don't extend it.
   void GiveUnlimitedTime(float secondsOfUnlimitedUse);
   void GiveUnlimitedTime(Engine::DateTime endOfUnlimitedUse);
   void RemoveUnlimitedTime();

@@ -94,11 +94,12 @@ class MetagameApi {
 
   // --- Balances ---
 
-  // These functions search the list of active currencies, and return the first one with this type or id, or
-  // null. Before that, the event UpdateActiveCurrencies lets the museum update this list.
+  // These functions return the first active currency with this type or id, or null.
   Currency* TryGetCurrency(CurrencyType type);
   Currency* TryGetCurrency(std::string_view id);
   const std::vector<CurrencyRef>& GetActiveCurrencies();
+  // Raised by the functions above, so that the museum can update the list of active currencies before it is
+  // read.
   NoArgsRequest UpdateActiveCurrencies;
 
   void SetCurrencyActive(const CurrencyRef& currency);

@@ -31,8 +31,8 @@ struct Quest {
   std::string ProgressKey() const;
   // The next level that the player has to play in this quest.
   int NextLevel() const;
-  // Makes this quest the current one of its kind (level quests or room quests) in the player's data, and
-  // stores the next level that the player has to play in it.
+  // Stores this quest in the player's data as the current level quest or room quest, together with its next
+  // level.
   void StoreAsCurrentQuest(UserDataVO& playerData, int nextLevelToPlay) const;
 };
 

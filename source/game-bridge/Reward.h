@@ -31,7 +31,7 @@ inline constexpr char kUnlimitedEnergy[] = "unlimitedEnergy";  // the quantity i
 // The quantity is the number of levels that are played without a time limit.
 inline constexpr char kNoTimer[] = "time";
 inline constexpr char kFurniture[] = "customFurniture";  // the quantity is the id of the furniture model
-inline constexpr char kStars[] = "stars";                // the museum's story can give them
+inline constexpr char kStars[] = "stars";
 
 }  // namespace RewardType
 

@@ -24,8 +24,9 @@ struct UserDataVO {
   bool IncompleteLevelExplainerSeen = false;
   bool DonationBoxUnlocked = false;
 
-  // The progress of the daily challenge (ch_), the level quest (q_) and the room quest (rq_). Idx is the
-  // number of the quest, and Level the next level in it. At most one of the three IsOn values is true.
+  // The progress of the daily challenge (ch_), the level quest (q_) and the room quest (rq_). Idx in a name
+  // means the index of the challenge or quest, and Level means its next level. At most one of the three IsOn
+  // values is true.
   int ch_Level = 0;
   bool ch_IsOn = false;
   int ch_NumScenes = 0, ch_Played = 0;

@@ -174,7 +174,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
 }
 
 // Returns true while the story or a choice of furniture is changing the museum, and for a few seconds
-// afterwards. Each call during the change starts these seconds again, so they count from the last such call.
+// afterwards. These seconds are counted from the last call during the change.
 bool PlayerActivityStack::IsPlayerLookingAtMuseumChanges() {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);

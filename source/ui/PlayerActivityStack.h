@@ -27,10 +27,10 @@ enum class PlayerActivity {
   Screen,         // a museum screen that the player or the story has opened
   Level,          // from the request to start a level until the museum is visible again
   Prize,          // a reward from the story, for example at the end of a day
-  Story,          // a task and its scripts
+  Story,          // the museum's story is playing, for example the conversation after a task
   Lesson,         // a tutorial in the museum; a tutorial in a level uses PopUp or Panel
   Gift,           // a present for the player; Gift, News and Offer open without a tap
-  News,           // something new in the museum
+  News,           // a window that shows something new, such as an unlocked feature
   Offer,          // something that the player may want to use or buy
   Hint,  // short conversations, arrows and notices; they appear only if CanBegin allows it, and don't
          // keep other windows from opening
@@ -75,8 +75,8 @@ class PlayerActivityStack {
   // Returns the owners of the activities that are above the activity of `owner`.
   std::vector<const Engine::Object*> OwnersOfActivitiesAbove(const Engine::Object& owner) const;
 
-  // The museum's own bars and buttons that are visible. The balances are the bar with the player's stars,
-  // coins and energy.
+  // Tells which of the museum's own bars and buttons are visible. OnlyBalances means only the bar with the
+  // player's stars, coins and energy.
   enum class MuseumControls { All, OnlyBalances, None };
   MuseumControls VisibleMuseumControls() const;
 
@@ -112,7 +112,8 @@ class PlayerActivityStack {
   double nextBackKeyTime_ = 0, undisturbedUntil_ = 0;  // game time in seconds
 };
 
-// An activity that lasts from Begin or BeginWhenAllowed until this object is destroyed.
+// Puts an activity, such as an open window, on the PlayerActivityStack. The activity ends when this object is
+// destroyed.
 class ScopedActivity : public Engine::Object {
  public:
   ScopedActivity() = default;

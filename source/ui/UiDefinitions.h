@@ -36,7 +36,7 @@ class UiDefinitions {
   static void ForgetAll();
 };
 
-// In JSON, a field that refers to a definition contains its name.
+// In JSON files, a reference to a definition, such as a UiLayer, is written as the definition's name.
 template <class T>
 struct DefinitionCodec {
   static void Read(Engine::JsonReader&, const Engine::Json& json, std::shared_ptr<T>& value);

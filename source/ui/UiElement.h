@@ -29,11 +29,11 @@ struct UiElement {
   bool RemoveDistractions = false;  // hides the museum's button bars (distractions) while this screen is open
   // True for a button bar. It is hidden while other things need the space or the player's attention.
   bool IsUiDistraction = false;
-  // With IsUiDistraction: it is hidden only during the story, and not by other screens.
+  // True for a button bar that other screens don't hide. It is hidden only during the story.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
-  // The activity that keeps the player busy while the screen is open (see PlayerActivityStack.h). It begins
-  // only if Dismissible or NeedsCover is true.
+  // The kind of activity that is on the PlayerActivityStack while the screen is open. Used only if
+  // Dismissible or NeedsCover is true.
   PlayerActivity Turn = PlayerActivity::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.

@@ -75,8 +75,8 @@ void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAni
   // only to fade out.
   const bool wasNeverDrawn = shownInFrame_ == GameClock().frame;
   if (wasNeverDrawn) HideAtOnce();
-  // This must come last: if the animation ends immediately, the function below is called within this call,
-  // and it may open the panel again.
+  // This must come last: if the animation lasts 0 seconds, the lambda is called immediately, and may open the
+  // panel again.
   StopAndReplace(currentAnimation_,
                  panelAnimation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
                    TriggerCloseAnimationComplete();

@@ -13,11 +13,11 @@ class UiComponentId;
 }
 
 // The base class of every screen's controller, a component on the root node of the screen's panel. Override
-// the hooks that the screen needs. They are called in this order:
+// the hooks that the screen needs. They are usually called in this order:
 //
 //   OnOpenAnimationBegin      called within VtUserInterface::Open
 //   HandleIntent              called next, and again (with IsUiUpdate) if Open is called for the open screen
-//   OnOpenAnimationComplete   called before HandleIntent if the opening animation lasts 0 seconds
+//   OnOpenAnimationComplete   called when the opening animation ends (before HandleIntent if it lasts 0 s)
 //   OnCloseAnimationBegin     called within VtUserInterface::Close
 //   OnCloseAnimationComplete  afterwards the panel is hidden, and code that waits for its closing continues
 //   HandleDestroy             if the panel is not closed by then, the two close hooks follow
@@ -76,8 +76,8 @@ class UiElementInstance : public Engine::Widget {
   }
 
  protected:
-  // Called only for the museum's button bars, which are screens, too. Return false to hide the bar, for
-  // example because it has nothing to show.
+  // Called only for the museum's button bars. Return false to hide the bar, for example because it has
+  // nothing to show.
   virtual bool IsWorthShowing() const { return true; }
   // Handles the back key by going back one step within the screen. Returns false if there is no such step;
   // then the screen is closed.

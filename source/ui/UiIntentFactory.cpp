@@ -9,7 +9,8 @@ bool IsBlank(std::string_view text) {
   return text.find_first_not_of(" \t\r\n\f\v") == std::string_view::npos;
 }
 
-// Returns "String" for "intent:/String?data=Saved". One additional slash before and after it is allowed.
+// Returns "String" for "intent:/String?data=Saved". An additional slash before or after the class name is
+// ignored.
 std::string_view ClassNameIn(std::string_view url) {
   auto slug = url.substr(kPrefix.size());
   slug = slug.substr(0, slug.find('?'));

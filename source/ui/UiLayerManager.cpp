@@ -10,11 +10,11 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// Returns the highest sorting order with which the panel doesn't cover newer windows of the hidden-object
-// levels, such as a store that was opened after the panel. These windows aren't UiElementInstances. They have
-// fixed sorting orders, which are listed in the template "hidden-object/canvas". The order 0 is ignored: it
-// belongs to the level itself and its own panels. Panels that aren't on the PlayerActivityStack, such as
-// button bars, can have any order.
+// Returns the highest sorting order that keeps the panel behind newer windows of the hidden-object levels,
+// such as a store that was opened after the panel. These windows aren't UiElementInstances. The template
+// "hidden-object/canvas" lists their fixed sorting orders. The order 0 is ignored: it belongs to the level
+// itself and its own panels. There is no limit for a panel that isn't on the PlayerActivityStack, such as a
+// button bar.
 int MaxOrderBehindNewerNonPanelWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
   for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
@@ -31,9 +31,9 @@ int BaseOrderOf(const UiElement& screen) {
   return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
 }
 
-// Returns whether a panel is drawn below the normal panels, for example between two windows of the
-// hidden-object levels. Such a panel isn't moved above older panels, because it could then also cover the
-// upper one of these windows.
+// Returns whether a panel belongs below the normal panels, for example between two windows of the
+// hidden-object levels. RebuildSorting doesn't raise such a panel above older panels. Otherwise the panel
+// could cover the upper window.
 bool IsBelowNormalPanels(int baseOrder, const VtUserInterface& userInterface) {
   const int orderOfLowestLayer = userInterface.GlobalSortModifier;
   return baseOrder < orderOfLowestLayer;

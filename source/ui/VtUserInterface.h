@@ -38,8 +38,8 @@ class VtUserInterface : public Engine::Widget {
   // (UiElement::Singleton) and is already open, it receives the new arguments. Returns null if the screen
   // can't be shown or BlockUIOpen is set.
   //
-  // If `isPermanent` is true, the screen stays open when Close is called with the screen or its name. Clear
-  // closes the screen, but then opens it again.
+  // If `isPermanent` is true, Close(screen) and Close(screenName) don't close the screen, and Clear opens it
+  // again after closing all screens.
   UiElementInstance* Open(const UiElementRef& screen, UiIntentRef screenArguments = nullptr,
                           bool isPermanent = false);
   // Opens the screen with this name. The arguments can be an object, null or a text for
@@ -73,9 +73,8 @@ class VtUserInterface : public Engine::Widget {
   // Like TryGetInstance, but returns null if the screen can have several open panels at the same time
   // (UiElement::Singleton is false).
   UiElementInstance* getUIInstance(const UiElementRef& screen) const;
-  // Returns the visible objects (panels) of open screens. The popups come first, from top to bottom. Then
-  // come all visible screens that can be open only once (UiElement::Singleton). A popup can be in both
-  // groups, and is then listed twice.
+  // Returns the open popups from top to bottom, followed by the visible panels of all screens that can be
+  // open only once (UiElement::Singleton). A popup that belongs to both groups is listed twice.
   std::vector<UiElementInstance*> CurrentlyOpen();
 
   // The following functions concern popups, which are the panels that the back key closes. PopStack closes

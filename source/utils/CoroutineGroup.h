@@ -10,7 +10,7 @@ namespace Zelbrook::Utils::inline ControlFlow {
 //   CoroutineGroup loads;
 //   for (const auto& picture : pictures) loads.With(Load(picture));
 //   loads.ProgressChanged().Subscribe(*this, &LoadingScreen::ShowProgress);
-//   co_await loads.All(30).AwaitFinish();
+//   co_await loads.All(30).AwaitFinish();  // runs at most 30 of them at the same time
 //
 // A coroutine of the group counts as ended when it has finished, failed or been stopped.
 class CoroutineGroup {

@@ -10,8 +10,9 @@ concept Awaitable = !std::invocable<T> && requires(Engine::Routine::promise_type
   promise.await_transform(std::move(wait));
 };
 
-// The body of a coroutine. It can be created from a Routine, from a function that returns a Routine, from
-// anything that a Routine can wait for, or from a simple function, which is called one frame after the start.
+// The work that a CoroutinePlus does. It can be created from a Routine, from a function that returns a
+// Routine, from anything that a Routine can wait for, or from a simple function, which is called one frame
+// after the start.
 class Yielder {
  public:
   Yielder(Engine::Routine body) : body_(std::move(body)) {}
@@ -83,7 +84,7 @@ class CoroutinePlus {
   std::shared_ptr<State> state_;
 };
 
-// A coroutine that waits for a result and passes it to the function in Then.
+// A coroutine that waits for a result. Then(next) calls the function `next` with this result.
 template <class T>
 class PipeableCoroutine : public CoroutinePlus {
  public:

@@ -48,7 +48,7 @@ class Log {
   static void Error(const std::string& message, const LogData& data = {}, Place place = Place::current());
 
   // If `holds` is false, these functions count a failed assertion. Unless MinLevel is None, they also write
-  // the message: as information, as a warning or as an error.
+  // the message: AssertMessage as information, Assert as a warning, and AssertError as an error.
   static void AssertMessage(bool holds, const std::string& message, const LogData& data = {},
                             Place place = Place::current());
   static void Assert(bool holds, const std::string& message, const LogData& data = {},

@@ -9,8 +9,7 @@ namespace Services {
 enum class DependencyStatus { Available, UnavailableDisabled, UnavailableOther };
 ENUM_NAMES(DependencyStatus, Available, UnavailableDisabled, UnavailableOther)
 
-// The base on which all cloud services depend. It also receives the push messages that are sent to this
-// device.
+// Checks whether the cloud services are available on this device, and receives its push messages.
 class CloudBackend {
  public:
   virtual ~CloudBackend() = default;

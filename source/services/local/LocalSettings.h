@@ -41,7 +41,7 @@ struct LocalSettings {
   std::string storeWebSite;
 
   double packBytesPerSecond = 20e6;
-  PackError packError = PackError::NoError;  // the error with which the store refuses all asset packs
+  PackError packError = PackError::NoError;  // unless it is NoError, requests for asset packs fail with it
   bool packDeliveryAnswers = true;
   bool onMobileData = false;  // asset packs are downloaded only after the player has agreed
 

@@ -22,8 +22,9 @@ class ToolingExporter : public Engine::Component {
   bool ExportRecordsForContentTool(const Museum::MuseumSystems& museum,
                                    const std::filesystem::path& outputFolder);
 
-  // Returns a condition for each variable, for use in the content tool. A condition compares the variable
-  // with a value. It is described like a script method, with the operator and the value as arguments.
+  // Describes a condition for each variable, so that designers can use it in the content tool. The condition
+  // compares the variable with a value. The description has the format of a script method, whose arguments
+  // are the operator and the value.
   static Museum::ScriptableMethodScope VariablesScope(
       const std::vector<VariableDefinition>& variablesToDescribeAsMethods);
 

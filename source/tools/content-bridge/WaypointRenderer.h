@@ -22,7 +22,7 @@ class WaypointRenderer : public Engine::SpaceComponent, public Modelling::ISelec
   void SetColor(const Engine::Color& color);
   void ResetColor() { SetColor(color_); }
   void Highlight();
-  // The pin of a waypoint that belongs to an object is smaller.
+  // Makes the waypoint's pin smaller if the waypoint belongs to another object.
   void SetHasParent(bool hasParent);
   void UpdateScale();
 

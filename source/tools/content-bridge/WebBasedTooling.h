@@ -14,9 +14,9 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
 
   std::vector<Engine::Ref<ToolConfigurations::AbstractTool>> Tools;
   Engine::LayerMask MouseRayLayerMask = 0;
-  // If true, the components in `Tools` are also told about furniture under the mouse pointer, so that they
-  // can snap to it. They then get all surfaces there that belong to furniture or are in the layers of
-  // MouseRayLayerMask. If false, they get only the nearest surface in these layers.
+  // Decides which surfaces under the mouse pointer are passed to the components in `Tools`. If false, this is
+  // only the nearest surface in the layers of MouseRayLayerMask. If true, these are all surfaces in these
+  // layers and all surfaces of furniture, so that the components can snap to furniture.
   bool SnapToSelectable = false;
   int Port = 0;
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)

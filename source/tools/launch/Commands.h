@@ -31,7 +31,7 @@ const Command* FindCommand(const std::string& commandText);
 // exception if the command fails.
 void RunCommand(const std::string& commandText);
 
-// Returns whether the museum exists and its launch has finished.
+// Returns whether the museum, the 3D part of the game, exists and has finished its launch.
 bool GameIsRunning();
 
 }  // namespace Tools

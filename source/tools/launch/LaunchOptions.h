@@ -9,7 +9,7 @@ namespace Tools {
 // The values of the command line options that only development builds have.
 struct LaunchOptions {
   Engine::Json museumSettings = Engine::Json::object();  // overrides values of content/museum/settings.json
-  std::string pageOrigin;                                // origin of the content tool's web page
+  std::string pageOrigin;                                // scheme, host and port of the content tool's page
   std::string task;                                      // id or name of the task to jump to
   bool showsDebugLines = false;
   // Gives rewards without advertisements, and makes it easy to win levels. Copied to AssetsManager::onPC.

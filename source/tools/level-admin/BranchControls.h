@@ -10,12 +10,13 @@ namespace Tools::DebugAdmin {
 class BranchControls : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> title, levelConfig, status;
-  // One button for each branch of the configuration. The button's node has the name of the branch.
+  // One button for each branch (variant) of the remote configuration. The button's node has the name of the
+  // branch.
   std::vector<Engine::Ref<Engine::Image>> buttons;
   FIELDS(title, levelConfig, status, buttons)
   METHODS(Select, DownloadConfig)
 
-  // Selects a branch of the configuration. The game uses its values after the next download.
+  // Selects a branch (variant) of the remote configuration. The game uses its values after the next download.
   void Select(const std::string& branchOfRemoteConfig);
   void DownloadConfig();
 

@@ -193,7 +193,7 @@ std::string DescribeProgram() {
                    kPrefixOfGameFacts);
 }
 
-// The constants in this list are the same for all OpenGL ES 3 drivers.
+// Values that are the same for all OpenGL ES 3 drivers are written as constants.
 std::string DescribeGraphics(const GraphicsDevice& device) {
   return JoinFacts({{"Memory Size", kUnknown},
                     {"Device Name", device.name},

@@ -4,7 +4,8 @@
 
 namespace Tools {
 
-// A row of buttons. A click on a button selects the name of its node.
+// A row of buttons. The node of each button has the name of a visual effect or of its variant. A click on the
+// button passes this name to onSelected.
 class SFXPicker : public Engine::Widget {
  public:
   std::function<void(const std::string&)> onSelected;

@@ -19,8 +19,8 @@ std::vector<Vantorel::Museum::TaskDefinition> LatestFourTasksReached();
 
 // Converts an enumerator to the name of the room: "Main Lobby" for MAIN_LOBBY.
 std::string GetKeyFromEnum(RoomID room);
-// MakeTaskDropDownForEachRoom leaves out rooms whose name matches no value of RoomID, and returns the others
-// in the order of that enum.
+// Returns a drop-down list for each room that has tasks, in the order of the enum RoomID. Rooms that are
+// missing in this enum are left out.
 std::vector<RoomDropDown> MakeTaskDropDownForEachRoom();
 std::vector<RoomDropDown> MakeChatterDropDownForEachRoom(
     const std::vector<Vantorel::Museum::ChatterId>& chatterIds);

@@ -27,7 +27,7 @@ class TaskInformation : public Engine::Component {
   void OnFrame() override;
 };
 
-// Does nothing. The class exists only so that templates can contain this component.
+// Does nothing. The class exists only so that the JSON templates of game objects can contain this component.
 class TaskIterator : public Engine::Component {};
 
 // Lets buttons in a template set the speed of game time.

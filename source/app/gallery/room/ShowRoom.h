@@ -16,7 +16,7 @@ class ShowRoom : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> marker;
   Engine::Ref<Engine::Camera> camera;
   Engine::Vec3 middle{0};
-  Engine::Vec2 extent{0};  // the size of the room in the camera's view
+  Engine::Vec2 extent{0};  // width and height of the room as the camera sees it, in world units
   FIELDS(floors, walls, visitor, marker, camera, middle, extent)
 
   // Moves and zooms the camera so that the room fits into this rectangle of the screen.
