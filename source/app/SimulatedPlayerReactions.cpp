@@ -200,7 +200,7 @@ bool SimulatedPlayer::ReactToPopUp() {
 
 const Component* SimulatedPlayer::FindTopScreenIfUnchangedSinceLastCall() {
   const Object* objectInFront = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
-  // Null if a level or a part of the story is in front, and not a screen.
+  // Null if a level or the story is in front instead of a screen.
   const auto* screen = dynamic_cast<const Component*>(objectInFront);
   const bool isUnchanged = screenInFront_.Get() == objectInFront;
   if (screen && isUnchanged) return screen;

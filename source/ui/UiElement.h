@@ -29,7 +29,7 @@ struct UiElement {
   bool RemoveDistractions = false;  // hides the museum's button bars (distractions) while this screen is open
   // True for a button bar. It is hidden while other things need the space or the player's attention.
   bool IsUiDistraction = false;
-  // True for a button bar that other screens don't hide. It is hidden only during the story.
+  // True for a button bar that is hidden during the story, but not by other screens.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
   // The kind of activity that is on the PlayerActivityStack while the screen is open. Used only if

@@ -10,8 +10,8 @@ inline namespace Tools {
 
 // Contains all panels and their covers (the dark layers behind them), and sets their drawing order: by layer,
 // and within a layer the last opened panel on top. A panel also stays below newer windows of the
-// hidden-object levels, such as a store. Only panels that aren't on the PlayerActivityStack, such as button
-// bars, can cover these windows.
+// hidden-object levels, such as a store. Panels that aren't on the PlayerActivityStack, such as button bars,
+// can cover these windows.
 class UiLayerManager {
  public:
   // Creates the root node and stretches it over the canvas.

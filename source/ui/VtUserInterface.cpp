@@ -26,7 +26,7 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
   return screen.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
 }
 
-// Marks the player as busy until the panel is closed, if it is a popup or has a dark cover behind it.
+// If the panel is a popup or has a dark cover behind it, marks the player as busy until the panel is closed.
 void OccupyPlayerIfNecessary(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   PlayerActivityStack& activities = PlayerActivityStack::Current();

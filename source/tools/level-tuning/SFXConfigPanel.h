@@ -4,7 +4,7 @@
 
 namespace Tools {
 
-// A row of buttons. The node of each button has the name of a visual effect or of its variant. A click on the
+// A row of buttons. The node of each button has the name of a visual effect or of a variant. A click on the
 // button passes this name to onSelected.
 class SFXPicker : public Engine::Widget {
  public:
