@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Controls an optional first engine scene with the intro film. Loads the museum when the film has ended or
-// the player skips it.
+// Controls the intro film in builds that show it before the museum is loaded. Loads the museum when the film
+// has ended or the player skips it.
 class IntroVideo : public Engine::Component {
  public:
   Engine::Ref<Engine::Button> skipButton;
