@@ -58,9 +58,9 @@ class LevelAttempt {
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The items that the game should not ask for again in the next attempt at this level. They are avoided after
-  // the player has found all requested items for the first time, if the picture contains enough other items.
-  // An item's id is the id of its layer in the picture.
+  // The items that the next attempt at this level should not ask for again. They are avoided after the player
+  // has found all requested items for the first time, if the picture contains enough other items. An item's
+  // id is the id of its layer in the picture.
   void ClearItemsAvoidedInNextAttempt() { layerIDs_.clear(); }
   void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
