@@ -50,7 +50,7 @@ class ConfApi : public Engine::Object {
 
   // Returns the id of the branch of the A/B test, or "N/A" if there is none.
   static std::string GET_REMOTE_CONF();
-  // Returns the name of the changed level order in an A/B test, or an empty text if there is none.
+  // Returns the name of the level order that an A/B test uses, or an empty text if there is none.
   static std::string GET_LEVEL_AB_CONF();
 
   void DebugForceSetConfigBranchID(const std::string& abTestBranchId);
