@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Replaces the museum if the game runs with only the hidden-object levels (option --standalone). It loads
-// what the levels need, stores the player's data, and opens the start screen when the player leaves a level.
+// Runs the hidden-object levels without the museum part of the game (option --standalone). Loads what the
+// levels need, stores the player's data, and opens the start screen when the player leaves a level.
 class HOGGameWrapper : public Engine::Component, public Engine::Single<HOGGameWrapper> {
  public:
   // The preference that contains the player's data. The balances are in the preferences too, so both are

@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Controls an optional first engine scene with the intro film. Loads the museum when the film has ended or
-// the player skips it.
+// Spare: the game doesn't load the engine scene "intro" at present. This component controls the film in that
+// scene. It loads the museum when the film has ended or the player skips it.
 class IntroVideo : public Engine::Component {
  public:
   Engine::Ref<Engine::Button> skipButton;

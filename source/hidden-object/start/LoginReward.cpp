@@ -48,8 +48,8 @@ Routine GrantLoginReward() {
   const int amount = GrantCoinsOnce(user->id);
   if (amount == 0) co_return;
 
-  ScopedActivity gift;  // waits if the player is already in a level
-  co_await gift.BeginWhenAllowed(PlayerActivity::Gift);
+  ScopedActivity gift;
+  co_await gift.BeginWhenAllowed(PlayerActivity::Gift);  // waits if the player is already in a level
   const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
   const int coins = Api::GetCoins(), coinsBefore = coins - amount;

@@ -11,7 +11,7 @@ class PackagePadding : public Engine::Component {
  public:
   bool loadGame = true;
   // Not used by the game. This list is for tools that package the game: they deliver these assets together
-  // with the first engine scene, and separately from all other assets.
+  // with the engine scene that is loaded first, and separately from all other assets.
   std::vector<std::string> assetsToSeparate;
   FIELDS(loadGame, assetsToSeparate)
 

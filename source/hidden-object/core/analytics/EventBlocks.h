@@ -32,8 +32,8 @@ AnalyticsEventParameters getQuestParams(bool isRoomQuest);
 // index.
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex);
 
-// Returns the player's balances, boosters and current level. Most analytics events that are sent to the
-// museum part of the game begin with these parameters.
+// Returns the player's balances, boosters and current level. Most analytics events that the hidden-object
+// levels send to the museum part of the game begin with these parameters.
 AnalyticsEventParameters getStandardAnalyticsParameters();
 
 std::string BoolText(bool value);

@@ -1,4 +1,5 @@
-// The events that the class GameAnalytics reports to the cloud and to the museum: their names and parameters.
+// The names and parameters of the analytics events that the class GameAnalytics sends to the cloud service
+// and to the museum part of the game.
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/EventBlocks.h"

@@ -13,8 +13,8 @@ class InfluenceMobile : public Engine::Component, public Engine::Single<Influenc
   std::string influenceUrl, influenceNetworkId, influenceApiKey;
   FIELDS(influenceUrl, influenceNetworkId, influenceApiKey)
 
-  // Spare: nothing calls this function at present. It sends one request. After an error, the request is not
-  // repeated; the result is only written to the log.
+  // Spare: nothing calls this function at present. Reports an event to the advertising partner. A failed
+  // report is written to the log and not repeated.
   void SendInfluenceRequest(const std::string& eventName, const Engine::NamedValues& eventArgs = {});
 
   // Returns the id that the advertising partner uses for this player, or "???" if it is unknown.

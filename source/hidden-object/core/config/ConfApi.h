@@ -50,6 +50,7 @@ class ConfApi : public Engine::Object {
 
   // Returns the id of the branch of the A/B test, or "N/A" if there is none.
   static std::string GET_REMOTE_CONF();
+  // Returns the name of the level order that an A/B test uses, or an empty text if there is none.
   static std::string GET_LEVEL_AB_CONF();
 
   void DebugForceSetConfigBranchID(const std::string& abTestBranchId);

@@ -78,7 +78,8 @@ ValuesByLevel ReadValuesByLevel(const std::string& key, const Json& valuesByLeve
   return values;
 }
 
-// Reads a list of texts. All of them are valid from the first level on.
+// Reads a list of texts that don't depend on the player's level: all of them are valid from the first level
+// on.
 ValuesByLevel ReadTextList(const std::string& key, const Json& texts) {
   constexpr int kFirstLevel = 0;
   ValuesByLevel values;

@@ -17,8 +17,8 @@ class Updater : public Engine::Component {
 
   // Converts a version to a number, for example "1.2.3" to 1002003.
   static int ConvertVersionNameToCode(const std::string& versionName);
-  // Compares a version from the store with the version of the game. The three numbers are compared
-  // separately, beginning with the major version. The first one that is higher in the store decides.
+  // Compares a version from the store with the version of the game. Returns MAJOR, MINOR or PATCH for the
+  // first of the three numbers that is higher in the store, even if an earlier number is lower there.
   UpdatePriority DetermineUpdatePriority(int versionCode);
 
   void ShowUpdatePopUp();

@@ -19,8 +19,8 @@ void Zero(Engine::RectNode& nodeToFitToAnchors);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };
 // Sets the pivot to the centre of the rectangle, or to the middle of its left or right edge. The old pivot
-// must be the top left corner. LEFT and RIGHT also move the rectangle by half its width, because the new
-// pivot is placed where the rectangle's centre was.
+// must be the top left corner. LEFT and RIGHT also move the rectangle: its left or right edge is then where
+// its centre was.
 Engine::RectNode& resetPivotPoint(Engine::RectNode& item, PivotPos newPivot);
 
 }  // namespace RectTransformExt

@@ -18,7 +18,8 @@ namespace HiddenObject {
 class AssetsManager : public Engine::Object {
  public:
   using LevelLoaded = std::function<void(const LevelConfigVO&)>;
-  // True if the player has completed the last level of the quest, the challenge or the main track.
+  // True if the player has completed the last level of the current quest or challenge, or of the main track,
+  // the normal sequence of levels.
   using AllLevelsCompletedFlag = bool;
 
   static AssetsManager& Instance() { return Engine::Shared<AssetsManager>(); }

@@ -64,7 +64,7 @@ bool HasPicture(const HogSceneItemVO& layer, const UnpackedFiles& files, const S
   return found;
 }
 
-// Loads the foreground that covers the whole picture, and the other scenery that is in files of its own.
+// Loads the foreground, which is the frontmost layer, and the other scenery that is in files of its own.
 void LoadForeground(LoadedScene& scene, const UnpackedFiles& files) {
   if (scene.fgItem) scene.FgTex = files.LoadIfExists(scene.fgItem->source);
   for (const HogSceneItemVO& object : scene.fgItems) {

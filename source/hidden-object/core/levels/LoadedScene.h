@@ -29,8 +29,8 @@ struct LoadedScene : SceneDocument {
 
   // Returns the picture of a layer. Its texture is null if there is no picture.
   LayerPicture PictureOf(const HogSceneItemVO& layer) const;
-  // Returns the picture of an item for the tray, the bar with the things to find. Some levels contain
-  // separate pictures for it; otherwise it is the picture of the layer.
+  // Returns the picture of an item for the tray, the bar with the things to find. If the level has no
+  // separate picture for the tray, returns the item's picture in the level.
   LayerPicture TrayPictureOf(const HogSceneItemVO& itemToFind) const;
 
   // Return the position of a picture in the sprite sheet, in pixels or as texture coordinates. The rectangle

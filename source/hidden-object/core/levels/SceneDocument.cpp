@@ -29,9 +29,9 @@ bool IsMainBackground(const HogSceneItemVO& layer) {
   return ToLower(layer.name) == "background_back";
 }
 
-// Returns whether the whole item is cut off on screens that don't show this strip along an edge of the
-// picture. `cornerOnInnerSide` is a corner of the item on the side that is farthest from this edge. If even
-// this corner is in the strip, the whole item is cut off.
+// Some screens don't show a strip along an edge of the picture. Returns whether the whole item is in this
+// strip, and so is invisible on these screens. `cornerOnInnerSide` is a corner on the item's side that is
+// farthest from the edge, for example a right corner for the strip at the left edge.
 bool IsCutOffWithStrip(const Rect& item, const Rect& strip, Vec2 cornerOnInnerSide) {
   return strip.Overlaps(item) && strip.Contains(cornerOnInnerSide);
 }

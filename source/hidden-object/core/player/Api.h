@@ -67,13 +67,14 @@ class Api {
   // Raised when a balance has changed, also if the game runs without the museum.
   static Engine::Event<>& BalancesChanged();
 
-  // Spare: nothing calls these at present.
+  // Spare: nothing calls the following four functions at present.
   // AddChangeListener and RemoveChangeListener have no effect: they add and remove an empty handler for
   // changes of the balances.
   void AddChangeListener();
   void RemoveChangeListener() { listening_.End(); }
   // The player's level is stored as the balance of a currency of the museum. This function returns that
-  // currency. If the game runs without the museum, it returns a copy, and changing the copy has no effect.
+  // currency. If the game runs without the museum, it returns a substitute with the player's level, and
+  // changing the substitute has no effect.
   static Vantorel::RenovationGame::Currency* GetLevelCurrency();
   static void SetUnlimitedEnergy(int hours);
 

@@ -117,8 +117,8 @@ int EnergyManager::AdvanceRefillCountdown(seconds elapsedTime) {
 }
 
 // Sets the current time and the countdown in the preferences. They are always set together, because the
-// countdown is only correct for this time. If the player has gained energy, the caller then writes the
-// preferences and the new balance to the disk in one step.
+// countdown is the time from this moment to the next energy point. If the player has gained energy, the
+// caller then writes the preferences and the new balance to the disk in one step.
 void EnergyManager::SaveLastActiveTime() {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", ToUtcDateAndTime(lastActive_)));

@@ -8,8 +8,8 @@
 
 namespace HiddenObject {
 
-// Refills the player's energy over time, also for the time in which the game was closed, and gives unlimited
-// energy. The energy store is opened by StoreLaunchers.
+// Refills the player's energy over time, also for the time in which the game was closed. Can also make the
+// energy unlimited for a certain time. The energy store is opened by StoreLaunchers.
 class EnergyManager : public Engine::Object {
  public:
   static constexpr char LAST_ACTIVE_DATE[] = "lastActiveDate";

@@ -34,7 +34,7 @@ class PlayerRecord : public Engine::Object {
   // Calls `change`, which can change the data, and then saves them if something has changed. During nested
   // calls, they are saved only once, after the outermost call.
   void Change(const std::function<void(UserDataVO&)>& change);
-  // Replaces the current data by these, and saves them.
+  // Replaces the player's data by `record`, and saves them.
   void Save(const UserDataVO& record);
 
   bool HasActiveQuestOrChallenge() const { return record_.q_IsOn || record_.rq_IsOn || record_.ch_IsOn; }

@@ -26,8 +26,8 @@ class StoredRecord {
   // Saves a copy as "userdata-....damaged" in the data folder if a part of the data can't be read.
   void SaveBackupCopyIfDamaged() const;
 
-  // Returns the text that has to be saved for `record`. It includes unknown members of the old data. It also
-  // includes unreadable ones, unless the game has set them to a new value.
+  // Returns `record` as text for the save. Members of the loaded data that this version of the game doesn't
+  // know are kept. Unreadable members are kept, too, unless the game has set them to a new value.
   std::string TextToSave(const UserDataVO& record) const;
 
  private:

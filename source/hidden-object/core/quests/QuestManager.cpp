@@ -64,7 +64,8 @@ void QuestManager::onUserDataLoaded() {
   initialised = true;
 }
 
-// The number of levels in a quest, for example, can have changed since the player's data were saved.
+// The player's data contain a copy of the current quests. This function updates the copy, because the quests
+// can have changed since the data were saved, for example their number of levels.
 void QuestManager::UpdateQuestsInPlayerData(UserDataVO& playerData) const {
   for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
     const SavedQuest saved = ReadSavedQuest(playerData, isRoomQuest);
@@ -73,8 +74,8 @@ void QuestManager::UpdateQuestsInPlayerData(UserDataVO& playerData) const {
   }
 }
 
-// Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
-// from another device, only the player's data contain it.
+// Copies the progress of the quests from the player's data to the preferences, if the preferences contain
+// none. This happens with older saves and with saves from another device.
 void QuestManager::CopyProgressToPreferencesIfMissing(const UserDataVO& record) const {
   const bool hasProgressInLevelQuests = ReadSavedQuest(record, kLevelQuest).HasProgress();
   const bool hasProgressInRoomQuests = ReadSavedQuest(record, kRoomQuest).HasProgress();
@@ -145,7 +146,8 @@ std::vector<TimeChallengeReward> QuestManager::GetRewardsForCurrentQuest(bool is
   return quest ? quest->rewards : std::vector<TimeChallengeReward>();
 }
 
-// The caller writes the preferences to the disk, together with the rewards. They must not be written earlier.
+// Changes the preferences, but doesn't write them to the disk. The caller writes them together with the
+// rewards.
 bool QuestManager::AdvanceQuest(UserDataVO& record, bool isRoomQuest) const {
   const Quest* quest = SelectedQuest(record, isRoomQuest);
   if (!quest) return true;
@@ -162,8 +164,8 @@ void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& playerDat
   if (!next) return FinishLastQuest(playerData, completed.isRoomQuest);
   // If the player has repeated an old quest, the next one can already have progress.
   const int levelToContinueWith = next->NextLevel();
-  // This is also necessary if the quest's room is still locked. Otherwise the quest tab would never offer the
-  // quest.
+  // Set the progress even if the quest's room is still locked. Without it, the quest tab would never offer
+  // the quest.
   Preferences::SetInt(next->ProgressKey(), levelToContinueWith);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     StopPlayingQuest(playerData, next->isRoomQuest);

@@ -123,8 +123,8 @@ bool TimeChallengeConf::TryParsePlayModesAndRewards() {
 }
 
 // Generates a random challenge. Some parts of the first challenges are predefined, such as the name, and
-// replace the random parts. The replaced parts are generated, too, so that the random values after them stay
-// the same.
+// replace the random parts. The replaced parts are generated, too, so that a predefined part doesn't change
+// the random values of the parts after it.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isForTomorrow,
                                           const std::vector<LevelConfigVO>& normalLevels) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isForTomorrow, record.ch_Played);

@@ -9,7 +9,7 @@ namespace HiddenObject {
 // The state that all parts of a level share: the current attempt, and what is visible on the screen. The
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
-  // The level is paused while one of these flags is set.
+  // The level is paused while one of the following four flags is set.
   PlayerActivityFlag showingPopUp{PlayerActivityFlag::PlayerActivity::PopUp},
       showingPanel{PlayerActivityFlag::PlayerActivity::Panel},
       showingStore{PlayerActivityFlag::PlayerActivity::Store};

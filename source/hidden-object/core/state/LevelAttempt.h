@@ -58,8 +58,8 @@ class LevelAttempt {
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The items to avoid in the next attempt at this level. After the player has found all requested items for
-  // the first time, the next attempt asks for other items, if the picture contains enough of them. An item's
+  // The items that the next attempt at this level should not ask for again. They are avoided after the player
+  // has found all requested items for the first time, if the picture contains enough other items. An item's
   // id is the id of its layer in the picture.
   void ClearItemsAvoidedInNextAttempt() { layerIDs_.clear(); }
   void AvoidItemInNextAttempt(int itemId) { layerIDs_.push_back(itemId); }

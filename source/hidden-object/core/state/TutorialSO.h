@@ -29,7 +29,7 @@ enum class ZoomState { ENABLED, DISABLED, ZOOM_IN_ONLY, ZOOM_OUT_ONLY, PAN_ONLY,
 struct TutorialSO {
   TutLevel tutLevel = TutLevel::NONE;
   bool tutorialOn = false;
-  float bottomPanelHei = 0;  // the character who explains the tutorial stands on this panel
+  float bottomPanelHei = 0;  // height of the bottom panel, on which the tutorial's character can stand
   ZoomState zoomState = ZoomState::ENABLED;
 };
 

@@ -17,7 +17,7 @@ class AdBreak : public Engine::Object {
 
  private:
   bool on_ = false;
-  // The speed and the volume of the game without the advertisement. End() restores them.
+  // The speed and the volume of the game that End() restores.
   double timeScale_ = 0;
   float volume_ = 0;
 };

@@ -11,8 +11,8 @@ namespace HiddenObject {
 struct RewardedOffer {
   // The place in the game where the advertisement is offered. Analytics receives this name with the result.
   const char* location;
-  // The same place, as analytics receives it when ShowIfReady() requests the advertisement. The spelling can
-  // differ from `location`. If this is null, the request is not reported.
+  // ShowIfReady() first reports to analytics that an advertisement was requested. This is the name of the
+  // place in that report. It can differ from `location`. If it is null, the request is not reported.
   const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;
@@ -21,7 +21,7 @@ struct RewardedOffer {
 
   // Shows an advertisement if one is ready. Otherwise returns false and calls no callback.
   bool ShowIfReady() const;
-  // Shows an advertisement without checking first. If none is ready, calls onUnavailable.
+  // Shows an advertisement. The caller need not check whether one is ready: if none is, calls onUnavailable.
   void Show() const;
 };
 

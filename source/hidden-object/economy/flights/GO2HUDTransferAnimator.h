@@ -14,11 +14,11 @@ class GO2HUDTransferAnimator : public Engine::Widget {
   using RectRef = Engine::Ref<Engine::RectNode>;
 
   std::shared_ptr<const Engine::Template> flyingStar, flyingCoin, flyingBolt;
-  RectRef coin, bolt;  // the places from or to which a coin or a bolt flies if the caller passes none
+  RectRef coin, bolt;  // the default start or destination, outside the HUD, of a flying coin or bolt
   double pathAnimDuration = 0.85;
   FIELDS(flyingStar, flyingCoin, flyingBolt, coin, bolt, pathAnimDuration)
 
-  // The icon becomes a child of `newParent`, or of the HUD if that is null.
+  // The flying star, bolt or coin becomes a child of the HUD, or of `newParent` if that is set.
   void AnimateStar(RectRef flightStart);
   void AnimateBolt(RectRef flightStart, RectRef newParent = {});
   void AnimateBoltFromHUD();

@@ -121,8 +121,8 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   oldEnergy_ = energy;
 }
 
-// Without a countdown, the energy bar becomes wider and fills the free space, so the HUD stays centred, and
-// its icons don't move while other icons fly to them.
+// If the countdown beside the energy bar is hidden, the bar becomes wider and fills its space. So the other
+// parts of the HUD don't move.
 void HUDEnergyBar::ReserveSpaceForCountdown(bool isCountdownShown) {
   counterBG->SetActive(isCountdownShown);
   Self().SetSize({isCountdownShown ? widthBesideClock : widthAlone, Self().Size().y});

@@ -23,7 +23,8 @@ class IAPWrapper : public Engine::Component, public Engine::Single<IAPWrapper>, 
 
   // Starts a purchase. At most one of the three callbacks is called, either immediately or possibly much
   // later. So wrap the callbacks in Guarded(), which skips them if their owner has been destroyed. `onError`
-  // is called if the purchase could not even start. The messages are in English or come from the app store.
+  // is called if the purchase could not even start. The error messages are in English or come from the app
+  // store.
   void purchase(const std::string& productID, Action onOfferPurchased, ErrorCallback onPurchaseFailed,
                 ErrorCallback onError = {});
 

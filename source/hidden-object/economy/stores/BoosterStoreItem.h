@@ -15,8 +15,8 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
   std::vector<Engine::Ref<Engine::Image>> copies;
   Engine::Ref<Engine::Image> bgImage;
   Engine::Ref<AvailabilityTimer> timer;
-  // The item is disabled for this time after the player has received it for watching an advertisement. If the
-  // player opens this page of the booster store again, the item is enabled earlier.
+  // After the player has received the item for watching an advertisement, the item is disabled for this time,
+  // or until the player opens this page of the booster store again.
   int cooldownSeconds = 0;
   FIELDS(itemPosition, copies, bgImage, timer, cooldownSeconds)
 

@@ -32,9 +32,9 @@ class EnergyStoreElement : public StoreCard {
   void ShowEnergyPack();
 };
 
-// A free pack of energy for the tutorial about the energy store. It covers the card of the store's medium
-// pack. A tap on it only raises `Chosen`, and the tutorial gives the player the energy. JSON template:
-// "hidden-object/stores/energy-lesson".
+// A free pack of energy for the tutorial about the energy store. It is shown on top of the store's medium
+// pack and hides it. A tap on it only raises `Chosen`, and the tutorial gives the player the energy. JSON
+// template: "hidden-object/stores/energy-lesson".
 class FakeEnergyStoreButton : public EnergyStoreElement {
  public:
   int EnergyVal() const { return itemVo.gain_energy; }

@@ -18,7 +18,8 @@ void ShowRewardWheel(std::function<void()> onClosed = {});
 void showWheelIcon();
 void onWheelDissmised(bool withoutPlaying);
 
-// Records that the player has used today's wheel. Call it before the commit that also saves the prize.
+// Records that the player has used today's wheel. Call Api::CommitSave() afterwards, which saves this
+// together with the prize.
 void RecordPrizeWheelSpin();
 // Switches off the museum's music while the wheel plays its own. If the game is terminated meanwhile, the
 // next call of OfferDailyPrizeWheel switches the music on again.

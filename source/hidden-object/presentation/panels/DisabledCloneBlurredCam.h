@@ -14,7 +14,8 @@ class DisabledCloneBlurredCam : public DisabledClone {
   float targetAlpha = 1;
   FIELDS(autoFadeIn, autoResize, fadeInDuration, targetAlpha)
 
-  // Called at the start. Call it earlier if the backdrop is needed before that; later calls do nothing.
+  // OnStart() calls this function. Call it earlier if the backdrop is needed before that; later calls do
+  // nothing.
   void Initialise();
   void FadeIn();
   // Makes the backdrop opaque at once.

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// Closes and opens the loading screen, two sliding doors that cover the screen while a level is prepared. The
-// doors exist only until they are open again.
+// Shows the loading screen: two sliding doors that cover the screen while a level is prepared. The doors are
+// destroyed when they have opened again.
 class Loader : public Engine::Widget, public Engine::Single<Loader> {
  public:
   std::shared_ptr<const Engine::Template> doors;

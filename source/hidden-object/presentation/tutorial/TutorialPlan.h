@@ -38,7 +38,7 @@ struct TutorialPlan {
     Modal,   // with a dark backdrop that blocks touches
     PopUp,   // with the same backdrop, and the level is paused
     Prompt,  // without a backdrop
-    Remark,  // without a backdrop; TutorialSO::tutorialOn stays false, so the level ignores the tutorial
+    Remark,  // without a backdrop; the level behaves as if there were no tutorial
   };
 
   Engine::Ref<Engine::Object> subject;  // the tutorial is cancelled when this object is destroyed
