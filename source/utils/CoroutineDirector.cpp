@@ -8,8 +8,8 @@ CoroutinePlus CoroutineDirector::StartCoroutine(Yielder coroutineBody) {
   return coroutine;
 }
 
-void CoroutineDirector::StartCoroutine(const CoroutinePlus& created) {
-  created.SetCoroutine(Engine::World::Current().routines.Start(created.Run()));
+void CoroutineDirector::StartCoroutine(const CoroutinePlus& createdCoroutine) {
+  createdCoroutine.SetCoroutine(Engine::World::Current().routines.Start(createdCoroutine.Run()));
 }
 
 }  // namespace Zelbrook::Utils::inline ControlFlow
