@@ -322,12 +322,8 @@ bool SimulatedPlayer::CanTapObject() {
 }
 
 bool SimulatedPlayer::TapNextObject() {
-  if (!CanTapObject()) return false;
-  constexpr char kScreenName[] = "level";
-  if (callbackBeforeReaction) callbackBeforeReaction(kScreenName);
-  const bool canTapObjectAfterCallback = CanTapObject();
-  if (!canTapObjectAfterCallback) return false;
-  secondsWithoutReaction_ = 0;
+  constexpr double kReadingSeconds = 0;
+  if (!WaitBeforeReaction("level", CanTapObject, kReadingSeconds)) return false;
   constexpr float kZoomOut = 0.3f;
   const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
   const Vec2 middleOfPicture = ScreenSize() * Vec2(0.5f, 0.6f);
