@@ -33,11 +33,8 @@ std::optional<Vec3> FindHandholdIn(const Node* node) {
   return found == activeHandholds.end() ? std::nullopt : std::optional((*found)->Self().WorldPosition());
 }
 
-// Returns whether the character can stand at the place, whichever design the furniture gets.
-bool IsPlaceClearOfAllDesigns(const ObjectPlacement& furniture, Vec3 place) {
-  std::vector<ObjectPlacement*> designs;
-  const Node& parentOfAllDesigns = *furniture.Self().Parent();
-  parentOfAllDesigns.GetAllInChildren(designs);
+// Returns whether the character can stand at the place, whichever of the designs the furniture gets.
+bool IsPlaceClearOfAll(const std::vector<ObjectPlacement*>& designs, Vec3 place) {
   return std::ranges::all_of(
       designs, [&](const ObjectPlacement* design) { return IsPlaceClearOfFurniture(design->Self(), place); });
 }
@@ -139,10 +136,13 @@ void AtWork::StepBackFromFurniture() {
 
 Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
+  std::vector<ObjectPlacement*> designsOfFurniture;
+  const Node& parentOfAllDesigns = *furniture_->Self().Parent();
+  parentOfAllDesigns.GetAllInChildren(designsOfFurniture);
   const Vec3 backwards = DirectionInWhichCharacterStepsBack();
   float distance = kMinDistance;
   while (distance < kMaxDistance &&
-         !IsPlaceClearOfAllDesigns(*furniture_, characterPosition + backwards * distance))
+         !IsPlaceClearOfAll(designsOfFurniture, characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }
