@@ -37,6 +37,8 @@ void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   request_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
   const bool hasVideoAndSound = request_ && request_->Video.AssetId != 0 && request_->Audio.AssetId != 0;
   if (!hasVideoAndSound) return Close();
+  // Only the intro video begins on a black screen. All other videos open in front of the previous screen.
+  if (!request_->IsIntro) PanelCover->SetEnabled(false);
   LoadSubtitles(request_->Subtitles);
   request_->Audio.LoadAudio([self = Ref(*this), request = request_](const SoundRef& sound) {
     const bool isStillWanted = self && self->request_ == request;

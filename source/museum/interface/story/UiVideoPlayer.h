@@ -27,7 +27,8 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void OnFrame() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  // The black cover hides the video while the screen opens or closes.
+  // The black cover hides the video while the screen closes. While the screen opens, it hides only the intro
+  // video (see HandleIntent).
   void OnOpenAnimationBegin() override { PanelCover->SetEnabled(true); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
   void OnCloseAnimationBegin() override;
