@@ -373,6 +373,7 @@ TEST_F(StoryScreenTest, AFilmClosesAtItsEnd) {
   AddContentFolder(DataFolder());
 
   auto& screen = Open<UiVideoPlayer>("FullscreenVideo", film);
+  EXPECT_FALSE(screen.PanelCover->IsEnabled()) << "only the intro begins on a black screen";
   for (int i = 0; i < 100 && !screen.VideoPlayer->sound->IsPlaying(); ++i) Wait(0.1);
   ASSERT_TRUE(screen.VideoPlayer->IsPlaying());
   EXPECT_GE(screen.VideoPlayer->Time(), 0.5);
